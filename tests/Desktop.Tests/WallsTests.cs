@@ -1,0 +1,77 @@
+using System.Reflection;
+using System.Xml.Linq;
+
+namespace Zorvik.Tests;
+
+/// <summary>The rooms know each other in one direction only: Desktop knows Game and Engine, nobody else knows anyone.</summary>
+public class WallsTests
+{
+    static readonly string[] graphicsLibraries = ["MonoGame", "FontStashSharp", "StbImageSharp", "Microsoft.Xna"];
+
+    [TestCase("Engine", ExpectedResult = "")]
+    [TestCase("Game", ExpectedResult = "")]
+    [TestCase("Desktop", ExpectedResult = "Engine, Game")]
+    public string A_room_is_built_upon(string room)
+    {
+        var project = XDocument.Load(Path.Combine(Root(), "src", room, room + ".csproj"));
+        var known = project.Descendants("ProjectReference")
+            .Select(reference => Path.GetFileNameWithoutExtension(((string)reference.Attribute("Include")!).Replace('\\', '/')));
+        return string.Join(", ", known.Order(StringComparer.Ordinal));
+    }
+
+    [Test]
+    public void Game_uses_the_standard_library_only()
+    {
+        var project = XDocument.Load(Path.Combine(Root(), "src", "Game", "Game.csproj"));
+        Assert.That(project.Descendants("PackageReference"), Is.Empty);
+        Assert.That(ReferencesOf(Assembly.Load("Zorvik")), Is.All.StartsWith("System").Or.EqualTo("netstandard"));
+    }
+
+    [Test]
+    public void Desktop_never_touches_the_graphics_libraries() =>
+        Assert.That(ReferencesOf(Assembly.Load("Quorvane")).Where(IsGraphicsLibrary), Is.Empty);
+
+    [Test]
+    public void Engine_shows_no_type_of_the_graphics_libraries()
+    {
+        var shown = from type in Assembly.Load("Zorvik.Engine").GetExportedTypes()
+                    from member in type.GetMembers(BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.DeclaredOnly)
+                    where IsOpen(member)
+                    from seen in TypesIn(member).Append(type.BaseType).OfType<Type>().SelectMany(Parts)
+                    where IsGraphicsLibrary(seen.Assembly.GetName().Name!)
+                    select $"{type.Name}.{member.Name}: {seen.FullName}";
+        Assert.That(shown.Distinct(), Is.Empty);
+    }
+
+    static string Root()
+    {
+        var folder = new DirectoryInfo(TestContext.CurrentContext.TestDirectory);
+        while (!File.Exists(Path.Combine(folder.FullName, "Quorvane.slnx")))
+            folder = folder.Parent ?? throw new DirectoryNotFoundException("The tests run outside the project's folder.");
+        return folder.FullName;
+    }
+
+    static IEnumerable<string> ReferencesOf(Assembly assembly) => assembly.GetReferencedAssemblies().Select(name => name.Name!);
+
+    static bool IsGraphicsLibrary(string assembly) =>
+        graphicsLibraries.Any(library => assembly.StartsWith(library, StringComparison.Ordinal));
+
+    /// <summary>Whether code outside the assembly can name the member.</summary>
+    static bool IsOpen(MemberInfo member) => member switch
+    {
+        MethodBase method => method.IsPublic || method.IsFamily || method.IsFamilyOrAssembly,
+        FieldInfo field => field.IsPublic || field.IsFamily || field.IsFamilyOrAssembly,
+        _ => false, // properties and events are seen through their methods
+    };
+
+    static IEnumerable<Type> TypesIn(MemberInfo member) => member switch
+    {
+        MethodInfo method => method.GetParameters().Select(p => p.ParameterType).Append(method.ReturnType),
+        ConstructorInfo constructor => constructor.GetParameters().Select(p => p.ParameterType),
+        FieldInfo field => [field.FieldType],
+        _ => [],
+    };
+
+    static IEnumerable<Type> Parts(Type type) =>
+        type.HasElementType ? Parts(type.GetElementType()!) : type.GetGenericArguments().SelectMany(Parts).Append(type);
+}
