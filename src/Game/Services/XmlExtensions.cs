@@ -1,0 +1,55 @@
+using System.Globalization;
+using System.Text;
+using System.Xml;
+
+namespace Zorvik;
+
+public static class XmlExtensions
+{
+    /// <summary>The text of a node's attribute; empty, never null, when the node has none of that name.</summary>
+    public static string GetAttributeByItemName(this XmlNode node, string itemName) =>
+        node.Attributes?[itemName]?.Value ?? "";
+
+    /// <summary>An attribute as saved elements list them: <c>name="value"</c> and a blank, the same on every device.</summary>
+    public static string Attribute(string name, object? value) =>
+        $"{name}=\"{Escape(Convert.ToString(value, CultureInfo.InvariantCulture) ?? "")}\" ";
+
+    static string Escape(string text)
+    {
+        if (IsPlain(text)) return text;
+
+        var escaped = new StringBuilder(text.Length + 16);
+        for (int i = 0; i < text.Length; i++)
+        {
+            char c = text[i];
+            if (char.IsHighSurrogate(c) && i + 1 < text.Length && char.IsLowSurrogate(text[i + 1]))
+                escaped.Append(c).Append(text[++i]);
+            else
+                escaped.Append(Escape(c));
+        }
+        return escaped.ToString();
+    }
+
+    static bool IsPlain(string text)
+    {
+        foreach (char c in text)
+        {
+            if (c is < ' ' or '&' or '<' or '>' or '"' || !XmlConvert.IsXmlChar(c)) return false;
+        }
+        return true;
+    }
+
+    static string Escape(char c) => c switch
+    {
+        '&' => "&amp;",
+        '<' => "&lt;",
+        '>' => "&gt;",
+        '"' => "&quot;",
+        // A reader turns plain line ends and tabs of an attribute into blanks.
+        '\n' => "&#10;",
+        '\r' => "&#13;",
+        '\t' => "&#9;",
+        // No reader takes the other control characters, so a pasted one would spoil the whole saved game.
+        _ => XmlConvert.IsXmlChar(c) ? c.ToString() : "",
+    };
+}
