@@ -1,0 +1,183 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Zorvik.TheatrePictures;
+
+/// <summary>Land, shores, reefs and lagoons: everything on the chart that isn't open water, on transparent ground.</summary>
+sealed class MapPainter
+{
+    /// <summary>Pixels a unit of the finest level, and of the finest one where no shore is near or the board has ended.</summary>
+    const float Finest = 16, FinestInland = 4, FinestBeyondBoard = 8;
+
+    /// <summary>Lines that follow the shore, as engravers drew water: distance in units, strength.</summary>
+    static readonly (float Distance, float Strength)[] waterLines = [(2.6f, 0.10f), (1.7f, 0.17f), (0.95f, 0.26f)];
+
+    static readonly SKColor foam = new(206, 226, 218);
+    static readonly SKColor coral = new(226, 220, 186);
+    static readonly SKColor shore = new(74, 62, 44);
+
+    readonly Geography geography;
+    readonly Terrain terrain;
+    readonly Area[] shapes;
+    readonly SKPath reefs;
+
+    public MapPainter(Geography geography, Terrain terrain)
+    {
+        this.geography = geography;
+        this.terrain = terrain;
+        shapes = [.. geography.Land, .. geography.Lagoons, .. geography.Banks];
+        reefs = Coral(geography.Reefs);
+
+        // Skia works these out on first use, which is not safe on several threads.
+        foreach (var shape in shapes) _ = shape.Bounds;
+        _ = reefs.Bounds;
+    }
+
+    public Tile? Paint(Frame frame)
+    {
+        if (!HasMoreToShow(frame)) return null;
+
+        var near = SKRect.Inflate(frame.Bounds, 4, 4);
+        var land = geography.Land.Where(area => area.Bounds.IntersectsWith(near)).ToArray();
+        var colour = new SKBitmap(new SKImageInfo(frame.Width, frame.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        var coverage = new SKBitmap(new SKImageInfo(frame.Width, frame.Height, SKColorType.Gray8, SKAlphaType.Opaque));
+
+        // The same shapes twice: once in their colours, a pixel larger, once as coverage. So no edge mixes in a
+        // neighbour's colour.
+        using var ground = Ground(frame, land);
+        Draw(colour, frame, new(near, land, ground, Coverage: false));
+        Draw(coverage, frame, new(near, land, null, Coverage: true));
+        return new(colour, coverage);
+    }
+
+    bool HasMoreToShow(Frame frame)
+    {
+        var bounds = SKRect.Inflate(frame.Bounds, 3, 3);
+        bool shoreNear = shapes.Any(shape => shape.EdgeTouches(bounds)) || reefs.Bounds.IntersectsWith(bounds);
+        if (!shoreNear)
+            return frame.PixelsPerUnit <= FinestInland && geography.Land.Any(area => area.Path.Contains(bounds.MidX, bounds.MidY));
+
+        var board = new SKRect(geography.Bounds[0], geography.Bounds[1], geography.Bounds[2], geography.Bounds[3]);
+        return frame.PixelsPerUnit <= (board.IntersectsWith(bounds) ? Finest : FinestBeyondBoard);
+    }
+
+    readonly record struct Layer(SKRect Near, Area[] Land, SKShader? Ground, bool Coverage);
+
+    void Draw(SKBitmap bitmap, Frame frame, Layer layer)
+    {
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear(layer.Coverage ? SKColors.Black : foam);
+        canvas.SetMatrix(frame.Matrix);
+        float pixel = 1 / frame.PixelsPerUnit, grown = layer.Coverage ? 0 : 2.5f * pixel;
+
+        using var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
+        if (layer.Coverage) DrawWaterLines(canvas, paint, layer.Land, pixel);
+
+        foreach (var lagoon in geography.Lagoons.Where(area => area.Bounds.IntersectsWith(layer.Near)))
+        {
+            Fill(lagoon.Path, foam, 0.30f);
+            Stroke(lagoon.Path, coral, 0.75f, 0.6f);
+        }
+        paint.PathEffect = SKPathEffect.CreateDash([0.01f, 0.8f], 0);
+        foreach (var bank in geography.Banks.Where(area => area.Bounds.IntersectsWith(layer.Near)))
+            Stroke(bank.Path, foam, 0.6f, 0.22f);
+        paint.PathEffect = null;
+
+        Fill(reefs, coral, 0.85f);
+        Stroke(reefs, coral, 0.85f, 0);
+
+        foreach (var area in layer.Land)
+        {
+            paint.Shader = layer.Ground;
+            Fill(area.Path, SKColors.White, 1);
+            paint.Shader = null;
+        }
+        foreach (var area in layer.Land)
+            Stroke(area.Path, shore, 0.8f, 0.10f);
+
+        void Fill(SKPath path, SKColor colour, float strength)
+        {
+            paint.Style = SKPaintStyle.Fill;
+            paint.Color = Ink(colour, strength);
+            canvas.DrawPath(path, paint);
+        }
+
+        void Stroke(SKPath path, SKColor colour, float strength, float width)
+        {
+            paint.Style = SKPaintStyle.Stroke;
+            paint.StrokeWidth = MathF.Max(width, pixel) + grown;
+            paint.Color = Ink(colour, strength);
+            canvas.DrawPath(path, paint);
+        }
+
+        SKColor Ink(SKColor colour, float strength) =>
+            layer.Coverage ? SKColors.White.WithAlpha((byte)(255 * strength)) : colour;
+    }
+
+    /// <summary>From outside inward: each line is the rim of a band that the next, narrower band wipes out.</summary>
+    static void DrawWaterLines(SKCanvas canvas, SKPaint paint, Area[] land, float pixel)
+    {
+        paint.Style = SKPaintStyle.Stroke;
+        float line = MathF.Max(0.11f, pixel);
+        foreach (var (distance, strength) in waterLines)
+        {
+            Band(distance + line / 2, strength);
+            Band(distance - line / 2, 0);
+        }
+
+        void Band(float distance, float strength)
+        {
+            byte grey = (byte)(255 * strength);
+            paint.Color = new(grey, grey, grey);
+            paint.StrokeWidth = 2 * distance;
+            foreach (var area in land)
+                canvas.DrawPath(area.Path, paint);
+        }
+    }
+
+    SKShader? Ground(Frame frame, Area[] land)
+    {
+        if (land.Length == 0) return null;
+
+        using var bitmap = new SKBitmap(new SKImageInfo(frame.Width, frame.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        nint pixels = bitmap.GetPixels();
+        for (int row = 0; row < frame.Height; row++)
+            for (int column = 0; column < frame.Width; column++)
+                Pixels.Write(pixels + row * bitmap.RowBytes + column * 4, terrain.Colour(frame.ToBoard(column, row)), 0.5f);
+
+        frame.Matrix.TryInvert(out var toBoard);
+        return SKShader.CreateBitmap(bitmap, SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, toBoard);
+    }
+
+    /// <summary>Patches of coral strung along the lines, as reefs look from the air.</summary>
+    static SKPath Coral(Reef[] reefs)
+    {
+        var path = new SKPath { FillType = SKPathFillType.Winding };
+        for (int i = 0; i < reefs.Length; i++)
+        {
+            using var line = Paths.Open(reefs[i].Line);
+            using var measure = new SKPathMeasure(line);
+            float at = 0;
+            for (int patch = 0; at < measure.Length; patch++)
+            {
+                float size = 0.28f + 0.5f * Noise.Hash(patch, i, 11);
+                if (measure.GetPosition(at, out var point))
+                    AddPatch(path, new(point.X + Noise.Hash(patch, i, 12) - 0.5f, point.Y + Noise.Hash(patch, i, 13) - 0.5f), size, patch * 31 + i);
+                at += size * (1.2f + 1.4f * Noise.Hash(patch, i, 14));
+            }
+        }
+        return path;
+    }
+
+    static void AddPatch(SKPath path, Vector2 centre, float size, int seed)
+    {
+        const int corners = 9;
+        var outline = new SKPoint[corners];
+        for (int i = 0; i < corners; i++)
+        {
+            float angle = i * MathF.Tau / corners, radius = size * (0.65f + 0.5f * Noise.Hash(i, seed, 15));
+            outline[i] = new(centre.X + radius * MathF.Cos(angle), centre.Y + radius * MathF.Sin(angle));
+        }
+        path.AddPoly(outline, close: true);
+    }
+}

@@ -1,0 +1,62 @@
+using Zorvik.TheatrePictures;
+
+// Paints the theatre pictures and marks that the game loads from assets/.
+//
+//   dotnet run -c Release --project tools/TheatrePictures -- paint FOLDER [THEATRE …]
+//   dotnet run -c Release --project tools/TheatrePictures -- preview FOLDER THEATRE HEX HEIGHT day|night FILE
+//
+// FOLDER is assets/Theatres for a finished set; try-outs belong into scratch/, which git ignores.
+// The same input gives the same bytes.
+//
+// Each theatre's folder holds pictures.json, which lists its pictures by the names that the game asks for:
+//
+//   { "pictures": {
+//       "Map_Midway": {
+//         "rectangle": [west, south, east, north],
+//         "colour": "jpg", "coverage": "png",
+//         "levels": [
+//           { "pixelsPerUnit": 2, "tileSize": [512, 512], "tiles": ["0-1", "2-1"] },
+//           { "pixelsPerUnit": 4, … } ] } } }
+//
+// - The rectangle is in board units: x east, y north, (0, 0) at the centre of the south-western corner hex.
+// - Levels go from coarse to fine, each twice as fine as the one before. A tile "column-row" lies in the file
+//   NAME/PIXELSPERUNIT/COLUMN-ROW.jpg. Column 0, row 0 is the north-western one; columns count eastward, rows southward.
+//   A tile covers tileSize / pixelsPerUnit units, so it may reach beyond the rectangle in the east and south.
+// - Tile c-r of one level holds 2c-2r, 2c+1-2r, 2c-2r+1 and 2c+1-2r+1 of the next. Where one of these is missing there
+//   is no more to see: show that quarter of the coarser tile, and nothing where the coarsest level has no tile.
+// - With "coverage", a grey picture of the same size beside each tile tells its opacity: white covers, black is clear.
+//   The colours are not premultiplied. Without it the tile's own transparency counts (png), or it is opaque (jpg).
+// - The water is one large tile at a single level.
+// - Large and small names never cross, so both layers may show at once.
+
+return args switch
+{
+    ["paint", var folder, .. var names] => Paint(folder, names),
+    ["preview", var folder, var name, var hex, var height, var time, var file] =>
+        Show(folder, Find(name), int.Parse(hex), float.Parse(height), time == "night", file),
+    _ => Usage(),
+};
+
+static int Paint(string folder, string[] names)
+{
+    foreach (var theatre in names.Length == 0 ? Theatre.All : names.Select(Find))
+        theatre.Paint(Path.Combine(folder, theatre.Name));
+    return 0;
+}
+
+static int Show(string folder, Theatre theatre, int hex, float height, bool night, string file)
+{
+    var geography = theatre.ReadGeography();
+    new Preview(Path.Combine(folder, theatre.Name), geography).Draw(theatre.Pictures, geography.Board.Centre(hex), height, night, file);
+    return 0;
+}
+
+static Theatre Find(string name) =>
+    Theatre.All.FirstOrDefault(theatre => theatre.Name == name)
+    ?? throw new ArgumentException($"There is no theatre \"{name}\", only {string.Join(", ", Theatre.All.Select(theatre => theatre.Name))}.");
+
+static int Usage()
+{
+    Console.Error.WriteLine("paint FOLDER [THEATRE …] | preview FOLDER THEATRE HEX HEIGHT day|night FILE");
+    return 2;
+}

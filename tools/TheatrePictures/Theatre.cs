@@ -1,0 +1,51 @@
+namespace Zorvik.TheatrePictures;
+
+/// <summary>The names under which the game asks for a theatre's pictures.</summary>
+sealed record PictureNames(string Map)
+{
+    public string Water => Map + "_Flotte";
+
+    public string Names(bool big, bool night) => $"{Map}_{(big ? "Big" : "Small")}_Names_{(night ? "white" : "black")}";
+}
+
+/// <param name="Name">The folder of its pictures, named like the board's map type.</param>
+/// <param name="Data">Its file among the tool's data.</param>
+sealed record Theatre(string Name, string Data, PictureNames Pictures)
+{
+    public static readonly Theatre[] All =
+    [
+        new("SwPacific", "south-west-pacific", new("Map_SWE_Pacific")),
+        new("Midway", "midway", new("Map_Midway")),
+        new("Marshall", "marshall-islands", new("Map_Marshalls")),
+        new("Carolines", "marshall-and-caroline-islands", new("Map_Marshalls_Truk")),
+        new("IndianOcean", "indian-ocean", new("Map_IndianOcean")),
+    ];
+
+    /// <summary>The whole set, in place of whatever the folder held before.</summary>
+    public void Paint(string folder)
+    {
+        var geography = ReadGeography();
+        if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+        var pictures = new TilePyramid(folder, geography.Clip);
+
+        using (var water = new Seafloor(geography, Relief.Read(DataFile("relief"))).Paint())
+            pictures.AddWhole(Pictures.Water, water, Seafloor.PixelsPerUnit);
+        pictures.AddTiled(Pictures.Map, [2, 4, 8, 16], new MapPainter(geography, new Terrain(geography)).Paint);
+
+        var placer = new NamePlacer(geography);
+        var names = placer.PlaceAll();
+        foreach (bool night in new[] { false, true })
+        {
+            pictures.AddTiled(Pictures.Names(big: true, night), [2, 4, 8], new NamePainter(names.Where(name => name.IsLargePrint), night).Paint);
+            pictures.AddTiled(Pictures.Names(big: false, night), [4, 8, 16], new NamePainter(names.Where(name => !name.IsLargePrint), night).Paint);
+        }
+        pictures.WriteList();
+
+        foreach (string crossing in placer.Crossings())
+            Console.WriteLine($"{Name}: names touch: {crossing}");
+    }
+
+    public Geography ReadGeography() => Geography.Read(DataFile(Data));
+
+    static string DataFile(string name) => Path.Combine(AppContext.BaseDirectory, "data", name + ".json");
+}
