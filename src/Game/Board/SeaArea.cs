@@ -1,0 +1,6 @@
+namespace Zorvik;
+
+public class SeaArea
+{
+    public string name = "";
+}

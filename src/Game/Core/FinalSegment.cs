@@ -1,0 +1,4 @@
+namespace Zorvik;
+
+/// <summary>Ends the game.</summary>
+public class FinalSegment : Segment;

@@ -1,0 +1,99 @@
+namespace Zorvik;
+
+partial class GameData
+{
+    /// <summary>Empties the game data. The rule book's ships, the last battles and the screen stay.</summary>
+    public void InitGameData()
+    {
+        // What the old game had scheduled must not run on the new one's data, and its board is not the new one's.
+        gameSequence = null;
+        _Map = null;
+
+        _LogEventManager = new LogEventManager();
+        _AirStrikes = [];
+        builtAirUnits = 0;
+        airUnitsLost = [];
+        observedAirUnitsLost = [];
+        battlesMovieNumbersToBeShownToTheJapanesePlayer = [];
+        battlesMovieNumbersToBeShownToTheUSPlayer = [];
+
+        forceNumberIncrement = 1;
+        airStrikeIncrement = 1;
+        battleMovieIncrement = 1;
+        saveSlot1P = 0;
+
+        battleMovies = [];
+        StopPredictionMode();
+        currentBattleViewMode = "Live";
+        airbaseUsedForPrediction = null;
+        fakeAirStrikesForPrediction = [];
+
+        scenario = null!;
+        airUnitScale = DefaultAirUnitScale;
+        gameDataVersion = "0.0";
+
+        _Forces = [];
+        _ClonedForcesPicture = [];
+        _Ships = [];
+        _Scenarios = Scenario.ListOfScenariosAvailabaleToThePlayer();
+        nickName = null;
+        _Nations = [];
+    }
+
+    public void NewGame(ScenarioTitle title) => NewGame(Scenario.BuildScenario(title)!);
+
+    public void NewGame(Scenario newScenario)
+    {
+        InitGameData();
+        scenario = newScenario;
+        _Map = newScenario.Map();
+        ChooseOptions();
+
+        gameSequence = new GameSequence(newScenario);
+        intelligenceChitsPool = newScenario.InitialIntelligenceChitPool();
+        Ship.LoadAllShips();
+        SetUpScenario(newScenario);
+
+        LogUtil.LogMessage("init reserve subs");
+        newScenario.InitReserveSubmarines();
+        LogUtil.LogMessage("init clouds");
+        map.InitClouds();
+        LogUtil.LogMessage("scenario reload");
+        newScenario.Reload();
+        screen.ShowMap();
+    }
+
+    void ChooseOptions()
+    {
+        if (IsMultiPlayerGame() && GameHeader() is { gameType: GameType.Online } header)
+        {
+            scenario.optionsAtRandom = header.optionsAtRandom;
+            scenario.LoadOptionsFromString(header.options);
+            scenario.ConfirmOptions(GameType.Online);
+        }
+        else if (!scenario.optionsAtRandom)
+        {
+            UD.RecordOptionsPreferences(scenario.title, [.. scenario.options.Keys]);
+        }
+    }
+
+    public void SetUpScenario(Scenario newScenario)
+    {
+        LogUtil.LogMessage("scenario setup");
+        newScenario.DetermineObjectives();
+        newScenario.DetermineInitialForces();
+        LogUtil.LogMessage("scenario initAirBases");
+        newScenario.InitAirBases();
+        foreach (var side in newScenario.Sides())
+        {
+            LogUtil.LogMessage("side setUp " + side);
+            newScenario.SetUp(side);
+        }
+        LogUtil.LogMessage("post side setup");
+        newScenario.PostSetUp();
+        LogUtil.LogMessage("scenario assignAirUnitsToCarriers");
+        newScenario.AssignAirUnitsToCarriers();
+        LogUtil.LogMessage("scenario finishAirBasesSetUp");
+        newScenario.FinishAirBasesSetUp();
+    }
+}

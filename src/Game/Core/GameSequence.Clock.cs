@@ -1,0 +1,184 @@
+using System.Globalization;
+
+namespace Zorvik;
+
+/// <summary>
+/// The clock of the game. A turn has 4 phases of 20 minutes, a day 18 turns. An absolute turn-phase counts the turns
+/// from the first day on, with the phase in its hundredths: 23.03 is phase 3 of turn 5 on day 2.
+/// </summary>
+partial class GameSequence
+{
+    const int TurnsPerDay = 18;
+    const int MinutesPerPhase = 20;
+    const int MinutesPerTurn = 80;
+    const int MinutesPerDay = 1440;
+
+    public int SegmentPerPhase() => 100;
+
+    public int PhasesPerTurn() => 4;
+
+    /// <summary>1 to 4 while the sides act, 5 at the first end-of-turn segment, 0 at any other time.</summary>
+    public int Phase() => segmentNumber is >= 100 and <= 500 ? segmentNumber / SegmentPerPhase() : 0;
+
+    public int FirstDayTurn() => NightTurns() switch
+    {
+        5 => 4,
+        9 => 6,
+        _ => 5,
+    };
+
+    public int FirstNightTurn() => NightTurns() switch
+    {
+        5 or 6 => 17,
+        8 or 9 => 15,
+        _ => 16,
+    };
+
+    // Before the first game there is no map, and asking for one would build it.
+    static int NightTurns() => GD.shared.HasMap ? GD.map.NightTurns() : 7;
+
+    public bool IsNight() => IsAfterSunSet() || IsBeforeSunRise();
+
+    public bool IsDay() => !IsNight();
+
+    public bool IsAfterSunSet() => turn >= FirstNightTurn();
+
+    public bool IsBeforeSunRise() => turn < FirstDayTurn();
+
+    /// <summary>Negative before daylight.</summary>
+    public int PhasesSinceDayLight() => Phase() + PhasesPerTurn() * (turn - FirstDayTurn());
+
+    public int PhasesSinceNightFall() => IsNight() ? Phase() + PhasesPerTurn() * (turn - FirstNightTurn()) : 0;
+
+    /// <summary>Whether the phase that many phases ahead is at night. The night after the last turn never ends.</summary>
+    public bool WillBeNight(int phaseOffset) => !WillBeDay(phaseOffset);
+
+    public bool WillBeDay(int phaseOffset)
+    {
+        int turnThen = turn + TurnOffset(phaseOffset);
+        return turnThen >= FirstDayTurn() && turnThen < FirstNightTurn();
+    }
+
+    /// <summary>0 at night.</summary>
+    public int PhasesLeftTillTheNightIncludingThisOne() =>
+        IsNight() ? 0 : PhasesPerTurn() * (FirstNightTurn() - turn) + 1 - Phase();
+
+    /// <summary>The last two phases before nightfall.</summary>
+    public bool IsSunset() => IsDay() && WillBeNight(2);
+
+    /// <summary>The last night turn before daylight.</summary>
+    public bool IsDawn() => IsBeforeSunRise() && PhasesSinceDayLight() >= -3;
+
+    public bool IsFirstPhaseOfDawn() => PhasesSinceDayLight() == -3;
+
+    public bool IsFirstPhaseOfSunset() => PhasesLeftTillTheNightIncludingThisOne() == 2;
+
+    /// <summary>Whether the night covers surface forces from air attack.</summary>
+    public bool SafetyHourForSurfaceForce() => IsNight() || WillBeNight(4) || PhasesSinceDayLight() < 3;
+
+    public static string HourFromTurnPhase(int turn, int phase)
+    {
+        int minutes = MinutesPerTurn * turn + MinutesPerPhase * phase - MinutesPerTurn - MinutesPerPhase;
+        while (minutes < 0) minutes += MinutesPerDay;
+        while (minutes > MinutesPerDay) minutes -= MinutesPerDay;
+        return $"{minutes / 60:00}:{minutes % 60:00}";
+    }
+
+    public string Hour() => HourWithPhaseOffset(0);
+
+    public string HourWithPhaseOffset(int phaseOffset) => HourFromTurnPhase(turn, Phase() + phaseOffset);
+
+    /// <summary>Negative, 0 or positive as the present hour is before, at or after the given one, such as "05:20".</summary>
+    public int CompareHour(string hour) => string.CompareOrdinal(Hour(), hour);
+
+    public static string HourFromAbsoluteTurnPhase(double absoluteTurnPhase) =>
+        HourFromTurnPhase(AbsoluteTurn(absoluteTurnPhase), AbsolutePhase(absoluteTurnPhase));
+
+    /// <summary>The hour at which the scenario ends, such as "19 H 40".</summary>
+    public string EndHourOnLastDay()
+    {
+        int endTurn = _Scenario is { numberOfDays: 1 } ? _Scenario.startTurn + _Scenario.numberOfTurns : FirstNightTurn();
+        int minutes = MinutesPerTurn * endTurn - MinutesPerTurn - MinutesPerPhase;
+        return string.Create(CultureInfo.InvariantCulture, $"{minutes / 60} H {minutes % 60:00}");
+    }
+
+    public int AbsoluteTurn() => turn + TurnsPerDay * (day - 1);
+
+    public static int AbsoluteTurn(double absoluteTurnPhase) => (int)Math.Floor(absoluteTurnPhase);
+
+    public double AbsoluteTurnPhase() => AbsoluteTurn() + Phase() / 100.0;
+
+    public int AbsolutePhase() => AbsolutePhase(AbsoluteTurnPhase());
+
+    public static int AbsolutePhase(double absoluteTurnPhase) =>
+        (int)Math.Round((absoluteTurnPhase - Math.Floor(absoluteTurnPhase)) * 100);
+
+    /// <summary>The phase part stays within 1 to 4: the phases before the first one lie in the previous turn.</summary>
+    public double AbsoluteTurnPhaseWithPhaseOffset(int phaseOffset)
+    {
+        int turns = TurnOffset(phaseOffset);
+        return AbsoluteTurn() + turns + (Phase() + phaseOffset - PhasesPerTurn() * turns) / 100.0;
+    }
+
+    public int DayWithPhaseOffset(int phaseOffset) =>
+        (int)Math.Floor((AbsoluteTurnPhaseWithPhaseOffset(phaseOffset) - 1) / TurnsPerDay) + 1;
+
+    public int NumberOfPhasesBetweenAbsoluteTurnPhase1AbsoluteTurnPhase2(double start, double end)
+    {
+        double phases = (end - Math.Floor(end) - (start - Math.Floor(start))) * 100;
+        return (int)Math.Round(phases) + PhasesPerTurn() * (AbsoluteTurn(end) - AbsoluteTurn(start));
+    }
+
+    // How many turns ahead the phase lies that many phases from now.
+    int TurnOffset(int phaseOffset) =>
+        (int)Math.Floor((Phase() - 1 + phaseOffset) / (double)PhasesPerTurn());
+
+    public int TurnsSinceTheStartNotIncludingThisOne() =>
+        _Scenario == null ? 0 : turn + TurnsPerDay * day - _Scenario.startTurn - TurnsPerDay;
+
+    public int TurnsSinceTheStartIncludingThisOne() => TurnsSinceTheStartNotIncludingThisOne() + 1;
+
+    /// <summary>The first turn of the scenario and every third after it.</summary>
+    public bool SpecialNavalMoveThisTurn() => TurnsSinceTheStartNotIncludingThisOne() % 3 == 0;
+
+    public int DaysLeft() => _Scenario!.numberOfDays - day;
+
+    public int TurnsLeft()
+    {
+        if (_Scenario!.numberOfDays == 1) return _Scenario.numberOfTurns + _Scenario.startTurn - turn;
+        if (day == _Scenario.numberOfDays) return FirstNightTurn() - turn;
+        return DaysLeft() * TurnsPerDay - turn - 1 + FirstNightTurn();
+    }
+
+    public int TotalNumberOfTurns()
+    {
+        if (_Scenario!.numberOfDays == 1) return _Scenario.numberOfTurns;
+
+        int firstDay = TurnsPerDay + 1 - _Scenario.startTurn;
+        int lastDay = FirstNightTurn() - 1;
+        return firstDay + (_Scenario.numberOfDays - 2) * TurnsPerDay + lastDay;
+    }
+
+    /// <summary>The set-up and phase 1 of the scenario's first turn.</summary>
+    public bool IsTheVeryFirstPhase() =>
+        day == 1 && (_Scenario == null || turn == _Scenario.startTurn) && Phase() is 0 or 1;
+
+    public bool IsTheVeryFirstPhaseOfHumanPlayerOnThisDevice()
+    {
+        if (!IsTheVeryFirstPhase()) return false;
+        return !GD.IsMultiPlayerGame() || GD.SidePlayedByHumanPlayerOnThisDevice() == GD.GameHeader()!.activeSide;
+    }
+
+    public bool SetUpDone() => !IsTheVeryFirstPhase() || segmentNumber > 99;
+
+    /// <summary>The next turn begins; after the last of the day, the next day.</summary>
+    public void RecordNewTurn()
+    {
+        segmentNumber = 0;
+        turn++;
+        if (turn <= TurnsPerDay) return;
+
+        day++;
+        turn = 1;
+    }
+}

@@ -1,0 +1,156 @@
+namespace Zorvik;
+
+/// <summary>
+/// The turn of the game. Its segments run one per frame from a schedule: <see cref="Run"/> and <see cref="Resume"/>
+/// only schedule.
+/// </summary>
+public partial class GameSequence : Sequence
+{
+    /// <summary>The scenario's day, from 1.</summary>
+    public int day = 1;
+
+    /// <summary>The turn of the day, 1 to 18.</summary>
+    public int turn;
+
+    public Scenario? _Scenario;
+    public Dictionary<SideType, int> nbMovedForcesThisPhase = [];
+
+    /// <summary>How many task forces each side should move in this phase.</summary>
+    public Dictionary<SideType, int> nbMovableForcesThisPhase = [];
+
+    /// <summary>Fast advance: how many of its action phases each side still skips.</summary>
+    public Dictionary<SideType, int> skipActionPhases = [];
+
+    public List<Segment> scheduledSegments = [];
+
+    /// <summary>The expected weight of all segments until the player acts again, and of those already begun.</summary>
+    public int timeValueScheduled, timeValueExecuted;
+
+    public GameSequence()
+    {
+        finalSegment = new FinalSegment();
+        InitCount();
+    }
+
+    public GameSequence(Scenario? scenario) : this()
+    {
+        turn = scenario?.startTurn ?? 1;
+        _Scenario = scenario;
+        LoadSegments();
+        InitCount();
+    }
+
+    public int scheduledSegmentsCount => scheduledSegments.Count;
+
+    /// <summary>Sets the scenario without building its segments.</summary>
+    public void SetScenario(Scenario? scenario) => _Scenario = scenario;
+
+    // The counts follow the game's own scenario, not the one this sequence was made for.
+    public void InitCount()
+    {
+        nbMovedForcesThisPhase = [];
+        nbMovableForcesThisPhase = [];
+        skipActionPhases = [];
+        foreach (var side in GD.scenario?.Sides() ?? [])
+        {
+            nbMovedForcesThisPhase[side] = 0;
+            nbMovableForcesThisPhase[side] = 0;
+            skipActionPhases[side] = 0;
+        }
+    }
+
+    public override void LoadSegments()
+    {
+        base.LoadSegments();
+        if (_Scenario == null) return;
+
+        var first = _Scenario.Side(0);
+        var second = _Scenario.Side(1);
+        segments[20] = new BeginTurnSegment();
+        segments[40] = new SetUpSegment(first);
+        segments[50] = new SetUpSegment(second);
+        segments[60] = new PostSetUpSegment();
+        for (int phase = 100; phase <= 400; phase += 100)
+        {
+            segments[phase] = new BeforeSideActionSegment(first);
+            segments[phase + 5] = new BeforeSideActionRestartPointSegment(first);
+            segments[phase + 10] = new SideActionSegment(first);
+            segments[phase + 30] = new BeforeSideActionSegment(second);
+            segments[phase + 40] = new BeforeSideActionRestartPointSegment(second);
+            segments[phase + 50] = new SideActionSegment(second);
+            segments[phase + 65] = new PostActionDummySegment();
+            segments[phase + 70] = new PostActionSegment();
+        }
+        segments[500] = new EndOfTurn1Segment();
+        segments[550] = new EndOfTurn2Segment();
+    }
+
+    /// <summary>A copy that answers the questions of the clock, without segments or schedule.</summary>
+    public GameSequence CloneForPrediction() =>
+        new() { turn = turn, segmentNumber = segmentNumber, day = day, _Scenario = _Scenario };
+
+    /// <summary>Schedules the next segment, or the final one once the game has ended.</summary>
+    public override void Run()
+    {
+        if (!GameEnds() && segments.TryGetValue(segmentNumber, out var current)) current.BeforeNextSegment();
+
+        // Asked again: what the segment did on leaving may have ended the game.
+        if (GameEnds())
+        {
+            ScheduleSegment(finalSegment!);
+            return;
+        }
+
+        int number = NextSegment();
+        if (!segments.TryGetValue(number, out var next))
+            throw new InvalidOperationException($"No segment follows number {segmentNumber}.");
+
+        segmentNumber = number;
+        timeValueExecuted += next.TimeValue();
+        ScheduleSegment(next);
+    }
+
+    /// <summary>Schedules the current segment again: after loading a game, and after every battle.</summary>
+    public override void Resume()
+    {
+        if (segments.TryGetValue(segmentNumber, out var current))
+            ScheduleSegment(current);
+        else
+            Run();
+    }
+
+    public void ScheduleSegment(Segment segment) => scheduledSegments.Add(segment);
+
+    public void UnScheduleSegment(Segment segment) => scheduledSegments.Remove(segment);
+
+    public void ResetScheduling()
+    {
+        timeValueScheduled = 0;
+        timeValueExecuted = 0;
+        scheduledSegments.Clear();
+    }
+
+    public bool GameEnds()
+    {
+        if (_Scenario == null) return false;
+        if (day == _Scenario.numberOfDays && IsNight() && turn >= FirstNightTurn()) return true;
+        if (GD.IsMultiPlayerGame() && GD.GameHeader()!.victoryLevel == "Victory_Surrender") return true;
+
+        // Outside the phases the turn that has just begun is not yet one too many.
+        int turns = _Scenario.numberOfDays == 1 ? _Scenario.numberOfTurns : FirstNightTurn();
+        bool isPastLastTurn = day * 100 + turn >= _Scenario.numberOfDays * 100 + turns + _Scenario.startTurn;
+        return isPastLastTurn && segmentNumber is >= 1 and <= 499;
+    }
+
+    public void StopFastAdvanceMode()
+    {
+        foreach (var side in GD.scenario.Sides()) skipActionPhases[side] = 0;
+    }
+
+    /// <summary>0 for the side that acts first; -1 for one that doesn't play.</summary>
+    public int OrderOfPlay(SideType side) => GD.scenario.Sides().IndexOf(side);
+
+    public void AddMovedForce(Force force) => nbMovedForcesThisPhase[force.side]++;
+
+    public void RemoveMovedForce(Force force) => nbMovedForcesThisPhase[force.side]--;
+}
