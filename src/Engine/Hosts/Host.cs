@@ -1,0 +1,64 @@
+using System.Numerics;
+
+namespace Zorvik.Engine;
+
+/// <summary>What a scene is shown on: a window, or nothing at all in tests. It hands on what the player does, and each frame it
+/// calls <see cref="Scene.Tick"/> once.</summary>
+public abstract class Host
+{
+    protected Host() => Scene = new(this);
+
+    public Scene Scene { get; }
+
+    /// <summary>Width and height in real pixels, however dense the screen is.</summary>
+    public abstract Vector2 Size { get; }
+
+    /// <summary>The part of the window that nothing covers: no notch, no rounded corner.</summary>
+    public virtual Rect SafeArea => new(Vector2.Zero, Size);
+
+    /// <summary>How many frames a second to draw, when the machine keeps up.</summary>
+    public virtual float FrameRate { get; set; } = 30;
+
+    /// <summary>The system's clipboard; empty when it holds no text.</summary>
+    public abstract string Clipboard { get; set; }
+
+    /// <summary>Opens a link outside of the program. Only http, https and mailto are opened; the answer tells whether it was.</summary>
+    public bool OpenLink(string link)
+    {
+        if (!Uri.TryCreate(link, UriKind.Absolute, out var address)) return false;
+        if (address.Scheme != Uri.UriSchemeHttp && address.Scheme != Uri.UriSchemeHttps && address.Scheme != Uri.UriSchemeMailto) return false;
+
+        return Open(address);
+    }
+
+    /// <summary>Hands an address that has been checked to the system.</summary>
+    protected abstract bool Open(Uri address);
+
+    // What the player does, in the order in which it happens. Any thread may tell; the scene hears of it in its next frame.
+
+    /// <summary>The pointer is at this point, in pixels from the bottom left. A finger is told before it goes down.</summary>
+    public void PointerMoved(Vector2 position, int touch = Input.Mouse) =>
+        Scene.Input.Enqueue(new(InputKind.Move, touch, Position: position));
+
+    /// <summary>The mouse has left the window.</summary>
+    public void PointerLeft() => Scene.Input.Enqueue(new(InputKind.Leave));
+
+    /// <summary>0 is the primary button or a finger, 1 the secondary, 2 the middle one; others are ignored.</summary>
+    public void PointerDown(int button = 0, int touch = Input.Mouse) => Scene.Input.Enqueue(new(InputKind.Down, touch, button));
+
+    public void PointerUp(int button = 0, int touch = Input.Mouse) => Scene.Input.Enqueue(new(InputKind.Up, touch, button));
+
+    /// <summary>The wheel turned; away from the player is positive.</summary>
+    public void Wheel(float notches) => Scene.Input.Enqueue(new(InputKind.Wheel, Notches: notches));
+
+    public void KeyDown(Key key, bool repeat = false) =>
+        Scene.Input.Enqueue(new(repeat ? InputKind.KeyRepeat : InputKind.KeyDown, Key: key));
+
+    public void KeyUp(Key key) => Scene.Input.Enqueue(new(InputKind.KeyUp, Key: key));
+
+    /// <summary>The keyboard's layout made characters of the keys.</summary>
+    public void Typed(string text) => Scene.Input.Enqueue(new(InputKind.Text, Text: text));
+
+    /// <summary>The window is no longer the active one: no key counts as held, as its release won't come.</summary>
+    public void Deactivated() => Scene.Input.Enqueue(new(InputKind.Lost));
+}

@@ -1,0 +1,113 @@
+namespace Zorvik.Engine;
+
+/// <summary>Which keys are down, and who gets them: the focused control first, then whoever asks <see cref="Input"/>.</summary>
+sealed class Keyboard(Scene scene)
+{
+    readonly HashSet<Key> held = [], pressed = [], released = [];
+    readonly HashSet<Key> modifiers = [];
+    readonly List<Key> shortPresses = [];
+    readonly Dictionary<string, (Key[] Negative, Key[] Positive)> axes = [];
+    IFocus? focus;
+
+    public bool Shift => modifiers.Contains(Key.LeftShift) || modifiers.Contains(Key.RightShift);
+    public bool Control => modifiers.Contains(Key.LeftControl) || modifiers.Contains(Key.RightControl);
+    public bool Alt => modifiers.Contains(Key.LeftAlt) || modifiers.Contains(Key.RightAlt);
+
+    public bool Held(Key key) => held.Contains(key);
+    public bool Pressed(Key key) => pressed.Contains(key);
+    public bool Released(Key key) => released.Contains(key);
+
+    public IFocus? Focus
+    {
+        get => focus;
+        set
+        {
+            if (focus == value) return;
+
+            var before = focus;
+            focus = value;
+            if (before != null) Guard.Run(() => before.OnFocus(false));
+            // The one that lost it may have given it on.
+            if (value != null && focus == value) Guard.Run(() => value.OnFocus(true));
+        }
+    }
+
+    public void BeginFrame()
+    {
+        if (focus is Component { shown: false }) Focus = null;
+
+        pressed.Clear();
+        released.Clear();
+        foreach (var key in shortPresses) Up(key);
+        shortPresses.Clear();
+    }
+
+    public void Down(Key key, bool repeat)
+    {
+        if (IsModifier(key)) modifiers.Add(key);
+        if (Used(new(key, Shift, Control, Alt, repeat)) || repeat) return;
+
+        held.Add(key);
+        pressed.Add(key);
+    }
+
+    public void Up(Key key)
+    {
+        modifiers.Remove(key);
+        if (pressed.Contains(key)) shortPresses.Add(key); // The release comes a frame later.
+        else if (held.Remove(key)) released.Add(key);
+    }
+
+    public void Type(string text)
+    {
+        if (focus is { } typist) Guard.Run(() => typist.OnTyped(text));
+    }
+
+    public void ReleaseAll()
+    {
+        modifiers.Clear();
+        foreach (var key in held.ToArray()) Up(key);
+    }
+
+    /// <summary>Whether the focused control takes the key, or has the keys to itself.</summary>
+    bool Used(KeyStroke stroke)
+    {
+        if (focus is not { } asked) return false;
+
+        bool typing = asked.Typing, used = false;
+        Guard.Run(() => used = asked.OnKey(stroke));
+        if (!used && stroke.Key == Key.Tab)
+        {
+            FocusNext(backwards: stroke.Shift);
+            used = true;
+        }
+
+        return used || typing;
+    }
+
+    public void FocusNext(bool backwards)
+    {
+        var candidates = new List<IFocus>();
+        foreach (var (node, _) in scene.InterfaceOrder.Nodes)
+            if (node.Get<IFocus>() is { Focusable: true } candidate) candidates.Add(candidate);
+        if (candidates.Count == 0) return;
+
+        int at = focus == null ? -1 : candidates.IndexOf(focus);
+        int next = backwards ? (at < 0 ? candidates.Count - 1 : at - 1) : at + 1;
+        Focus = candidates[(next + candidates.Count) % candidates.Count];
+    }
+
+    public void MapAxis(string name, Key[] negative, Key[] positive) => axes[name] = (negative, positive);
+
+    public float Axis(string name) =>
+        axes.TryGetValue(name, out var keys) ? Any(keys.Positive) - Any(keys.Negative) : 0;
+
+    int Any(Key[] keys)
+    {
+        foreach (var key in keys)
+            if (held.Contains(key)) return 1;
+        return 0;
+    }
+
+    static bool IsModifier(Key key) => key is >= Key.LeftShift and <= Key.RightAlt;
+}

@@ -1,0 +1,192 @@
+namespace Zorvik.Engine;
+
+/// <summary>A value on its way from start to end, or several such ways in turn or together. It begins in the frame in which it
+/// was made and runs in the scene's time.</summary>
+public abstract class Tween
+{
+    readonly Scene scene;
+    double begun;
+    Action? done;
+
+    private protected Tween(Scene scene)
+    {
+        this.scene = scene;
+        begun = scene.Clock;
+        scene.Tweens.Add(this);
+    }
+
+    /// <summary>False when it is over, killed or rewound.</summary>
+    public bool Playing { get; private set; } = true;
+
+    /// <summary>Whom it belongs to; <see cref="Scene.Kill"/> finds it by this. When that is a node or a component, the tween
+    /// ends with its destruction.</summary>
+    public object? Id { get; private set; }
+
+    /// <summary>How long it takes from start to end, in seconds.</summary>
+    internal abstract float Length { get; }
+
+    /// <summary>Whether a tween made of several plays this one.</summary>
+    internal bool IsPart { get; private set; }
+
+    /// <summary>Whether the end was reached and told.</summary>
+    internal bool IsOver { get; private set; }
+
+    public Tween As(object id)
+    {
+        Id = id;
+        return this;
+    }
+
+    /// <summary>Runs the action when the end is reached; not when it is killed before. Several run in the order given.</summary>
+    public Tween Then(Action action)
+    {
+        done += action;
+        return this;
+    }
+
+    /// <summary>Ends it where it is, or at once at its end, with what should happen then.</summary>
+    public void Kill(bool complete = false)
+    {
+        if (!Playing) return;
+
+        if (complete) Seek(Length);
+        Playing = false;
+    }
+
+    /// <summary>Back to the start; it stays there until <see cref="Play"/>.</summary>
+    public void Rewind()
+    {
+        Reset();
+        ToStart();
+        Playing = false;
+    }
+
+    /// <summary>Goes on from the start after <see cref="Rewind"/>, or once more after the end.</summary>
+    public void Play()
+    {
+        if (Playing) return;
+
+        Reset();
+        Playing = true;
+        begun = scene.Clock;
+        if (!IsPart) scene.Tweens.Add(this);
+    }
+
+    /// <summary>Plays on to the scene's present time.</summary>
+    internal void Advance()
+    {
+        if (Id is Node { Destroyed: true } or Component { Destroyed: true }) Playing = false;
+        if (Playing) Seek((float)(scene.Clock - begun));
+    }
+
+    /// <summary>Goes to this time after the start. Reaching the end tells those who wait for it, once.</summary>
+    internal void Seek(float time)
+    {
+        if (IsOver || !Playing) return;
+
+        try
+        {
+            Apply(MathF.Min(time, Length));
+            if (time < Length || !Playing) return;
+
+            IsOver = true;
+            Playing = false;
+            done?.Invoke();
+        }
+        catch (Exception e)
+        {
+            Playing = false;
+            Guard.Report(e);
+        }
+    }
+
+    internal virtual void Reset()
+    {
+        IsOver = false;
+        Playing = true;
+    }
+
+    internal void BecomePart() => IsPart = true;
+
+    internal virtual void ToStart() => Apply(0);
+
+    private protected abstract void Apply(float time);
+}
+
+/// <summary>One value from start to end.</summary>
+sealed class ValueTween(Scene scene, float from, float to, float seconds, Action<float> set, Ease ease) : Tween(scene)
+{
+    internal override float Length => seconds;
+
+    private protected override void Apply(float time) =>
+        set(time >= seconds ? to : from + (to - from) * ease.At(time / seconds));
+}
+
+/// <summary>Several tweens, one after the other or all from the same start. The longest way to the end counts.</summary>
+sealed class GroupTween : Tween
+{
+    readonly Tween[] parts;
+    readonly bool inTurn;
+
+    public GroupTween(Scene scene, Tween[] parts, bool inTurn) : base(scene)
+    {
+        this.parts = parts;
+        this.inTurn = inTurn;
+        foreach (var part in parts) part.BecomePart();
+    }
+
+    internal override float Length
+    {
+        get
+        {
+            float length = 0;
+            foreach (var part in parts) length = inTurn ? length + part.Length : MathF.Max(length, part.Length);
+            return length;
+        }
+    }
+
+    private protected override void Apply(float time)
+    {
+        foreach (var part in parts)
+        {
+            if (time < 0 || !Playing) return;
+
+            part.Seek(time);
+            if (inTurn) time -= part.Length;
+        }
+    }
+
+    internal override void Reset()
+    {
+        base.Reset();
+        foreach (var part in parts) part.Reset();
+    }
+
+    internal override void ToStart()
+    {
+        // Backwards, so that of two that move the same value the first one has the last word.
+        for (int i = parts.Length - 1; i >= 0; i--) parts[i].ToStart();
+    }
+}
+
+/// <summary>The tweens that a scene plays.</summary>
+sealed class TweenList
+{
+    readonly List<Tween> tweens = [];
+
+    public void Add(Tween tween) => tweens.Add(tween);
+
+    public void Run()
+    {
+        // Those that others start meanwhile begin in this frame, too.
+        for (int i = 0; i < tweens.Count; i++)
+            if (!tweens[i].IsPart) tweens[i].Advance();
+        tweens.RemoveAll(static tween => !tween.Playing || tween.IsPart);
+    }
+
+    public void Kill(object id, bool complete)
+    {
+        foreach (var tween in tweens.ToArray())
+            if (Equals(tween.Id, id)) tween.Kill(complete);
+    }
+}
