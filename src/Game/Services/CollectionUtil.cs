@@ -4,6 +4,8 @@ namespace Zorvik;
 
 public static class CollectionUtil
 {
+    public static T? RandomItem<T>(this List<T>? list) => DiceUtil.RandomItemFromCollection(list);
+
     public static void AddUnique<T>(this List<T>? list, T item)
     {
         if (list != null && !list.Contains(item)) list.Add(item);

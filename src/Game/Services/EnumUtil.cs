@@ -46,4 +46,10 @@ public static class EnumUtil
         int first = excludeNone ? 1 : 0;
         return position <= first ? values[^1] : values[position - 1];
     }
+
+    public static T Random<T>() where T : struct, Enum
+    {
+        var values = Enum.GetValues<T>();
+        return values[SystemUtil.RandomRange(0, values.Length - 1)];
+    }
 }

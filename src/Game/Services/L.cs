@@ -3,6 +3,28 @@ namespace Zorvik;
 /// <summary>Short road to the texts that players read.</summary>
 public static class L
 {
+    public const string Language_EN = "EN";
+    public const string Language_FR = "FR";
+    public const string Language_CN = "CN";
+    public const string Language_SP = "SP";
+    public const string Language_JP = "JP";
+    public const string Language_IT = "IT";
+    public const string Language_RU = "RU";
+
+    public static LanguageType currentLocale => LocalizeManager.Instance.currentLocale;
+
+    public static List<LanguageType>? availableLanguages => LocalizeManager.Instance.availableLanguages;
+
     /// <summary>The text of a key in the player's language; the key itself when the table doesn't have it.</summary>
-    public static string Str(string? key) => string.IsNullOrEmpty(key) ? $"#MissingKey# ({key})" : key;
+    public static string Str(string? key) => LocalizeManager.Str(key);
+
+    public static void SetLocale(LanguageType newLocale) => LocalizeManager.Instance.SetLocale(newLocale);
+
+    /// <summary>Sets the language that settings store under a code; English for an unknown one.</summary>
+    public static void SetLocaleFromLanguage(string? code) => SetLocale(LanguageCodes.LocaleOf(code));
+
+    public static string LanguageCodeFromLocale() => LanguageCodes.CodeOf(currentLocale);
+
+    public static void BuildCharSetForLanguage(string languageCode, string path) =>
+        LocalizeManager.BuildCharSetForLanguage(languageCode, path);
 }

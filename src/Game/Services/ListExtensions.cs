@@ -92,4 +92,26 @@ public static class ListExtensions
     [return: NotNullIfNotNull(nameof(dict))]
     public static List<T>? SortKeysByDecreasingValue<T>(this Dictionary<T, int>? dict) where T : notnull =>
         dict?.OrderByDescending(entry => entry.Value).Select(entry => entry.Key).ToList();
+
+    public static void Shuffle<T>(this IList<T>? list)
+    {
+        for (int n = list?.Count ?? 0; n > 1; n--) Swap(list!, DiceUtil.Next(0, n), n - 1);
+    }
+
+    /// <summary>Shuffles the last items only; those before them stay.</summary>
+    public static void ShuffleEnd<T>(this IList<T>? list, int nLast)
+    {
+        if (list == null || nLast <= 0) return;
+        if (nLast >= list.Count)
+        {
+            list.Shuffle();
+            return;
+        }
+
+        int first = list.Count - nLast;
+        for (int position = list.Count - 1; position >= first; position--)
+            Swap(list, DiceUtil.Next(first, list.Count), position);
+    }
+
+    static void Swap<T>(IList<T> list, int a, int b) => (list[a], list[b]) = (list[b], list[a]);
 }

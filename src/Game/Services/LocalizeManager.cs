@@ -1,0 +1,199 @@
+using System.Globalization;
+using System.Text;
+
+namespace Zorvik;
+
+/// <summary>
+/// The texts that players read: it picks the language, loads its column of the translation table and answers keys.
+/// </summary>
+public sealed class LocalizeManager
+{
+    const char Separator = ';';
+    const string KeyColumn = "KEY";
+    const string Comment = "//";
+
+    static readonly LocalizeManager instance = new();
+
+    readonly Dictionary<LanguageType, CultureInfo> culturesDict = [];
+
+    Dictionary<string, string> localizedGlobalStrings = [];
+    Dictionary<string, string> localizedLocalStrings = [];
+
+    LocalizeManager() { }
+
+    public static LocalizeManager Instance => instance;
+
+    /// <summary>The player's language. The first value counts as "not chosen yet".</summary>
+    public LanguageType currentLocale { get; private set; }
+
+    /// <summary>The languages of the translation table; null until a table was read.</summary>
+    public List<LanguageType>? availableLanguages { get; private set; }
+
+    public string localizedGlobalPath { get; private set; } = "";
+
+    public string localizedLocalPath { get; private set; } = "";
+
+    /// <summary>The text of a key in the player's language; the key itself when no table has it.</summary>
+    public static string Str(string? key) => key.IsNullOrEmpty() ? $"#MissingKey# ({key})" : Instance.StrFor(key);
+
+    public string StrFor(string key)
+    {
+        if (!IsLocaleSet) ChooseLocale();
+
+        if (localizedGlobalStrings.TryGetValue(key, out string? text) || localizedLocalStrings.TryGetValue(key, out text))
+            return TextParserUtil.Parse(text);
+        return key;
+    }
+
+    bool IsLocaleSet => currentLocale != default;
+
+    /// <summary>Takes the language that the player chose in an earlier run, else the device's, unless one is set.</summary>
+    public void ChooseLocale()
+    {
+        Debugger.Log("LocalizedManager currentLocale=" + currentLocale);
+        if (IsLocaleSet) return;
+
+        string? code = UD.GetLanguage();
+        if (code.IsNotNullOrEmpty()) SetLocale(LanguageCodes.LocaleOf(code));
+        else SetLocale(SystemUtil.systemLanguage);
+    }
+
+    public void SetLocale(LanguageType newLocale)
+    {
+        currentLocale = newLocale;
+        LoadGlobalLocalizedStrings(PathData.PathToTranslationFile);
+        LoadScenarioStrings(PathData.PathToTranslationFile);
+    }
+
+    /// <summary>Moves on to the next language of the table, or back to the previous one, around its ends.</summary>
+    public void ShiftCurrentLocale(bool reverse = false)
+    {
+        if (availableLanguages == null || availableLanguages.Count == 1) return;
+
+        int index = availableLanguages.IndexOf(currentLocale);
+        if (index < 0) return;
+
+        int count = availableLanguages.Count;
+        SetLocale(availableLanguages[(index + (reverse ? count - 1 : 1)) % count]);
+    }
+
+    // Both tables come from the same resource, whatever path is asked for.
+    public bool LoadGlobalLocalizedStrings(string path)
+    {
+        var strings = LocalizedCSV2Dictionary(PathData.PathToTranslationFile);
+        if (strings == null) return false;
+
+        localizedGlobalStrings = new Dictionary<string, string>(strings);
+        localizedGlobalPath = PathData.PathToTranslationFile;
+        return true;
+    }
+
+    public bool LoadScenarioStrings(string path)
+    {
+        var strings = LocalizedCSV2Dictionary(PathData.PathToTranslationFile);
+        if (strings == null) return false;
+
+        localizedLocalStrings = strings;
+        localizedLocalPath = PathData.PathToTranslationFile;
+        return true;
+    }
+
+    /// <summary>The texts of a table in the current language; null, with a warning, when the table can't be used.</summary>
+    public Dictionary<string, string>? LocalizedCSV2Dictionary(string path)
+    {
+        if (TextResource.Load(path) is not { } bytes) return null;
+
+        var table = new ByteReader(bytes);
+        var header = table.ReadCSV(Separator)?.ToList();
+        if (header == null || header.Count < 2 || (header.Count > 2 && header[0] != KeyColumn))
+        {
+            Debugger.LogWarning("LocalizeManager CSV Error : no header found in " + path);
+            return null;
+        }
+
+        int column = ColumnOf(header);
+        if (column < 0)
+        {
+            Debugger.LogWarning("LocalizeManager CSV Error : no language found in " + path);
+            return null;
+        }
+
+        if (availableLanguages == null)
+        {
+            Debugger.LogWarning("available languages is null");
+            availableLanguages = [.. header.Skip(1).Select(LanguageNamed).Distinct()];
+        }
+        return ReadTexts(table, column);
+    }
+
+    // A language that the table lacks reads the first one that it has.
+    int ColumnOf(List<string> header)
+    {
+        int column = header.IndexOf(currentLocale.ToString());
+        return column >= 0 ? column : header.IndexOf(LanguageNamed(header[1]).ToString());
+    }
+
+    static LanguageType LanguageNamed(string name) => EnumUtil.Str2EnumType(name, LanguageType.English);
+
+    static Dictionary<string, string> ReadTexts(ByteReader table, int column)
+    {
+        var texts = new Dictionary<string, string>();
+        while (table.ReadCSV(Separator) is { } row)
+        {
+            if (row.Count <= column || row[0].Contains(Comment)) continue;
+            if (row[0] != "" && row[column] != "") texts[row[0]] = row[column];
+        }
+        return texts;
+    }
+
+    /// <summary>Number and date conventions of the player's language; null when the system doesn't know them.</summary>
+    public CultureInfo? currentCulture
+    {
+        get
+        {
+            if (culturesDict.TryGetValue(currentLocale, out var culture)) return culture;
+            try
+            {
+                culture = CultureInfo.CreateSpecificCulture(SystemLanguage2CultureName(currentLocale));
+            }
+            catch (CultureNotFoundException)
+            {
+                return null;
+            }
+            return culturesDict[currentLocale] = culture;
+        }
+    }
+
+    public static string SystemLanguage2CultureName(LanguageType language) => LanguageCodes.CultureNameOf(language);
+
+    public static string FormatLocalNumber(int number) => number.ToString("N0", CultureInfo.InvariantCulture);
+
+    public static string FormatLocalNumber(uint number) => number.ToString("N0", CultureInfo.InvariantCulture);
+
+    public static string FormatLocalNumber(double number) => number.ToString("N2", CultureInfo.InvariantCulture);
+
+    /// <summary>Whole thousands followed by "K" from 1,000 on.</summary>
+    public static string FormatLocalNumberThousand2K(int number) =>
+        number < 1000 ? FormatLocalNumber(number) : FormatLocalNumber(number / 1000) + "K";
+
+    public static string FormatLocalNumberThousand2K(uint number) =>
+        number < 1000 ? FormatLocalNumber(number) : FormatLocalNumber(number / 1000) + "K";
+
+    public static string FirstCharToUpper(string? text)
+    {
+        string trimmed = text?.Trim() ?? "";
+        return trimmed == "" ? "" : char.ToUpperInvariant(trimmed[0]) + trimmed[1..].ToLowerInvariant();
+    }
+
+    public string RmSpace(string? text) => text?.Replace('_', ' ').Trim() ?? "";
+
+    /// <summary>Writes each character that a language needs once, for the tools that prepare its font.</summary>
+    public static void BuildCharSetForLanguage(string languageCode, string path)
+    {
+        Instance.SetLocale(LanguageCodes.LocaleOf(languageCode));
+
+        var texts = Instance.localizedGlobalStrings.Values.Append(CommonCharacters.Of(languageCode));
+        var characters = string.Concat(texts).EnumerateRunes().Where(rune => !Rune.IsWhiteSpace(rune)).Distinct();
+        File.WriteAllText(path, string.Concat(characters));
+    }
+}
