@@ -1,0 +1,24 @@
+using Zorvik;
+
+namespace Zorvik.Tests;
+
+/// <summary>No test may touch the saves, settings and log of whoever runs it.</summary>
+[SetUpFixture]
+public sealed class DataFolder
+{
+    static string folder = "";
+
+    [OneTimeSetUp]
+    public void Use()
+    {
+        folder = Directory.CreateTempSubdirectory("Quorvane").FullName;
+        PathUtil.SetMyDocuments(folder);
+    }
+
+    [OneTimeTearDown]
+    public void Remove()
+    {
+        LogUtil.InitLogs();
+        Directory.Delete(folder, recursive: true);
+    }
+}

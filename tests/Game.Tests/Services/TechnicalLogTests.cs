@@ -1,0 +1,70 @@
+namespace Zorvik.Tests;
+
+/// <summary>The log must survive whatever happens to its folder: it is what a player sends in when all else has failed.</summary>
+[NonParallelizable]
+public sealed class TechnicalLogTests
+{
+    string documents = "", folder = "", file = "", previous = "";
+
+    [SetUp]
+    public void FreshFolder()
+    {
+        documents = PathUtil.MyDocuments();
+        PathUtil.SetMyDocuments(PathUtil.Combine(documents, TestContext.CurrentContext.Test.ID));
+        folder = PathUtil.Combine(PathUtil.MyDocuments(), PathData.GameFileDirName);
+        file = FileManager.PathForTechnicalLog();
+        previous = FileManager.PathForTechnicalLogPrevious();
+        LogUtil.InitLogs();
+    }
+
+    [TearDown]
+    public void OldFolder()
+    {
+        LogUtil.Stop();
+        LogUtil.InitLogs();
+        PathUtil.SetMyDocuments(documents);
+    }
+
+    string[] Conditions() =>
+        [.. File.ReadAllLines(file).Where(line => line.Contains(" - ")).Select(line => line.Split(" - ", 2)[1])];
+
+    [Test]
+    public void The_file_holds_the_whole_run_and_the_next_run_keeps_it()
+    {
+        LogUtil.Start();
+        Debugger.Log("window opened");
+        Assert.That(file, Does.Not.Exist, "messages of the engine wait for an entry of the game");
+
+        LogUtil.LogMessage("one");
+        LogUtil.LogException(new InvalidOperationException("two"));
+        Assert.That(Conditions(), Is.EqualTo(new[] { "window opened", "one", "InvalidOperationException,two" }));
+        Assert.That(File.ReadAllText(file), Is.EqualTo(LogUtil.Instance.ToString()));
+
+        LogUtil.Stop();
+        LogUtil.InitLogs();
+        LogUtil.Start();
+        LogUtil.LogMessage("next run");
+        Assert.That(Conditions(), Is.EqualTo(new[] { "next run" }));
+        Assert.That(File.ReadAllText(previous), Does.Contain("one"));
+    }
+
+    [Test]
+    public void Entries_wait_until_the_file_can_be_written()
+    {
+        // A file where the folder belongs, then a folder where the file belongs.
+        Directory.CreateDirectory(PathUtil.MyDocuments());
+        File.WriteAllText(folder, "");
+        LogUtil.Start();
+        LogUtil.LogMessage("one");
+        File.Delete(folder);
+        Directory.CreateDirectory(file);
+        LogUtil.LogMessage("two");
+        Directory.Delete(file);
+        LogUtil.LogMessage("three");
+        Assert.That(Conditions(), Is.SupersetOf(new[] { "one", "two", "three" }));
+
+        Directory.Delete(folder, recursive: true);
+        LogUtil.LogMessage("four");
+        Assert.That(Conditions(), Is.SupersetOf(new[] { "one", "two", "three", "four" }), "also when a player has tidied up");
+    }
+}
