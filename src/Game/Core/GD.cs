@@ -17,6 +17,7 @@ public static class GD
     public static void Clear() => shared.InitGameData();
     public static void NewGame(Scenario scenario) => shared.NewGame(scenario);
     public static void NewGame(ScenarioTitle title) => shared.NewGame(title);
+    public static void Save() => shared.Save();
 
     public static Ship? GetShip(string? name) => shared.GetShip(name);
     public static List<Ship> GetShips() => shared.GetShips();

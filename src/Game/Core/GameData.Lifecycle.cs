@@ -96,4 +96,23 @@ partial class GameData
         LogUtil.LogMessage("scenario finishAirBasesSetUp");
         newScenario.FinishAirBasesSetUp();
     }
+
+    /// <summary>Starts play: a new game from its first segment, a loaded one from where it was saved.</summary>
+    public void OnBeginGame()
+    {
+        if (gameSequence == null) return;
+
+        if (GE.GetOrCreate<ScenarioLoadEvent>().IsNewGame())
+        {
+            LogUtil.LogMessage("GD OnGameBegin - Game Sequence Run");
+            gameSequence.Run();
+        }
+        else
+        {
+            LogUtil.LogMessage("GD OnGameBegin - Game Sequence Resume");
+            gameSequence.Resume();
+        }
+    }
+
+    public void Save() => throw new NotImplementedException();
 }

@@ -192,7 +192,9 @@ partial class GameData
     public SideType SidePlayedByHumanPlayerOnThisDevice()
     {
         var aiSide = AISide();
-        return aiSide != SideType.None ? Sides.Opposite(aiSide) : SideOfThisDeviceInTwoPlayerGame();
+        return aiSide != SideType.None
+            ? Sides.Opposite(aiSide)
+            : GE.GetOrCreate<MultiPlayerGameEvent>().SidePlayedByHumanPlayerOnThisDevice();
     }
 
     public SideType OppositeSideToTheHumanPlayerOnThisDevice() => Sides.Opposite(SidePlayedByHumanPlayerOnThisDevice());
@@ -229,19 +231,9 @@ partial class GameData
     public bool IsFriendlyDisplay(GameEntity unit) =>
         GameSequence().GameEnds() || unit.side == SidePlayedByHumanPlayerOnThisDevice();
 
-    public GameHeader? GameHeader() => _GameHeader;
+    public GameHeader? GameHeader() => GE.Get<MultiPlayerGameEvent>()?.gameHeader;
 
-    public void SetGameHeader(GameHeader? header) => _GameHeader = header;
+    public void SetGameHeader(GameHeader? header) => GE.GetOrCreate<MultiPlayerGameEvent>().SetGameHeader(header);
 
     public bool IsMultiPlayerGame() => GameHeader()?.IsMultiPlayerGame() == true;
-
-    GameHeader? _GameHeader;
-
-    SideType SideOfThisDeviceInTwoPlayerGame()
-    {
-        if (GameHeader() is not { } header) return SideType.None;
-
-        var side = header.SideOfThePlayerOnThisDevice();
-        return side != SideType.None ? side : header.activeSide;
-    }
 }

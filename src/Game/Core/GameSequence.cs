@@ -123,6 +123,17 @@ public partial class GameSequence : Sequence
 
     public void UnScheduleSegment(Segment segment) => scheduledSegments.Remove(segment);
 
+    /// <summary>Takes the next segment off the schedule, tells of it, and runs it.</summary>
+    public void RunNextScheduledSegment()
+    {
+        if (scheduledSegmentsCount == 0) return;
+
+        var segment = scheduledSegments[0];
+        UnScheduleSegment(segment);
+        GE.GetOrCreate<RuntimeGameEvent>().SendNextSegment();
+        segment.Run();
+    }
+
     public void ResetScheduling()
     {
         timeValueScheduled = 0;

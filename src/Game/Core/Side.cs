@@ -17,4 +17,7 @@ public static class Side
 
     /// <summary>The nation that the scenario names as the side's main one.</summary>
     public static Nation MainNation(SideType side) => GD.GetNation(GD.scenario.MainNationType(side));
+
+    /// <summary>The key of the side's name with its article.</summary>
+    public static string TranslationKey_The(SideType side) => "The " + side;
 }

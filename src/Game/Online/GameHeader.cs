@@ -56,4 +56,19 @@ public class GameHeader
     public Player? GetPlayerByEmail(string email) => players.Find(player => player.email == email);
 
     public Player? GetPlayerByCloudID(string cloudID) => players.Find(player => player.cloudID == cloudID);
+
+    /// <summary>The first player other than the given one, or other than this device's when none is given.</summary>
+    public Player? GetFirstOpponent(Player? myPlayer)
+    {
+        bool isByEmail = gameType == GameType.PBEM;
+        if (!isByEmail && gameType != GameType.Online) return null;
+
+        myPlayer ??= isByEmail ? GetPlayerByEmail(UD.shared.email) : GetPlayerByCloudID(UD.GetOnlineUser().cloudID);
+        if (myPlayer == null) return null;
+        return players.Find(player => isByEmail ? player.email != myPlayer.email : player.cloudID != myPlayer.cloudID);
+    }
+
+    /// <summary>The names of the options, without the mark of those still to be confirmed.</summary>
+    public List<string> GetOptionNames() =>
+        [.. options.Split(Constants.Separator).Select(option => option.Split('?')[0]).Where(name => name != "")];
 }

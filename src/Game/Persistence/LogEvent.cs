@@ -23,4 +23,10 @@ public class LogEvent
     public bool translateMessage;
 
     public virtual void SetMessage(string message) => _Message = message;
+
+    public virtual void ThisHasJustBeenReadByThisSide(SideType side)
+    {
+        if (side == SideType.None || readBySide == side) return;
+        readBySide = readBySide == SideType.None ? side : SideType.Both;
+    }
 }

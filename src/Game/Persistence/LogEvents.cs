@@ -10,6 +10,9 @@ public class MessageLogEvent : LogEvent
     public bool isTemp;
 }
 
+/// <summary>Something that a scenario's special rules brought about.</summary>
+public class ScenarioLogEvent : LogEvent;
+
 public class AircraftLossLogEvent : LogEvent
 {
     public AirUnitGroup units = new();

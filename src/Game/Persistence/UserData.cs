@@ -52,6 +52,17 @@ public static class UD
 
     public static User GetOnlineUser() => shared.user;
 
+    /// <summary>The player of this device in a game of that type.</summary>
+    public static Player ThisPlayer(GameType type) => new()
+    {
+        user = type switch
+        {
+            GameType.Online => shared.user,
+            GameType.PBEM => new User { email = shared.email },
+            _ => new User(),
+        },
+    };
+
     public static List<string> GetOptionsPreferences(ScenarioTitle title) =>
         [.. shared.stickyOptions.GetValueOrDefault(title) ?? []];
 

@@ -252,5 +252,7 @@ public class Scenario
     public virtual bool MayPlayerOnThisDeviceInteractWithAllSeaPlanes() => throw new NotImplementedException();
     public bool MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes() => throw new NotImplementedException();
     public bool MaySideInteractWithOwnedSeaPlanes(SideType side) => throw new NotImplementedException();
+    public SideType VictoriusSide() => throw new NotImplementedException();
+    public string Result() => throw new NotImplementedException();
     public bool AIStrategicTransportMissionForSide(SideType side) => aIStrategicTransportMission[side];
 }

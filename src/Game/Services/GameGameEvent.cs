@@ -1,0 +1,107 @@
+namespace Zorvik;
+
+/// <summary>
+/// The game that the menus prepare: its type and scenario. Header and opponent are those of
+/// <see cref="MultiPlayerGameEvent"/>, so that both always tell the same.
+/// </summary>
+public sealed class GameGameEvent : GameEvent
+{
+    public HandlerList? onMultiPlayerActivated, onMultiPlayerDeActivated, onOpponentToPlay, onOpponentSelected, onSurrender,
+        onTooManyOnlineGamesStarted, onScenarioSelected, onGameTypeSelected, onMyOnlineGamesUpdated;
+
+    public Scenario? selectedScenario;
+    public GameType type = Zorvik.GameType.Undefined;
+
+    static MultiPlayerGameEvent TwoPlayerGame => GE.GetOrCreate<MultiPlayerGameEvent>();
+
+    public GameHeader? gameHeader => TwoPlayerGame.gameHeader;
+
+    public Player? selectedOpponent => TwoPlayerGame.selectedOpponent;
+
+    public void SetGameHeader(GameHeader? header) => TwoPlayerGame.SetGameHeader(header);
+
+    public void ResetGameHeader() => TwoPlayerGame.ResetGameHeader();
+
+    public void ResetSelectedOpponent() => SelectOpponent(null);
+
+    public void SelectOpponent(Player? player)
+    {
+        TwoPlayerGame.SetOpponent(player);
+        onOpponentSelected?.Invoke();
+    }
+
+    /// <summary>The type of the header's game, else the chosen one, else that of the game being played.</summary>
+    public GameType GameType()
+    {
+        if (gameHeader is { gameType: not Zorvik.GameType.Undefined }) return gameHeader.gameType;
+        if (type != Zorvik.GameType.Undefined) return type;
+        return GD.scenario?.gameType ?? Zorvik.GameType.Undefined;
+    }
+
+    public void SetGameType(GameType type, bool notify)
+    {
+        this.type = type;
+        if (type != Zorvik.GameType.Online) ResetGameHeader();
+        if (notify) onGameTypeSelected?.Invoke();
+    }
+
+    public void ActivateMultiPlayer(bool state)
+    {
+        if (state)
+        {
+            ResetSelectedOpponent();
+            onMultiPlayerActivated?.Invoke();
+            return;
+        }
+
+        onMultiPlayerDeActivated?.Invoke();
+        if (GameType() == Zorvik.GameType.Online) SetAsSolo();
+    }
+
+    public void SetAsSolo()
+    {
+        ResetGameHeader();
+        ResetSelectedOpponent();
+    }
+
+    public void SelectScenario(Scenario? scenario)
+    {
+        selectedScenario = scenario;
+        onScenarioSelected?.Invoke();
+    }
+
+    public void SendMyOnlineGmaesUpdated() => onMyOnlineGamesUpdated?.Invoke();
+
+    public SideType SidePlayedByHumanPlayerOnThisDevice()
+    {
+        if (gameHeader == null) return SideType.None;
+
+        var player = gameHeader.gameType == Zorvik.GameType.Online
+            ? gameHeader.GetPlayerByCloudID(UD.GetOnlineUser().cloudID)
+            : null;
+        return player?.side ?? gameHeader.activeSide;
+    }
+
+    public string? OpponentEmail() => TwoPlayerGame.OpponentEmail();
+
+    public void OpponentToPlay()
+    {
+        onOpponentToPlay?.Invoke();
+        MM.SendGameDataToOpponentByEmail(OpponentEmail(), null);
+    }
+
+    public void OnLineGamesLimitReached() => onTooManyOnlineGamesStarted?.Invoke();
+
+    public void EndOnlineGame(bool surrender) => TwoPlayerGame.EndOnlineGame(surrender, SurrenderEntry, onSurrender);
+
+    static LogEvent SurrenderEntry(string message, SideType side)
+    {
+        var entry = new ScenarioLogEvent { side = SideType.Both };
+        entry.SetMessage(message);
+        entry.ThisHasJustBeenReadByThisSide(side);
+        return entry;
+    }
+
+    // Only the scenario: by the time the bus is reset, the next game's header may already be set.
+    public override void Reset() => selectedScenario = null;
+}

@@ -1,0 +1,68 @@
+namespace Zorvik;
+
+/// <summary>The tutorial's way through the steps of its scenario.</summary>
+public sealed class TutorialGameEvent : GameEvent
+{
+    const int BeforeFirstStep = -1;
+
+    public HandlerList? onStart, onEnd, onNextStep;
+
+    TutorialScenario? scenario;
+    int currentStepIndex = BeforeFirstStep;
+
+    public bool isActive { get; private set; }
+
+    /// <summary>It was started and has not ended.</summary>
+    public bool didStart { get; private set; }
+
+    int StepCount => scenario?.tutorialSteps?.Count ?? 0;
+
+    public void SetScenario(TutorialScenario? scenario) => this.scenario = scenario;
+
+    public void Start()
+    {
+        LogUtil.LogMessage("TutorialGameEvent Start");
+        if (StepCount == 0)
+        {
+            LogUtil.LogMessage("TutorialGameEvent ends because scenario null or without steps");
+            End();
+            return;
+        }
+
+        isActive = true;
+        didStart = true;
+        currentStepIndex = BeforeFirstStep;
+        onStart?.Invoke();
+        NextStep();
+    }
+
+    public void NextStep()
+    {
+        LogUtil.LogMessage("TutorialGameEvent Next Step");
+        if (!isActive) return;
+
+        currentStepIndex++;
+        LogUtil.LogMessage($"TutorialGameEvent step index / count={currentStepIndex}/{StepCount}");
+        if (currentStepIndex < StepCount) onNextStep?.Invoke();
+        else End();
+    }
+
+    public void End()
+    {
+        LogUtil.LogMessage("TutorialGameEvent End");
+        isActive = false;
+        didStart = false;
+        onEnd?.Invoke();
+    }
+
+    public TutorialStep? GetCurrentStep() =>
+        currentStepIndex >= 0 && currentStepIndex < StepCount ? scenario!.tutorialSteps[currentStepIndex] : null;
+
+    public override void Reset()
+    {
+        scenario = null;
+        currentStepIndex = BeforeFirstStep;
+        isActive = false;
+        didStart = false;
+    }
+}
