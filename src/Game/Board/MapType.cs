@@ -1,5 +1,6 @@
 namespace Zorvik;
 
+/// <summary>The five theatres. Saved games write their names.</summary>
 public enum MapType
 {
     SwPacific = 0,

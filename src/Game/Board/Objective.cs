@@ -1,18 +1,123 @@
+// The method below bears the name of the type.
+using LandBase = Zorvik.LandAirBase;
+
 namespace Zorvik;
 
-/// <summary>A place that a side wants to take or hold.</summary>
+/// <summary>A place that a side wants to take or hold: where warships fight for it, and where transports land troops.</summary>
 public class Objective
 {
-    public string name = "";
+    const int SmallestUnloadCapacity = 2;
 
-    /// <summary>Where warships fight for it, and where transports unload.</summary>
-    public int combatHexNumber, transportHexNumber;
+    public string name = "";
+    public int combatHexNumber;
+    public int transportHexNumber;
+    public string transportHexName = "";
+
+    /// <summary>1 for a primary objective, 2 for a secondary one.</summary>
+    public int priority = 1;
+
+    /// <summary>Whose objective it is.</summary>
     public SideType side;
+    public string area = "";
+    public int remainingCombatForcesToArrive;
+    public int remainingTransportForcetoArrive;
+
+    /// <summary>Whether the scenario plays for it.</summary>
     public bool isActive;
+
+    /// <summary>Who holds it; <see cref="SideType.None"/> when nobody does.</summary>
     public SideType controlledBy;
+
+    /// <summary>Troops ashore.</summary>
     public Dictionary<SideType, int> unloadedTroops = [];
 
-    public int UnloadedTroopByside(SideType troopsOf) => unloadedTroops.GetValueOrDefault(troopsOf);
+    /// <summary>Troops that may still be landed this turn.</summary>
+    public Dictionary<SideType, int> maxCargoUnloadThisTurn = [];
 
-    public int CaptureThreshold() => throw new NotImplementedException();
+    /// <summary>Troops that the side in control may land in a turn.</summary>
+    public int maxUnloadCapacity = 12;
+
+    /// <remarks>
+    /// The sides come from the scenario being played. On a board made before its scenario is set they are missing, and
+    /// nobody can unload in the first turn.
+    /// </remarks>
+    public Objective()
+    {
+        foreach (var side in GD.scenario?.Sides() ?? []) maxCargoUnloadThisTurn[side] = 0;
+    }
+
+    public Objective(Objective other)
+    {
+        name = other.name;
+        combatHexNumber = other.combatHexNumber;
+        transportHexNumber = other.transportHexNumber;
+        transportHexName = other.transportHexName;
+        priority = other.priority;
+        side = other.side;
+        area = other.area;
+        remainingCombatForcesToArrive = other.remainingCombatForcesToArrive;
+        remainingTransportForcetoArrive = other.remainingTransportForcetoArrive;
+        isActive = other.isActive;
+        controlledBy = other.controlledBy;
+        unloadedTroops = new(other.unloadedTroops);
+        maxCargoUnloadThisTurn = new(other.maxCargoUnloadThisTurn);
+        maxUnloadCapacity = other.maxUnloadCapacity;
+    }
+
+    public bool IsAnObjective(SideType side) => this.side == side || this.side == SideType.Both;
+
+    public bool IsPrimary(SideType side) => IsAnObjective(side) && priority == 1;
+
+    public bool IsSecondary(SideType side) => IsAnObjective(side) && priority == 2;
+
+    /// <summary>Where the force makes for.</summary>
+    public int HexNumber(Force force) => force.IsTransport() ? transportHexNumber : combatHexNumber;
+
+    /// <summary>The active land base that goes with the place, if there is one.</summary>
+    public LandBase? LandAirBase() => GD.ActiveLandAirBases()
+        .Find(airBase => airBase.hexNumber == combatHexNumber || airBase.hexNumber == transportHexNumber);
+
+    public string TransportHexName() => combatHexNumber == transportHexNumber ? name : transportHexName;
+
+    public int UnloadedTroopByside(SideType side) => AmountFor(side, unloadedTroops);
+
+    public int UnloadCapacityLeftThisTurnForSide(SideType side) => AmountFor(side, maxCargoUnloadThisTurn);
+
+    // Asking enters the side, and saved games write every side entered.
+    static int AmountFor(SideType side, Dictionary<SideType, int> amounts)
+    {
+        amounts.TryAdd(side, 0);
+        return amounts[side];
+    }
+
+    /// <summary>Lands troops. A negative quantity takes them away again and gives the capacity back.</summary>
+    public void UnloadTroopsForSide(int qty, SideType side)
+    {
+        unloadedTroops[side] = UnloadedTroopByside(side) + qty;
+        maxCargoUnloadThisTurn[side] = Math.Max(0, UnloadCapacityLeftThisTurnForSide(side) - qty);
+    }
+
+    /// <summary>The troops that the side may land in a turn: half as many on a hostile shore, none in a storm.</summary>
+    public int UnloadCapacityPerTurnForSide(SideType side)
+    {
+        if (GD.map.WeatherAtHex(transportHexNumber, false) == WeatherType.Storm) return 0;
+        return Math.Max(SmallestUnloadCapacity, side == controlledBy ? maxUnloadCapacity : maxUnloadCapacity / 2);
+    }
+
+    public void ResetUnloadCapacityPerTurn()
+    {
+        foreach (var side in maxCargoUnloadThisTurn.Keys.ToList())
+            maxCargoUnloadThisTurn[side] = UnloadCapacityPerTurnForSide(side);
+    }
+
+    /// <summary>Whether the side has troops ashore at a place that it doesn't hold.</summary>
+    public bool BeachHeadForSide(SideType side) => side != controlledBy && UnloadedTroopByside(side) > 0;
+
+    public bool EnemyBeachHead() => BeachHeadForSide(Constants.Opposite(controlledBy));
+
+    /// <summary>The troops that take the place; 0 when no victory item asks for it.</summary>
+    public int CaptureThreshold() => GD.scenario.VictoryItems().OfType<VictoryItem_Objective>()
+        .FirstOrDefault(item => GD.map.GetObjective(item.ObjectiveName())?.name == name)?.CaptureThreshold() ?? 0;
+
+    public bool HasBeenCapturedBySide(SideType side) => side != controlledBy && UnloadedTroopByside(side) >= CaptureThreshold();
 }

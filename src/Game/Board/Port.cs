@@ -1,5 +1,6 @@
 namespace Zorvik;
 
+/// <summary>A harbour where a side's ships refuel.</summary>
 public class Port
 {
     public int hexNumber = -1;

@@ -1,5 +1,6 @@
 namespace Zorvik;
 
+/// <summary>The weather of a hex, calmest first. Clouds never gather to a <see cref="MajorStorm"/>.</summary>
 public enum WeatherType
 {
     Clear = 0,

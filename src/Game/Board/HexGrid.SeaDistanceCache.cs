@@ -1,0 +1,61 @@
+using System.Globalization;
+using System.Text;
+
+namespace Zorvik;
+
+// Sea distances known beforehand, by text keys such as "Midway -- 2347 -- 1040 -- CV".
+public partial class HexGrid
+{
+    const int LongestStoredDistance = 98;
+    const int LongestKey = 80;
+    const string CarrierKey = Constants.Separator + "CV";
+
+    protected Dictionary<string, int> _SeaDistanceCache = NewSeaDistanceCache();
+
+    protected static Dictionary<string, int> NewSeaDistanceCache() => new(StringComparer.Ordinal);
+
+    /// <summary>Fills the cache of a new board; empty unless the theatre has a table.</summary>
+    public virtual void LoadSeaDistanceCache() => _SeaDistanceCache = NewSeaDistanceCache();
+
+    public static string SeaDistanceCacheKey(MapType mapName, int destinationHex, int startHex, bool isCv)
+    {
+        Span<char> key = stackalloc char[LongestKey];
+        return new string(WriteKey(key, mapName, destinationHex, startHex, isCv));
+    }
+
+    static ReadOnlySpan<char> WriteKey(Span<char> key, MapType mapName, int destinationHex, int startHex, bool isCv)
+    {
+        key.TryWrite(
+            CultureInfo.InvariantCulture,
+            $"{mapName}{Constants.Separator}{destinationHex}{Constants.Separator}{startHex}{(isCv ? CarrierKey : "")}",
+            out int length);
+        return key[..length];
+    }
+
+    // Asked hundreds of times in a phase, so the key stays on the stack.
+    protected bool TryGetStoredDistance(int destinationHex, int startHex, bool isCarrier, out int distance)
+    {
+        distance = 0;
+        if (_SeaDistanceCache.Count == 0) return false;
+
+        Span<char> key = stackalloc char[LongestKey];
+        return _SeaDistanceCache.GetAlternateLookup<ReadOnlySpan<char>>()
+            .TryGetValue(WriteKey(key, mapType, destinationHex, startHex, isCarrier), out distance);
+    }
+
+    /// <summary>
+    /// Stores a distance up to 98. One for carriers is stored only when it is longer than that for other forces.
+    /// </summary>
+    public void SaveSeaDistance(int distance, MapType mapName, int destinationHex, int startHex, bool isCV)
+    {
+        if (distance > LongestStoredDistance) return;
+
+        string key = SeaDistanceCacheKey(mapName, destinationHex, startHex, false);
+        if (isCV && _SeaDistanceCache.TryGetValue(key, out int plain) && plain >= distance) return;
+        _SeaDistanceCache[isCV ? SeaDistanceCacheKey(mapName, destinationHex, startHex, true) : key] = distance;
+    }
+
+    /// <summary>The cache as a listing for people: a statement for each entry, in its order.</summary>
+    public string SeaDistancesToString() =>
+        string.Join('\n', _SeaDistanceCache.Select(entry => $"this._SeaDistanceCache[\"{entry.Key}\"] = {entry.Value};"));
+}
