@@ -47,5 +47,6 @@ public class Nation(SideType side = SideType.None, NationType nationType = Natio
     public virtual int IFFRate() => 10;
     public virtual bool DoNotShowRedLSOFlagAtNight() => false;
 
-    protected static bool IsBefore(string yyyymm) => GD.scenario.CompareYYYYMM(yyyymm) < 0;
+    // Menus ask before there is a scenario: then the war has just begun.
+    protected static bool IsBefore(string yyyymm) => GD.scenario == null || GD.scenario.CompareYYYYMM(yyyymm) < 0;
 }

@@ -23,7 +23,7 @@ public class Nation_US() : Nation(SideType.US, NationType.USA)
 {
     public override int CVDamageControlModifier()
     {
-        if (GD.scenario.CompareYYYYMM("194205") <= 0) return -1;
+        if (GD.scenario == null || GD.scenario.CompareYYYYMM("194205") <= 0) return -1;
 
         // Without the lessons of the Coral Sea and of Midway the damage-control parties are still green.
         bool lessonsMissed = GD.scenario.title == ScenarioTitle.OperationFS
