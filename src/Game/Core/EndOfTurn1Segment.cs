@@ -1,7 +1,13 @@
 namespace Zorvik;
 
-/// <summary>The sea's share of the end of a turn: autopilots, bombardment, unloading.</summary>
-public class EndOfTurn1Segment : TurnSegment
+/// <summary>Ends a turn at sea and ashore: refuelling, unloading, repair.</summary>
+public class EndOfTurn1Segment : Segment
 {
+    public override void Run()
+    {
+        base.Run();
+        GD.GameSequence().Run();
+    }
+
     public override int TimeValue() => 10;
 }

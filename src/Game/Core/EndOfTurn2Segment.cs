@@ -1,11 +1,12 @@
 namespace Zorvik;
 
-/// <summary>The clock turns to the next turn.</summary>
-public class EndOfTurn2Segment : TurnSegment
+/// <summary>Turns the clock to the next turn.</summary>
+public class EndOfTurn2Segment : Segment
 {
-    protected override bool Play()
+    public override void Run()
     {
+        base.Run();
         GD.GameSequence().RecordNewTurn();
-        return true;
+        GD.GameSequence().Run();
     }
 }

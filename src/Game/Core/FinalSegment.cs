@@ -1,11 +1,4 @@
 namespace Zorvik;
 
-/// <summary>The game is over.</summary>
-public class FinalSegment : TurnSegment
-{
-    protected override bool Play()
-    {
-        GE.GetOrCreate<RuntimeGameEvent>().SendEndGame();
-        return false;
-    }
-}
+/// <summary>Ends the game.</summary>
+public class FinalSegment : Segment;

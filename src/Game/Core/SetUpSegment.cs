@@ -1,4 +1,11 @@
 namespace Zorvik;
 
-/// <summary>Before the first turn, a side places its forces.</summary>
-public class SetUpSegment(SideType side) : TurnSegment(side);
+/// <summary>A side places its forces before the first turn.</summary>
+public class SetUpSegment(SideType side = SideType.None) : Segment(side)
+{
+    public override void Run()
+    {
+        base.Run();
+        GD.GameSequence().Run();
+    }
+}

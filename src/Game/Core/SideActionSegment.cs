@@ -1,15 +1,13 @@
 namespace Zorvik;
 
-/// <summary>A side acts: the computer at once, a player until he ends the phase.</summary>
-public class SideActionSegment(SideType side) : TurnSegment(side)
+/// <summary>A side acts: the computer at once, a human at leisure.</summary>
+public class SideActionSegment(SideType side) : Segment(side)
 {
-    public override int TimeValue() => 10;
-
-    protected override bool Play()
+    public override void Run()
     {
-        if (GD.IsSidePlayedByComputer(side)) return true;
-
-        GE.GetOrCreate<RuntimeGameEvent>().SendPlayerPhase();
-        return false;
+        base.Run();
+        GD.GameSequence().Run();
     }
+
+    public override int TimeValue() => 10;
 }

@@ -1,0 +1,93 @@
+namespace Zorvik;
+
+/// <summary>Ships by name, by class, and drawn at random.</summary>
+partial class Ship
+{
+    static Dictionary<string, Ship>? _AllShips;
+
+    // What can be built by the text of a saved game, which may come from an opponent: ships and nothing else.
+    static readonly Dictionary<string, Type> classes = typeof(Ship).Assembly.GetTypes()
+        .Where(type => type.IsSubclassOf(typeof(Ship)) && !type.IsAbstract)
+        .ToDictionary(type => type.Name);
+
+    /// <summary>The models of all named ships, in the order of the roster. Games play with copies.</summary>
+    public static Dictionary<string, Ship> AllShips() => _AllShips ??= ShipRoster.Build();
+
+    /// <summary>Gives the game its own copy of every named ship. Its scenario has to be known: some guns depend on the month.</summary>
+    public static void LoadAllShips() =>
+        GD.shared.SetShips(AllShips().ToDictionary(ship => ship.Key, ship => ship.Value.BuildAnew()));
+
+    /// <summary>Null for a name that no ship has.</summary>
+    public static Ship? BuildShipFromName(string? shipName) =>
+        shipName != null && AllShips().TryGetValue(shipName, out var model) ? model.BuildAnew() : null;
+
+    /// <summary>A nameless ship of a class such as "Gato" or "Zorvik.Gato"; null when there is no such class.</summary>
+    public static Ship? BuildShipFromClass(string? className)
+    {
+        const string GameNamespace = nameof(Zorvik) + ".";
+        if (className == null) return null;
+
+        string type = className.StartsWith(GameNamespace, StringComparison.Ordinal) ? className[GameNamespace.Length..] : className;
+        return classes.TryGetValue(type, out var shipClass) ? (Ship)Activator.CreateInstance(shipClass)! : null;
+    }
+
+    public static T BuildShipFromClass<T>() where T : Ship, new() => new();
+
+    /// <summary>A fresh ship like this one.</summary>
+    public static Ship? BuildShipFromShip(Ship ship) =>
+        ship is Submarine ? BuildShipFromClass(ship.className) : BuildShipFromName(ship.name);
+
+    /// <summary>This ship as it was on its first day.</summary>
+    Ship BuildAnew()
+    {
+        var ship = (Ship)Activator.CreateInstance(GetType())!;
+        if (_Name != "") ship.name = _Name;
+        ship._Availability = _Availability;
+        return ship;
+    }
+
+    /// <summary>Whether the ship can be drawn in the scenario's period.</summary>
+    public bool IsAvailableForCurrentPeriod() =>
+        _Availability.Split('-').ElementAtOrDefault(GD.scenario.timePeriod.ChronologicalOrder()) == "A";
+
+    public void SetAvailability(bool state) => _Availability = state ? "A-A-A-A-A-A" : "N-N-N-N-N-N";
+
+    /// <summary>The ships of a class that can still be drawn; a <paramref name="cost"/> of 0 takes every one.</summary>
+    public static List<Ship> AvailableShipsForCurrentPeriodClassAndCostSide(string Class, int cost, SideType side) =>
+        GD.GetShips().FindAll(ship =>
+            ship.side == side
+            && !ship._HasBeenBroughtIntoPlay
+            && (cost == 0 || ship._Cost == cost)
+            && ship.Class() == Class
+            && ship.IsAvailableForCurrentPeriod());
+
+    /// <summary>A ship for which an enemy may be taken; null when none is left.</summary>
+    public static Ship? DrawShipForFogOfWar(string classe, SideType side) =>
+        DiceUtil.RandomItemsFromCollection(1, AvailableShipsForCurrentPeriodClassAndCostSide(classe, 0, side)).FirstOrDefault();
+
+    /// <summary>A ship of the class or, when none is left, of the next smaller ones; null when those are gone too.</summary>
+    public static Ship? DrawShipByClassSideMixCVECVL(string theClass, SideType side, bool mixCVECVL)
+    {
+        const int MaximumReplacements = 3;
+
+        for (int replacements = 0; replacements <= MaximumReplacements && theClass != ""; replacements++)
+        {
+            var candidates = AvailableShipsForCurrentPeriodClassAndCostSide(theClass, 0, side);
+            if (candidates.Count > 0) return candidates[DiceUtil.DX(candidates.Count) - 1];
+
+            theClass = ReplacementClass(theClass);
+        }
+        return null;
+    }
+
+    public static string ReplacementClass(string theClass) => theClass switch
+    {
+        "CV" => "CVL",
+        "CVL" => "CVE",
+        "CVE" => "CVL",
+        "BB" => "CA",
+        "CA" => "CL",
+        "CL" => "DD",
+        _ => "",
+    };
+}
