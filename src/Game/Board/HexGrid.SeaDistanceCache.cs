@@ -46,13 +46,15 @@ public partial class HexGrid
     /// <summary>
     /// Stores a distance up to 98. One for carriers is stored only when it is longer than that for other forces.
     /// </summary>
-    public void SaveSeaDistance(int distance, MapType mapName, int destinationHex, int startHex, bool isCV)
+    /// <returns>Whether it was stored.</returns>
+    public bool SaveSeaDistance(int distance, MapType mapName, int destinationHex, int startHex, bool isCV)
     {
-        if (distance > LongestStoredDistance) return;
+        if (distance > LongestStoredDistance) return false;
 
         string key = SeaDistanceCacheKey(mapName, destinationHex, startHex, false);
-        if (isCV && _SeaDistanceCache.TryGetValue(key, out int plain) && plain >= distance) return;
+        if (isCV && _SeaDistanceCache.TryGetValue(key, out int plain) && plain >= distance) return false;
         _SeaDistanceCache[isCV ? SeaDistanceCacheKey(mapName, destinationHex, startHex, true) : key] = distance;
+        return true;
     }
 
     /// <summary>The cache as a listing for people: a statement for each entry, in its order.</summary>

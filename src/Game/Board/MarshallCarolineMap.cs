@@ -53,6 +53,8 @@ public sealed class MarshallCarolineMap : HexGrid
     /// <summary>One more in the northern winter.</summary>
     public override int NightTurns() => MarshallWaters.NightTurns();
 
+    public override void LoadSeaDistanceCache() => _SeaDistanceCache = SeaDistanceTables.Copy("MarshallCaroline");
+
     public override string DeterminePrimaryObjective(int dieRoll) => "Midway-20-6";
 
     public override string DetermineSecondaryObjective(int dieRoll) => "None";

@@ -2,6 +2,8 @@ namespace Zorvik;
 
 public sealed partial class SWPacificMap
 {
+    public override void LoadSeaDistanceCache() => _SeaDistanceCache = SeaDistanceTables.Copy("SWPacific");
+
     /// <remarks>
     /// The great ports have tables, see <see cref="SWPacificPassage"/>. They answer whatever the bound, and differ from
     /// the true way by some hexes here and there: the game is balanced on them.
