@@ -67,7 +67,9 @@ readonly struct SWPacificPassage(
     // North of the Solomons the way around their end grows longer with each row.
     int DetourSouthOfRow40 => Math.Max(0, Row - 40);
 
-    int DetourAroundNewGuinea => Math.Max(0, 46 - Row) + Math.Max(0, Column - 81);
+    int DetourFromCoralSea => DetourAroundNewGuinea(Row, Column);
+
+    public static int DetourAroundNewGuinea(int row, int column) => Math.Max(0, 46 - row) + Math.Max(0, column - 81);
 
     int DetourAroundNewIreland =>
         OneIf(Row > 28) + OneIf(Row is 28 or 30 or 31 && Column < 50) - OneIf(start is 2959 or 2960);
@@ -159,7 +161,7 @@ readonly struct SWPacificPassage(
             _ => 0,
         },
         CoralSea when Column < 41 => Min(To(6741) + 28, To(7136) + 33),
-        CoralSea => To(destination) + (destination == 4050 ? 1 : DetourAroundNewGuinea),
+        CoralSea => To(destination) + (destination == 4050 ? 1 : DetourFromCoralSea),
         NewHebrides => Via(4148) + OneIf(start == 5436 || isCarrier && start is 5435 or 5534 or 5633 or 5732),
         Pacific when isCarrier => To(destination),
         Pacific => Via(4146, 3748, 3749, 3750),
@@ -179,7 +181,7 @@ readonly struct SWPacificPassage(
     public int ToKahili() => area switch
     {
         SolomonSea or NewHebrides => To(destination),
-        CoralSea => DetourAroundNewGuinea + To(destination),
+        CoralSea => DetourFromCoralSea + To(destination),
         Pacific => Min(Via(4047, 3273, 3749, 3750), To(3556) + 2, To(3557) + 1),
         _ => NoRule,
     };
@@ -187,7 +189,7 @@ readonly struct SWPacificPassage(
     public int ToRussell() => area switch
     {
         SolomonSea or NewHebrides => To(destination),
-        CoralSea => DetourAroundNewGuinea + To(destination),
+        CoralSea => DetourFromCoralSea + To(destination),
         Pacific => Via(4047, 3273, 3749, 3750, 3554, 3553),
         _ => StraightForCarriers(),
     };
@@ -265,8 +267,8 @@ readonly struct SWPacificPassage(
             NewHebrides => To(destination),
             Louisiades => FromLouisiadesToRabaul(),
             SolomonSea => FromSolomonSeaToRabaul(),
-            CoralSea when isCarrier => DetourAroundNewGuinea + Via(3957),
-            CoralSea => Min(DetourAroundNewGuinea + Via(3957), Via(4565)),
+            CoralSea when isCarrier => DetourFromCoralSea + Via(3957),
+            CoralSea => Min(DetourFromCoralSea + Via(3957), Via(4565)),
             _ => NoRule,
         };
     }
