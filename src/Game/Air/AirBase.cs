@@ -1,7 +1,12 @@
+using static Zorvik.Constants;
+
 namespace Zorvik;
 
-/// <summary>A place that holds air units.</summary>
-public abstract class AirBase : GameEntity
+/// <summary>
+/// A place that holds air units. It owns the boxes of its units in the air; those on the ground belong to a fixed base
+/// itself, or to each ship of a task force.
+/// </summary>
+public abstract partial class AirBase : GameEntity
 {
     public ASWBox aswBox;
     public CAPBox capBox;
@@ -12,17 +17,266 @@ public abstract class AirBase : GameEntity
     public SearchBox searchBox2;
     public TransitBox transitBox;
 
+    /// <summary>Predictions that are played and combined for one answer.</summary>
+    public int roundsOfSimulation = 10;
+
+    public bool hasAirRadar;
+    public bool hasAttackedThisTurn;
+    public bool hasCheckOpportunityToAttackThisPhase;
+
+    /// <summary>The mission whose units are moved first.</summary>
+    public AirOpMissionType priorityMissionNumber = AirOpMissionType.HangarBox;
+
+    /// <summary>What attackers have met here so far: their fighters, and the number of attacks.</summary>
+    public int fightersEncounteredWhenAttackingThisAirbase;
+    public int airAttacksOnThisAirbase;
+
+    /// <summary>How the computer uses its fighters.</summary>
+    public string capStrategy = AirBase_CAPStrategy_Classic;
+
+    public bool skipLandingForThisPhase;
+
     protected AirBase()
     {
-        aswBox = new ASWBox(this);
-        capBox = new CAPBox(this);
-        landingBox = new LandingBox(this);
-        strikeBox = new StrikeBox(this);
+        aswBox = new ASWBox { airBase = this };
+        capBox = new CAPBox { airBase = this };
+        landingBox = new LandingBox { airBase = this };
+        strikeBox = new StrikeBox(this, AirOpMissionType.StrikeBox);
         strikeBox2 = new StrikeBox(this, AirOpMissionType.StrikeBox2);
-        searchBox = new SearchBox(this);
+        searchBox = new SearchBox(this, AirOpMissionType.SearchBox);
         searchBox2 = new SearchBox(this, AirOpMissionType.SearchBox2);
-        transitBox = new TransitBox(this);
+        transitBox = new TransitBox { airBase = this };
     }
 
-    public void EffectsOfDefinitivelyInoperativeAirBaseOnAirborneUnits() => throw new NotImplementedException();
+    /// <summary>The boxes of units in the air, in the order in which they are saved.</summary>
+    AirBaseBox[] AirborneBoxes => [capBox, landingBox, strikeBox, strikeBox2, searchBox, searchBox2, aswBox];
+
+    /// <summary>The unready, ready, hangar and servicing box, in this order; for a task force those of each ship.</summary>
+    protected abstract IEnumerable<AirBaseBox> GroundBoxes();
+
+    /// <summary>A copy of the base with copies of its units. Nothing done to it reaches the game.</summary>
+    public abstract AirBase? CloneForPrediction();
+
+    protected void CopyAirborneBoxesTo(AirBase copy)
+    {
+        copy.capBox = capBox.CloneForPrediction();
+        copy.landingBox = landingBox.CloneForPrediction();
+        copy.strikeBox = strikeBox.CloneForPrediction();
+        copy.strikeBox2 = strikeBox2.CloneForPrediction();
+        copy.searchBox = searchBox.CloneForPrediction();
+        copy.searchBox2 = searchBox2.CloneForPrediction();
+        copy.aswBox = aswBox.CloneForPrediction();
+        copy.TakeOverAirborneBoxes();
+    }
+
+    protected void TakeOverAirborneBoxes()
+    {
+        foreach (var box in AirborneBoxes) box.airBase = this;
+    }
+
+    public bool IsCarrierAirBase() => this is CarrierAirBase;
+    public bool IsLandBase() => this is LandAirBase;
+    public bool IsSeaPlaneBase() => this is SeaPlaneBase;
+    public bool IsFixedAirBase() => this is FixedAirBase;
+    public bool IsJapanese() => side == SideType.Japanese;
+    public bool IsUS() => side == SideType.US;
+
+    public virtual string Name() => name;
+    public virtual string DisplayName() => name;
+
+    /// <summary>The base can neither launch nor land.</summary>
+    public abstract bool IsInoperative();
+    public bool IsOperative() => !IsInoperative();
+    public virtual bool HasAirRadar() => false;
+    public virtual void InitSearchPattern() { }
+    public virtual void AutoLand() { }
+
+    /// <summary>Where the side sees the base; -1 when it is hidden.</summary>
+    public virtual int VisibleHexNumberForSide(SideType viewer)
+    {
+        if (side == SideType.None || this is FixedAirBase { isConcealed: true } && viewer != side) return -1;
+        if (this is not SeaPlaneBase) return hexNumber;
+
+        bool mayDealWithSeaPlanes = viewer == side
+            ? GD.scenario.MaySideInteractWithOwnedSeaPlanes(viewer)
+            : GD.scenario.MaySideInteractWithAllSeaPlanes(viewer);
+        return mayDealWithSeaPlanes ? hexNumber : -1;
+    }
+
+    /// <summary>Enemy aircraft are expected from here.</summary>
+    public abstract bool IsAirSource();
+
+    // Clean-ups between phases
+
+    public void MarkAirUnitsAsUnmoved()
+    {
+        foreach (var box in AirborneBoxes) box.MarkUnitsAsUnmoved();
+        foreach (var box in GroundBoxes()) box.MarkUnitsAsUnmoved();
+    }
+
+    public virtual void CleanBoxLimits()
+    {
+        foreach (var box in GroundBoxes()) box.CleanBoxLimits();
+    }
+
+    public void CleanDestroyedAirUnits()
+    {
+        foreach (var box in AirborneBoxes) box.CleanDestroyedUnits();
+        foreach (var box in GroundBoxes()) box.CleanDestroyedUnits();
+    }
+
+    /// <summary>At night no mission is repeated.</summary>
+    public void CleanMissions()
+    {
+        foreach (var box in GroundBoxes()) box.CleanMissionsAtNight();
+    }
+
+    public void KeepNonOperativeAirUnitsOnTheGround()
+    {
+        foreach (var box in GroundBoxes()) box.KeepNonOperativeAirUnitsOnTheGround();
+    }
+
+    public void SwitchDelayLanding() => skipLandingForThisPhase = !skipLandingForThisPhase;
+    public int SetBomberLost(int newLosses) => newLosses;
+
+    // Units on the ground
+
+    public abstract AirUnitGroup GroundedAirUnits();
+
+    /// <summary>Units that are free for a mission. Those ordered to the hangar are.</summary>
+    public AirUnitGroup RemainingUnitsOntheGroundWithoutAnyMissionNumber() =>
+        OnTheGround(unit => unit.hasNoMissionType || unit.HasMissionType(AirOpMissionType.HangarBox));
+
+    public AirUnitGroup RemainingUnitsOnTheGroundWithMissionNumber(AirOpMissionType mission) =>
+        OnTheGround(unit => unit.HasMissionType(mission));
+
+    /// <summary>Units with any mission: a base does not look at the one it is given, only a ship does.</summary>
+    public AirUnitGroup RemainingUnitsOntheGroundWithMissionNumberDifferentFrom(AirOpMissionType mission) =>
+        OnTheGround(unit => unit.HasNotMissionType(AirOpMissionType.None));
+
+    AirUnitGroup OnTheGround(Predicate<AirUnit> predicate)
+    {
+        var group = new AirUnitGroup();
+        foreach (var box in GroundBoxes()) group.Add(box.GetAll(predicate));
+        return group;
+    }
+
+    // Units in the air
+
+    /// <summary>Units that will land here, in strikes and in the base's boxes. The patrol over the base is not among them.</summary>
+    public AirUnitGroup AirborneUnits()
+    {
+        string ownName = name;
+        var group = new AirUnitGroup();
+        foreach (var strike in GD.shared.AirStrikes().Values)
+        {
+            var landsAt = strike.isTransferMission && !strike.isReturning ? strike.targetAirBase : strike.returnAirBase;
+            if (landsAt?.name == ownName) group.Add(strike.AirUnits);
+        }
+        foreach (var box in new AirBaseBox[] { aswBox, searchBox, searchBox2, strikeBox, strikeBox2, landingBox }) group.Add(box.GetAll());
+        return group;
+    }
+
+    /// <summary>Units that took off here, in strikes and in the base's boxes, the patrol included.</summary>
+    public AirUnitGroup AirBorneUnitsButSeaPlanes()
+    {
+        string ownName = name;
+        var group = new AirUnitGroup();
+        foreach (var strike in GD.shared.AirStrikes().Values)
+        {
+            if (strike.startAirBase?.name != ownName) continue;
+
+            // A prediction plays with its own units.
+            foreach (var unit in strike.GetAll(unit => !unit.isSeaPlane))
+                group.Add(GD.shared.isInPredictionMode ? AirUnit.BuildAirUnit(unit) : unit);
+        }
+        foreach (var box in new AirBaseBox[] { aswBox, searchBox, searchBox2, capBox, strikeBox, strikeBox2, landingBox })
+            group.Add(box.GetAll(unit => !unit.isSeaPlane));
+        return group;
+    }
+
+    public AirUnitGroup OperativeAirUnits()
+    {
+        var group = AirborneUnits().OperativeUnits();
+        group.Add(GroundedAirUnits().OperativeUnits());
+        return group;
+    }
+
+    public AirUnitGroup AirborneBombersList() => AirborneUnits().GetAll(unit => unit is Bomber);
+    public AirUnitGroup AirborneSeaPlanesList() => AirborneUnits().GetAll(unit => unit.isSeaPlane);
+    public AirUnitGroup LandingUnits() => landingBox.GetAll();
+
+    /// <summary>All units on the ground, fighters too, and the bombers in the air.</summary>
+    public int RemainingBombersIncluidngAirBorne() => GroundedAirUnits().count + AirborneBombersList().count;
+
+    public virtual int AirValue() => RemainingBombersIncluidngAirBorne();
+
+    public AirUnitGroup AvailableBombersAndFighterBombersForNewAirStrikeAndMinimumEndurance(int minimumEndurance)
+    {
+        var group = RemainingUnitsOntheGroundWithoutAnyMissionNumber().OperativeBombersOrFighterBombers();
+        foreach (var mission in new[] { AirOpMissionType.ReadyBox, AirOpMissionType.Wait, AirOpMissionType.HangarBox })
+            group.Add(RemainingUnitsOnTheGroundWithMissionNumber(mission).OperativeBombersOrFighterBombers());
+        return group.Remove(unit => unit.MissionEndurance() < minimumEndurance);
+    }
+
+    public int AdjustedAirValue() => AdjustedAirValueForMinimumEndurance(0);
+
+    public int AdjustedAirValueForMinimumEndurance(int minimumEndurance) =>
+        this is LandAirBase && IsInoperative()
+            ? 0
+            : AvailableBombersAndFighterBombersForNewAirStrikeAndMinimumEndurance(minimumEndurance).count;
+
+    public AirBaseBox? AirborneBoxContainingAirUnit(AirUnit unit) => Array.Find(AirborneBoxes, box => box.Contains(unit));
+
+    // Strike and search boxes
+
+    /// <summary>A strike box for a new strike; null while both are in use.</summary>
+    public StrikeBox? FreeStrikeBox() => IsFree(strikeBox) ? strikeBox : IsFree(strikeBox2) ? strikeBox2 : null;
+    public StrikeBox BusyStrikeBox() => IsFree(strikeBox) ? strikeBox2 : strikeBox;
+
+    /// <summary>A box with units is free too when nobody else prepares to follow them.</summary>
+    static bool IsFree(StrikeBox box) => box.isEmpty || box.AirUnitsWithAGroundedMissionToThisBox().count == 0;
+
+    /// <summary>The search whose sector was set last.</summary>
+    public SearchBox SearchBoxToStartANewSearchMission()
+    {
+        bool differ = searchBox.arc != searchBox2.arc || searchBox.startDirection != searchBox2.startDirection;
+        return differ && searchBox2.updatedAbsoluteTurnPhase > searchBox.updatedAbsoluteTurnPhase ? searchBox2 : searchBox;
+    }
+
+    /// <summary>Why the unit cannot start a mission here, in the player's language; null when it can.</summary>
+    public string? ReasonNotToInitMissionsOnThisAirBase(AirUnit? unit)
+    {
+        if (this is FixedAirBase { isHavingFuelLimits: true, fuelPoints: <= 0 }) return L.Str(AircraftLossCause_Fuel);
+        if (this is LandAirBase && IsInoperative()) return L.Str("AirOp_AllInopRunways");
+        if (this is SeaPlaneBase anchorage && anchorage.MaintenanceCapacity() <= 0) return L.Str("AirOp_NoMaintenanceCapacity");
+
+        var clock = GD.GameSequence();
+        if (clock.IsDawn() || !clock.IsSunset() && !clock.IsNight()) return null;
+
+        return unit?.MayFlightAtNight() == true ? null : L.Str("AirOp_NoLaunchAtNight");
+    }
+
+    // The saved element
+
+    public string ToXML() => ToXMLForLog(false);
+
+    /// <summary>The base's saved element. The event log needs no boxes.</summary>
+    public abstract string ToXMLForLog(bool forLog);
+
+    /// <summary>What all kinds of base share: the end of the start tag and, for a saved game, the boxes of units in the air.</summary>
+    protected string SavedAirBase(bool forLog)
+    {
+        string attributes = "";
+        if (hasAttackedThisTurn) attributes += " " + XmlExtensions.Attribute(nameof(hasAttackedThisTurn), "YES");
+        if (skipLandingForThisPhase) attributes += " " + XmlExtensions.Attribute(nameof(skipLandingForThisPhase), "YES");
+        attributes += " " + XmlExtensions.Attribute(nameof(priorityMissionNumber), (int)priorityMissionNumber);
+        if (fightersEncounteredWhenAttackingThisAirbase > 0)
+            attributes += " " + XmlExtensions.Attribute(nameof(fightersEncounteredWhenAttackingThisAirbase), fightersEncounteredWhenAttackingThisAirbase);
+        if (airAttacksOnThisAirbase > 0)
+            attributes += " " + XmlExtensions.Attribute(nameof(airAttacksOnThisAirbase), airAttacksOnThisAirbase);
+
+        string boxes = forLog ? "" : string.Concat(AirborneBoxes.Select(box => box.ToXML()));
+        return $"{attributes} >\n{boxes}";
+    }
 }

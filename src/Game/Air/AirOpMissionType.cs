@@ -1,6 +1,6 @@
 namespace Zorvik;
 
-/// <summary>The box that an air unit is ordered to; above 100, that box reached through the hangar.</summary>
+/// <summary>The boxes of the air-operations display: where a unit is, or the mission it is ordered to.</summary>
 public enum AirOpMissionType
 {
     None = 0,
@@ -17,5 +17,7 @@ public enum AirOpMissionType
     ServicingBox = 11,
     TransitBox = 12,
     UnreadyBox = 13,
+
+    /// <summary>Added to a mission that the unit reaches through the hangar: 104 is a search.</summary>
     ViaHangarBox = 100,
 }

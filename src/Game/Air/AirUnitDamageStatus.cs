@@ -1,6 +1,6 @@
 namespace Zorvik;
 
-/// <summary>The damage of an air unit as the enemy believes it.</summary>
+/// <summary>The damage that the enemy believes to have done to an air unit.</summary>
 public enum AirUnitDamageStatus
 {
     None = 0,

@@ -1,19 +1,290 @@
+using static Zorvik.Constants;
+
 namespace Zorvik;
 
-/// <summary>The air base of a task force: its side and place are those of the force.</summary>
-public class CarrierAirBase : AirBase
+/// <summary>
+/// The air base of one task force. Its side, name and place are those of the force, and its ground boxes are those of
+/// the ships.
+/// </summary>
+public partial class CarrierAirBase : AirBase
 {
-    public int forceNumber;
+    string? forceName;
 
-    public override SideType side => Force()?.side ?? SideType.None;
+    public int forceNumber
+    {
+        get;
+        set
+        {
+            field = value;
+            forceName = null;
+        }
+    }
 
-    public override string name => $"Force{forceNumber}";
+    /// <summary>On a prediction's copy the copy of the force, with copies of the ships.</summary>
+    public Force? dummyForceForPrediction;
 
-    public override int hexNumber => Force()?.hexNumber ?? -1;
+    /// <summary>The force that owns the base; null, and logged, when there is none.</summary>
+    public Force? Force()
+    {
+        var force = FindForce();
+        if (force == null) LogUtil.LogMessage($"CAB.Force() == null force number={forceNumber}", LogType.Message);
+        return force;
+    }
 
-    public Force? Force() => GD.GetForce(forceNumber);
+    Force? FindForce()
+    {
+        bool isCopy = dummyForceForPrediction != null && GD.shared.isInPredictionMode
+            || forceNumber == Zorvik.Force.DummyForPredictionNumber();
+        return isCopy ? dummyForceForPrediction : GD.GetForce(forceNumber);
+    }
 
-    public void EffectsOfCruiserCripplingOnAirBorneUnits() => throw new NotImplementedException();
+    /// <summary>The key under which strikes and boxes know the base.</summary>
+    public override string name => forceName ??= $"Force{forceNumber}";
+    public override string Name() => GD.GetForce(forceNumber)?.TaskForceName() ?? "";
+    public override string DisplayName() => FindForce()?.TaskForceName() ?? "";
+    public override SideType side => FindForce()?.side ?? SideType.None;
+    public override int hexNumber => ForceOrCopy?.hexNumber ?? -1;
+    public override int VisibleHexNumberForSide(SideType viewer) => ForceOrCopy?.VisibleHexNumberForSide(viewer) ?? -1;
 
-    public void EffectsOfAllCarriersDefinitivelyInoperativeOnAirborneUnits() => throw new NotImplementedException();
+    Force? ForceOrCopy => FindForce() ?? dummyForceForPrediction;
+    List<Ship> Ships => FindForce()?._Ships ?? [];
+
+    protected override IEnumerable<AirBaseBox> GroundBoxes()
+    {
+        foreach (var ship in Ships)
+        {
+            yield return ship.unreadyBox;
+            yield return ship.readyBox;
+            yield return ship.hangarBox;
+            yield return ship.servicingBox;
+        }
+    }
+
+    public override AirUnitGroup GroundedAirUnits() => GroundedOn(Ships);
+
+    static AirUnitGroup GroundedOn(IEnumerable<Ship> ships)
+    {
+        var group = new AirUnitGroup();
+        foreach (var ship in ships) group.Add(ship.GroundedAirUnits());
+        return group;
+    }
+
+    // Carriers and room
+
+    public List<Carrier> Carriers() => FindForce()?.Carriers() ?? [];
+    public List<Carrier> OperativeCarriers() => Carriers().FindAll(carrier => carrier.IsOperative(false));
+
+    public List<Carrier> CarriersInoperativeForTheRemainingOfTheScenario() =>
+        Carriers().FindAll(carrier => carrier.IsInoperativeForTheRemainderOfTheScenario(false));
+
+    List<Carrier> CarriersThatWillOperateAgain() =>
+        Carriers().FindAll(carrier => !carrier.IsInoperativeForTheRemainderOfTheScenario(false));
+
+    List<Ship> ShipsWithSeaPlanes() => FindForce()?.ShipsOperatingSeaplanesAtSea() ?? [];
+
+    public int NumberofOperativeFlightDecks() => FindForce()?.NumberOfOperativeCarriers() ?? 0;
+    public override bool IsInoperative() => OperativeCarriers().Count == 0 && ShipsWithSeaPlanes().Count == 0;
+    public override bool HasAirRadar() => Ships.Exists(ship => ship.HasAnOperationalAirRadar());
+
+    public int OperationalFlightDeckCapacity(bool seaPlanes) =>
+        seaPlanes ? CapacityOf(ShipsWithSeaPlanes()) : CapacityOf(OperativeCarriers());
+
+    public int OperationalFlightDeckCapacityIgnoringTempIssues(bool seaPlanes) => seaPlanes
+        ? CapacityOf(ShipsWithSeaPlanes().FindAll(ship => ship.IsOperative(false)))
+        : CapacityOf(CarriersThatWillOperateAgain());
+
+    public int SpaceLeftToLandAirUnits(bool seaPlanes) =>
+        seaPlanes ? SpaceLeftOn(ShipsWithSeaPlanes()) : SpaceLeftOn(OperativeCarriers());
+
+    public int SpaceLeftToLandAirUnitsIgnoringTempIssues(bool seaPlanes) =>
+        seaPlanes ? SpaceLeftOn(ShipsWithSeaPlanes()) : SpaceLeftOn(CarriersThatWillOperateAgain());
+
+    static int CapacityOf(IEnumerable<Ship> ships) => ships.Sum(ship => ship.HangarCapacity());
+    static int SpaceLeftOn(IEnumerable<Ship> ships) => ships.Sum(ship => ship.HangarCapacity() - ship.GroundedAirUnits().count);
+
+    /// <summary>The capacity that follows from what is known of the force.</summary>
+    public int HangarCapacity()
+    {
+        var force = FindForce();
+        if (force == null) return 0;
+        if (force.Level() == 4) return CapacityOf(force.Carriers());
+
+        return force.Intelligence_MainShips() switch
+        {
+            "L3 CV" => 18,
+            "L3 CVL" => 8,
+            "L3 CV + CV" => 34,
+            "L3 CV + CV + CVL + CVL" => 50,
+            "L3 CV +  CV + CVL" => 44, // Two blanks, as the label has them.
+            "L3 CVL + CVL" => 18,
+            "L3 CVL + CVL + CVL" => 26,
+            "L3 CV + CVL" => 26,
+            _ => 0,
+        };
+    }
+
+    public override int AirValue() => Math.Min(base.AirValue(), OperationalFlightDeckCapacity(false));
+
+    public override bool HasNoRoomForMoreAirUnits()
+    {
+        int units = AirborneUnits().GetAll(unit => !unit.isSeaPlane).count + GroundedAirUnits().GetAll(unit => !unit.isSeaPlane).count;
+        return units >= OperationalFlightDeckCapacityIgnoringTempIssues(false);
+    }
+
+    public override bool HasRoomForSeaPlane() => NumberOfSeaPlanesWithoutPlace() < 0;
+
+    protected override int NumberOfSeaPlanesWithoutPlace() =>
+        FindForce() is { } force ? AirborneUnits().GetAll(unit => unit.isNonDestroyedSeaplane).count - force.SeaPlaneCapacityLeft() : 0;
+
+    protected override int Drawbacks()
+    {
+        if (CarriersThatWillOperateAgain().Count == 0) return NoRefuge;
+        return IsInoperative() ? 400 : 0;
+    }
+
+    // Set-up
+
+    public void InitCarrierComplement()
+    {
+        foreach (var ship in Ships)
+        {
+            if (ship is Carrier carrier) carrier.InitCarrierComplement();
+            else ship.InitSeaPlaneComplement();
+        }
+    }
+
+    public override void InitSearchPattern()
+    {
+        searchBox2.arc = 4;
+        searchBox2.startDirection = DirectionType.SW;
+        searchBox2.maxRange = 10;
+    }
+
+    // The computer's fighters
+
+    public override bool IsAirSource() =>
+        !GD.GameSequence().SafetyHourForSurfaceForce()
+        && FindForce() is { } force
+        && force.IsLocated()
+        && force.DisplayedAsCarrier()
+        && force.DisplayedNumberofOperativeCarriers() > 0;
+
+    public override int FightersKeptInReserveForCAP()
+    {
+        var carriers = Carriers();
+        int fighters = DiceUtil.DX(2) - 1 + carriers.Sum(carrier => carrier.FightersKeptInReserveForCAP());
+        if (ThereIsAnAirThreat()) fighters += carriers.Count;
+        if (GD.scenario.AIDecoyCVForSide(side)) fighters++;
+        if (capStrategy == AirBase_CAPStrategy_Escort) fighters--;
+        return Math.Max(fighters, 1);
+    }
+
+    /// <summary>Can be negative: then other bases give fighters up for escorts.</summary>
+    public override int FightersKeptForLongRangeCAP()
+    {
+        int fighters = Ships.Sum(ship => ship.FightersKeptForLongRangeCAP());
+        if (GD.scenario.AIDecoyCVForSide(side)) fighters++;
+        return capStrategy switch
+        {
+            AirBase_CAPStrategy_LRCAP => fighters + 1,
+            AirBase_CAPStrategy_Escort => fighters - 2,
+            _ => fighters,
+        };
+    }
+
+    public override int FightersWithCAPMission() =>
+        capBox.GetAll().OperativeUnits().count + RemainingUnitsOnTheGroundWithMissionNumber(capBox.MissionType).count;
+
+    public override bool ShouldCommitCAPWithDefendingAirUnitsAgainstAttackingAirUnits(
+        AirUnitGroup defendingAirGroup, AirUnitGroup attackingAirGroup) =>
+        FindForce()?.IsCarrier() == true
+            ? DaresToEngage(defendingAirGroup, attackingAirGroup)
+            : DaresToEngage(defendingAirGroup, attackingAirGroup, (4, 50), (3, 25));
+
+    public override int ExpectedCAPFighters()
+    {
+        int ownEstimate = base.ExpectedCAPFighters();
+        int fromOthers = GD.AllActiveLandAndCarrierAirbases()
+            .Where(other => other.side == side)
+            .Select(FightersExpectedFrom)
+            .DefaultIfEmpty()
+            .Max();
+        int attacks = airAttacksOnThisAirbase;
+        return (int)Math.Round((ownEstimate * attacks + fromOthers) / (attacks + 1.0), MidpointRounding.ToEven);
+    }
+
+    /// <summary>Fighters that another base is thought to send over the force: the nearer it is, the more.</summary>
+    int FightersExpectedFrom(AirBase other)
+    {
+        int distance = GD.map.AirDistance(other.hexNumber, hexNumber);
+        if (other is FixedAirBase)
+            return Math.Max((int)Math.Round((100 - 15 * distance) * other.ExpectedCAPFighters() / 100.0, MidpointRounding.ToEven), 0);
+
+        bool needsCover = other != this && distance <= 5 && NumberofOperativeFlightDecks() == 0;
+        if (!needsCover || (other as CarrierAirBase)?.FindForce() is not { } force || !force.DisplayedAsCarrier()) return 0;
+
+        return (distance <= 3 ? 4 : 2) * force.NumberOfOperativeCV();
+    }
+
+    // Copies
+
+    public override CarrierAirBase CloneForPrediction()
+    {
+        var clone = new CarrierAirBase
+        {
+            forceNumber = Zorvik.Force.DummyForPredictionNumber(),
+            priorityMissionNumber = priorityMissionNumber,
+            skipLandingForThisPhase = skipLandingForThisPhase,
+        };
+        CopyAirborneBoxesTo(clone);
+        clone.dummyForceForPrediction = CopyOfForceFor(clone);
+        return clone;
+    }
+
+    Force? CopyOfForceFor(CarrierAirBase clone)
+    {
+        if (FindForce() is not { } force) return null;
+
+        var copy = new Force
+        {
+            number = clone.forceNumber,
+            side = force.side,
+            hexNumber = force.hexNumber,
+            hasMoved = force.hasMoved,
+            previousHexNumber = force.previousHexNumber,
+            hexBeforePlayerNavalMove = force.hexBeforePlayerNavalMove,
+            airBase = clone,
+        };
+        foreach (var ship in force._Ships)
+        {
+            var shipCopy = ship.Clone();
+            shipCopy.hangarBox.airBase = clone;
+            shipCopy.servicingBox.airBase = clone;
+            shipCopy.readyBox.airBase = clone;
+            shipCopy.unreadyBox.airBase = clone;
+            copy.AddShip(shipCopy);
+        }
+        return copy;
+    }
+
+    /// <summary>A base with the same settings and no units. Whoever copies the force numbers it.</summary>
+    public CarrierAirBase CloneWithoutUnits()
+    {
+        var clone = new CarrierAirBase
+        {
+            priorityMissionNumber = priorityMissionNumber,
+            skipLandingForThisPhase = skipLandingForThisPhase,
+            capBox = capBox.CloneWithoutUnits(),
+            searchBox = searchBox.CloneWithoutUnits(),
+            searchBox2 = searchBox2.CloneWithoutUnits(),
+            landingBox = landingBox.CloneWithoutUnits(),
+            strikeBox = strikeBox.CloneWithoutUnits(),
+            strikeBox2 = strikeBox2.CloneWithoutUnits(),
+        };
+        clone.TakeOverAirborneBoxes();
+        return clone;
+    }
+
+    public override string ToXMLForLog(bool forLog) =>
+        $"<CarrierAirBase {XmlExtensions.Attribute(nameof(forceNumber), forceNumber)}{SavedAirBase(forLog)}</CarrierAirBase>\n";
 }

@@ -1,18 +1,239 @@
+using static Zorvik.Constants;
+
 namespace Zorvik;
 
-/// <summary>An air base at a hex of the map.</summary>
-public abstract class FixedAirBase : AirBase
+/// <summary>An air base at a hex of the map. Its limits of 100 stand for none.</summary>
+public abstract partial class FixedAirBase : AirBase
 {
+    const int NoLimit = 100;
+
+    /// <summary>The label on the map counter.</summary>
     public string? shortName;
+
+    /// <summary>The region of the map, such as "Solomon".</summary>
+    public string? area;
+
+    public int damage;
+
+    /// <summary>Of ten repairs so many succeed.</summary>
+    public int damageControl = 2;
+
+    /// <summary>What the enemy's attacks, and those that he missed, tell about the base's prospects.</summary>
+    public int threatIndex;
+    public int missedAttacksIndex;
+    public bool mayBeAbandonned = true;
+    public string status = AirBase_Status_OK;
+
+    /// <summary>Coastal guns now and at set-up. Heavy damage can bring them below 0, which counts as none.</summary>
+    public int shoreDefenseGuns;
+    public int initialShoreDefenseGuns;
+    public int shoredefenseCaliber = 6;
+
+    public HangarBox hangarBox;
+    public ServicingBox servicingBox;
+    public ReadyBox readyBox;
+    public UnreadyBox unreadyBox;
 
     /// <summary>The base takes part in the game.</summary>
     public bool isActive;
     public bool isConcealed;
-    public string status = "OK";
-    public HangarBox hangarBox = new();
-    public ServicingBox servicingBox = new();
-    public ReadyBox readyBox = new();
-    public UnreadyBox unreadyBox = new();
+    public bool isHavingFuelLimits;
+    public int fuelPoints = 99999;
 
-    protected FixedAirBase() => side = SideType.US;
+    /// <summary>Moves that a full box or a limit has held up.</summary>
+    public int airOpTraffic;
+    public int numberOfCAPLaunchedThisPhase;
+
+    protected FixedAirBase()
+    {
+        side = SideType.US;
+        hangarBox = new HangarBox { airBase = this };
+        servicingBox = new ServicingBox { airBase = this };
+        readyBox = new ReadyBox { airBase = this };
+        unreadyBox = new UnreadyBox { airBase = this };
+    }
+
+    protected override IEnumerable<AirBaseBox> GroundBoxes() => [unreadyBox, readyBox, hangarBox, servicingBox];
+
+    public override AirUnitGroup GroundedAirUnits()
+    {
+        var group = new AirUnitGroup();
+        foreach (var box in new AirBaseBox[] { hangarBox, servicingBox, readyBox, unreadyBox })
+            group.Add(box.GetAll(unit => !unit.isDestroyed));
+        return group;
+    }
+
+    public override int FightersWithCAPMission() =>
+        capBox.count + RemainingUnitsOnTheGroundWithMissionNumber(capBox.MissionType).count;
+
+    // What the historical bases set
+
+    public virtual void InitAirBaseWithHistoricalData() { }
+    public virtual void DispatchAirUnits() { }
+
+    public override void InitSearchPattern() => SetSearchPattern(DirectionType.NW);
+
+    protected void SetSearchPattern(DirectionType startDirection)
+    {
+        foreach (var box in new[] { searchBox, searchBox2 })
+        {
+            box.arc = 6;
+            box.startDirection = startDirection;
+            box.maxRange = 32;
+        }
+    }
+
+    public virtual int LongRangeAA() => 0;
+    public virtual int ShortRangeAA() => 0;
+
+    // Units that may move in a phase
+
+    public virtual int ServicingLimit() => NoLimit;
+    public virtual int LaunchAndLandingLimit() => NoLimit;
+    public virtual int EmergencyLandingLimit() => NoLimit;
+    public virtual bool UseEmergencyLanding() => false;
+    public virtual int LaunchAndLandingDeckLimit() => NoLimit;
+    public virtual int EmergencyLaunchAndLandingDeckLimit() => NoLimit;
+    public virtual int RaiseLimit() => NoLimit;
+    public virtual int LowerLimit() => NoLimit;
+
+    public override void CleanBoxLimits()
+    {
+        base.CleanBoxLimits();
+        ResetNumberOfCAPLaunchedThisPhase();
+    }
+
+    public void ResetNumberOfCAPLaunchedThisPhase() => numberOfCAPLaunchedThisPhase = 0;
+
+    public override bool HasNoRoomForMoreAirUnits() => isHavingFuelLimits && fuelPoints <= 0;
+
+    // Fuel
+
+    /// <summary>Gives the base a stock as bases of its size had. Any other text changes nothing.</summary>
+    public void SetFuelPointsFromSize(string size)
+    {
+        int? stock = size switch
+        {
+            AirBaseFuelTanks_Huge => DiceUtil.DX(20) + 90,
+            AirBaseFuelTanks_Large => DiceUtil.DX(15) + 70,
+            AirBaseFuelTanks_Medium => DiceUtil.DX(10) + 45,
+            AirBaseFuelTanks_Small => DiceUtil.DX(5) + 20,
+            AirBaseFuelTanks_Tiny => 10,
+            _ => null,
+        };
+        if (stock is { } points) SetFuelPoints(points * (GD.IsSidePlayedByComputer(side) ? 3 : 2));
+    }
+
+    public void SetFuelPoints(int value)
+    {
+        fuelPoints = Math.Max(value, 0);
+        isHavingFuelLimits = true;
+    }
+
+    public void AddFuelPoints(int value) => fuelPoints = Math.Max(fuelPoints + value, 0);
+
+    public void UnexpandFuelToTakeOff(AirUnit unit, bool CAPMission) => ExpandFuelToTakeOff(unit, CAPMission, reverse: true);
+
+    /// <summary>Spends the fuel for a take-off, or returns it when the take-off is taken back.</summary>
+    public void ExpandFuelToTakeOff(AirUnit unit, bool CAPMission, bool reverse)
+    {
+        if (!isHavingFuelLimits) return;
+
+        int points = unit switch
+        {
+            StrategicBomber => 3,
+            Bomber => 2,
+            Fighter when CAPMission => FuelForPatrol(reverse),
+            _ => 1,
+        };
+        AddFuelPoints(reverse ? points : -points);
+    }
+
+    /// <summary>Two fighters on patrol share one point, spent by the first. The count starts afresh with every pair.</summary>
+    int FuelForPatrol(bool reverse)
+    {
+        numberOfCAPLaunchedThisPhase += reverse ? -1 : 1;
+        if (numberOfCAPLaunchedThisPhase % 2 != 0) return !reverse && numberOfCAPLaunchedThisPhase == 1 ? 1 : 0;
+
+        numberOfCAPLaunchedThisPhase = 0;
+        return reverse ? 1 : 0;
+    }
+
+    /// <summary>What a prediction needs of the base. All else the copy has from its historical class.</summary>
+    protected void CopyStateTo(FixedAirBase copy)
+    {
+        copy.name = name;
+        copy.shortName = shortName;
+        copy.area = area;
+        copy.side = side;
+        copy.hexNumber = hexNumber;
+        copy.isActive = isActive;
+        copy.isHavingFuelLimits = isHavingFuelLimits;
+        copy.fuelPoints = fuelPoints;
+        copy.skipLandingForThisPhase = skipLandingForThisPhase;
+
+        // Not through GetDamage, which would shoot at the guns a second time.
+        copy.damage = damage;
+        copy.shoreDefenseGuns = shoreDefenseGuns;
+        copy.initialShoreDefenseGuns = initialShoreDefenseGuns;
+        copy.shoredefenseCaliber = shoredefenseCaliber;
+
+        CopyAirborneBoxesTo(copy);
+        copy.hangarBox = hangarBox.CloneForPrediction();
+        copy.servicingBox = servicingBox.CloneForPrediction();
+        copy.readyBox = readyBox.CloneForPrediction();
+        copy.unreadyBox = unreadyBox.CloneForPrediction();
+        foreach (var box in copy.GroundBoxes()) box.airBase = copy;
+    }
+
+    // Player rules
+
+    public bool MayBeStrikedByHumanPlayer(AirBaseBox? box, AirStrike? strike) =>
+        side != GD.SidePlayedByHumanPlayerOnThisDevice()
+        && box?.AtLeastASeaPlaneAllocatedToThisMission() != true
+        && strike?.AtLeastASeaPlaneAllocatedToThisMission() != true;
+
+    public bool MayRebaseOnByHumanPlayer(AirBaseBox? box, AirStrike? strike)
+    {
+        if (side != GD.SidePlayedByHumanPlayerOnThisDevice()) return false;
+        if (box != null)
+            return MayTake(box.AtLeastANonSeaPlaneAllocatedToThisMission(), box.AtLeastASeaPlaneAllocatedToThisMission());
+        return strike != null
+            && MayTake(strike.AtLeastANonSeaPlaneAllocatedToThisMission(), strike.AtLeastASeaPlaneAllocatedToThisMission());
+    }
+
+    bool MayTake(bool landPlanes, bool seaPlanes) =>
+        !(landPlanes && this is SeaPlaneBase) && !(seaPlanes && this is LandAirBase);
+
+    public bool IsPort() => hexNumber >= 1 && GD.GetPorts()?.Exists(port => port.hexNumber == hexNumber) == true;
+
+    // The saved element
+
+    /// <summary>The attributes and boxes of a fixed base, to follow the start that its kind has written.</summary>
+    protected string SavedFixedAirBase(bool forLog)
+    {
+        string boxes = forLog ? "" : hangarBox.ToXML() + servicingBox.ToXML() + readyBox.ToXML() + unreadyBox.ToXML();
+        return string.Concat(SavedAttributes()) + SavedAirBase(forLog) + boxes;
+    }
+
+    IEnumerable<string> SavedAttributes()
+    {
+        if (isActive) yield return XmlExtensions.Attribute(nameof(isActive), "YES");
+        yield return XmlExtensions.Attribute(nameof(side), side);
+        yield return XmlExtensions.Attribute(nameof(status), status);
+        if (isConcealed) yield return XmlExtensions.Attribute(nameof(isConcealed), "YES");
+        if (isHavingFuelLimits)
+        {
+            yield return XmlExtensions.Attribute(nameof(isHavingFuelLimits), "YES");
+            yield return XmlExtensions.Attribute(nameof(fuelPoints), fuelPoints);
+        }
+        yield return SavedNumber(nameof(damage), damage);
+        yield return SavedNumber(nameof(shoreDefenseGuns), shoreDefenseGuns);
+        yield return SavedNumber(nameof(shoredefenseCaliber), shoredefenseCaliber);
+        yield return SavedNumber(nameof(initialShoreDefenseGuns), initialShoreDefenseGuns);
+        yield return SavedNumber(nameof(threatIndex), threatIndex);
+        yield return SavedNumber(nameof(missedAttacksIndex), missedAttacksIndex);
+    }
+
+    static string SavedNumber(string name, int value) => value > 0 ? XmlExtensions.Attribute(name, value) : "";
 }

@@ -1,5 +1,6 @@
 namespace Zorvik;
 
+/// <summary>What an air unit carries. The saved game writes the names without their first word.</summary>
 public enum PayLoadType
 {
     None = 0,

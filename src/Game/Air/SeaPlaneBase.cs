@@ -1,8 +1,77 @@
 namespace Zorvik;
 
+/// <summary>An anchorage for seaplanes. Tenders add to what it can maintain, damage takes away.</summary>
 public class SeaPlaneBase : FixedAirBase
 {
+    /// <summary>Units that the anchorage itself services in a phase.</summary>
     public int baseMaintenanceCapacity = 2;
 
-    public static SeaPlaneBase? BuildSeaPlaneBase(string name) => new() { name = name };
+    /// <summary>The historical anchorage of that name; null for any other name.</summary>
+    public static SeaPlaneBase? BuildSeaPlaneBase(string name)
+    {
+        if (!HistoricalAirBases.SeaPlane.TryGetValue(name, out var build)) return null;
+
+        var airBase = build();
+        airBase.name = name;
+        return airBase;
+    }
+
+    public int MaintenanceCapacity()
+    {
+        int tenders = GD.GetForces()
+            .Where(force => force.side == side && force.hexNumber == hexNumber)
+            .Sum(force => force.SeaPlaneTenders().Count);
+        return Math.Max(baseMaintenanceCapacity + tenders - damage, 0);
+    }
+
+    public int DisplayedMaintenanceCapacity() => MaintenanceCapacity();
+    public override int ServicingLimit() => MaintenanceCapacity();
+    public override int RaiseLimit() => MaintenanceCapacity();
+    public override int LowerLimit() => MaintenanceCapacity();
+    public override bool IsInoperative() => MaintenanceCapacity() < 1;
+
+    public override int LongRangeAA() => baseMaintenanceCapacity;
+    public override int ShortRangeAA() => Math.Max(5 * baseMaintenanceCapacity, 1);
+    public override int FightersKeptForLongRangeCAP() => 1;
+    public override bool IsAirSource() => false;
+    public override void InitSearchPattern() => SetSearchPattern(DirectionType.W);
+
+    public override bool ShouldCommitCAPWithDefendingAirUnitsAgainstAttackingAirUnits(
+        AirUnitGroup defendingAirGroup, AirUnitGroup attackingAirGroup) => true;
+
+    public override bool HasRoomForSeaPlane() => true;
+    protected override int Drawbacks() => NoRefuge;
+
+    /// <summary>The anchorage that needs the force most: much to protect, little to maintain it, and near. Null when none has units.</summary>
+    public static SeaPlaneBase? FindNewSeaPlaneBaseToSupportForForce(Force force)
+    {
+        SeaPlaneBase? best = null;
+        int highest = int.MinValue;
+        foreach (var airBase in GD.ActiveSeaPlaneBases())
+        {
+            int units = airBase.GroundedAirUnits().count + airBase.AirborneUnits().count;
+            if (units < 1 || airBase.side != force.side) continue;
+
+            int score = units - 10 * airBase.baseMaintenanceCapacity - 5 * airBase.threatIndex
+                - GD.map.AirDistance(force.hexNumber, airBase.hexNumber);
+            if (force.objective != null) score -= 2 * GD.map.AirDistance(force.objective.transportHexNumber, airBase.hexNumber);
+            if (score <= highest) continue;
+
+            highest = score;
+            best = airBase;
+        }
+        return best;
+    }
+
+    public override SeaPlaneBase? CloneForPrediction()
+    {
+        if (BuildSeaPlaneBase(name) is not { } clone) return null;
+
+        CopyStateTo(clone);
+        clone.baseMaintenanceCapacity = baseMaintenanceCapacity;
+        return clone;
+    }
+
+    public override string ToXMLForLog(bool forLog) =>
+        $"<SeaPlaneBase {XmlExtensions.Attribute(nameof(name), name)}{SavedFixedAirBase(forLog)}</SeaPlaneBase>\n";
 }

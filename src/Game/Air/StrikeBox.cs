@@ -1,10 +1,106 @@
 namespace Zorvik;
 
+/// <summary>A strike in preparation: its units as they take off, its target and how it flies.</summary>
 public class StrikeBox : AirBaseBox
 {
-    public StrikeBox(AirBase airBase, AirOpMissionType missionType = AirOpMissionType.StrikeBox)
+    const int UsualBombersPerSecondWave = 3;
+
+    public AirStrikeLaunchModeType launchMode = AirStrikeLaunchModeType.AirStrike_LaunchMode_TwoWaves;
+    public bool alertWhenLanded;
+    public string? targetAirBaseName;
+    public string? returnAirBaseName = "";
+
+    /// <summary>Where the strike refuels on the way back, and on the way out.</summary>
+    public AirBase? returnWaypointAirBase, waypointAirBase;
+    public int minimumNumberOfBombersPerSecondWave = UsualBombersPerSecondWave;
+
+    /// <summary>How the strike spreads over a task force, and the percentage that aims at its core.</summary>
+    public TacticAirStrikeDistributionType distribution = UD.shared.autoTargeting_A2S_distribution;
+    public int minimumPercentCoreTarget = UD.shared.autoTargeting_A2S_minimumPercentCoreTarget;
+
+    public StrikeBox() : base(AirOpMissionType.StrikeBox) { }
+
+    public StrikeBox(AirBase airBase, AirOpMissionType overrideMissionType) : this()
     {
         this.airBase = airBase;
-        MissionType = missionType;
+        if (overrideMissionType != AirOpMissionType.None) MissionType = overrideMissionType;
+    }
+
+    public override bool isAirborne => true;
+    public override bool IsLandingToBox(AirBaseBox? destinationBox) => destinationBox is UnreadyBox;
+
+    public override string? AirUnitMayEnter(AirUnit airUnit)
+    {
+        if (base.AirUnitMayEnter(airUnit) is { } refusal) return refusal;
+
+        bool mixed = airUnit.isSeaPlane ? AtLeastANonSeaPlaneAllocatedToThisMission() : AtLeastASeaPlaneAllocatedToThisMission();
+        return mixed ? L.Str("AirOp_Forbidden_SeaPlanesAndNonSeaPlanes") : null;
+    }
+
+    protected override void Receive(AirUnit airUnit, AirBaseBox origin) => airUnit.SetRepeatMission(false);
+
+    public void SetTargetAirBaseName(string? name) => targetAirBaseName = name;
+    public void SetReturnAirBaseName(string? name) => returnAirBaseName = name;
+
+    public AirBase? TargetAirBase() => string.IsNullOrEmpty(targetAirBaseName) ? null : GD.AirBaseByName(targetAirBaseName);
+
+    /// <summary>The strike flies to a base of the player's own, or has no target yet.</summary>
+    public bool IsTransfer() => TargetAirBase() is not { } target || target.side == GD.SidePlayedByHumanPlayerOnThisDevice();
+
+    /// <summary>Units on the ground that are ordered to this strike.</summary>
+    public AirUnitGroup AirUnitsWithAGroundedMissionToThisBox() =>
+        airBase?.RemainingUnitsOnTheGroundWithMissionNumber(MissionType) ?? new AirUnitGroup();
+
+    public int CountAirUnitsInPreparation() => count + AirUnitsWithAGroundedMissionToThisBox().count;
+
+    /// <summary>Units wait for a strike that nobody has given a target.</summary>
+    public bool MissingTarget() =>
+        string.IsNullOrEmpty(targetAirBaseName) && AirUnitsWithAGroundedMissionToThisBox().count > 0;
+
+    public static bool MissingTargetDetected() =>
+        GD.AllActiveLandAndCarrierAirbases().Exists(airBase => airBase.strikeBox.MissingTarget() || airBase.strikeBox2.MissingTarget());
+
+    /// <summary>Forgets the target once no unit prepares for it any more. The next strike then flies in one wave.</summary>
+    public void CleanTarget()
+    {
+        if (CountAirUnitsInPreparation() > 0) return;
+
+        targetAirBaseName = null;
+        launchMode = AirStrikeLaunchModeType.AirStrike_LaunchMode_SingleWave;
+        minimumNumberOfBombersPerSecondWave = UsualBombersPerSecondWave;
+        minimumPercentCoreTarget = UD.shared.autoTargeting_A2S_minimumPercentCoreTarget;
+        distribution = UD.shared.autoTargeting_A2S_distribution;
+    }
+
+    public override StrikeBox CloneWithoutUnits() => new()
+    {
+        MissionType = MissionType,
+        targetAirBaseName = targetAirBaseName,
+        launchMode = launchMode,
+    };
+
+    public override StrikeBox CloneForPrediction() => WithCopiesOfUnits(CloneWithoutUnits());
+
+    /// <summary>Written also when empty: the target may be set before the first unit takes off.</summary>
+    public override string ToXML() =>
+        $"<{name} {SavedSettings()} >\n{AirUnits.ToXML(shortVersion: false)}</{name}>\n";
+
+    string SavedSettings()
+    {
+        string settings = XmlExtensions.Attribute("number", (int)MissionNumber());
+        if (launchMode != AirStrikeLaunchModeType.None) settings += XmlExtensions.Attribute(nameof(launchMode), launchMode);
+        if (alertWhenLanded) settings += XmlExtensions.Attribute(nameof(alertWhenLanded), "YES");
+        if (!string.IsNullOrEmpty(targetAirBaseName)) settings += XmlExtensions.Attribute(nameof(targetAirBaseName), targetAirBaseName);
+        if (!string.IsNullOrEmpty(returnAirBaseName)) settings += XmlExtensions.Attribute(nameof(returnAirBaseName), returnAirBaseName);
+        if (waypointAirBase != null) settings += XmlExtensions.Attribute(nameof(waypointAirBase), waypointAirBase.name);
+        if (returnWaypointAirBase != null) settings += XmlExtensions.Attribute(nameof(returnWaypointAirBase), returnWaypointAirBase.name);
+        if (minimumNumberOfBombersPerSecondWave is > 0 and not UsualBombersPerSecondWave)
+            settings += " " + XmlExtensions.Attribute(nameof(minimumNumberOfBombersPerSecondWave), minimumNumberOfBombersPerSecondWave);
+        if (airBase != null && GD.IsSidePlayedByHuman(airBase.side))
+        {
+            settings += XmlExtensions.Attribute(nameof(distribution), distribution);
+            settings += XmlExtensions.Attribute(nameof(minimumPercentCoreTarget), minimumPercentCoreTarget);
+        }
+        return settings;
     }
 }

@@ -88,6 +88,16 @@ public partial class HexGrid
     /// <summary>Null on a board without objectives.</summary>
     public List<Objective>? GetObjectives() => objectives.Count == 0 ? null : objectives.ValueList();
 
+    /// <summary>The first active objective whose troops land on the hex. Air bases ask at every move of a unit.</summary>
+    public Objective? ActiveObjectiveWithLandingAt(int hex)
+    {
+        foreach (var objective in objectives.Values)
+        {
+            if (objective.isActive && objective.transportHexNumber == hex) return objective;
+        }
+        return null;
+    }
+
     public void AddCoastWatcherHex(SideType side, int hex) => CoastWatchersHexesForSide(side).Add(hex);
 
     public void AddCoastWatcherHexes(SideType side, int[] hexes) => CoastWatchersHexesForSide(side).AddRange(hexes);

@@ -86,4 +86,12 @@ public class AirStrike : GameEntity
     public void CompleteAirStrikeInitationFrom(StrikeBox box) => throw new NotImplementedException();
     public void ReturnToBase() => throw new NotImplementedException();
     public void Disband() => throw new NotImplementedException();
+
+    /// <summary>Launches all units of a box, seaplanes left behind if asked; null when nothing takes off.</summary>
+    public static AirStrike? LaunchStrikeFromToLongRangeCAP(
+        AirBaseBox box, AirBase target, bool isLongRangeCAP, bool ignoreSeaPlanes) => throw new NotImplementedException();
+
+    /// <summary>The computer's plan against a target that it must attack from the base; null when it has none.</summary>
+    public static AirStrike? CheckAirStrikeFromMandaotyrTarget(AirBase airBase, AirBase? mandatoryTarget) =>
+        throw new NotImplementedException();
 }

@@ -1,3 +1,0 @@
-namespace Zorvik;
-
-public class A6M : Fighter;

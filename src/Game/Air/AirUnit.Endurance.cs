@@ -1,0 +1,113 @@
+namespace Zorvik;
+
+/// <summary>How far a unit flies with its payload, and how far a scout can see.</summary>
+public abstract partial class AirUnit
+{
+    /// <summary>Hexes past its endurance that a unit glides and prays before it is lost.</summary>
+    const int FuelReserve = 4;
+
+    /// <summary>Even a short-legged type reaches a base this far away when it carries nothing else.</summary>
+    protected const int ShortestTransfer = 20;
+
+    /// <summary>Hexes that the unit can fly with the payload planned for its mission.</summary>
+    public virtual int MissionEnduranceByPayLoad() =>
+        targetPayLoad == Transfer ? Math.Max(HalfToEven(endurance * 3), ShortestTransfer) : endurance;
+
+    public int MissionEndurance() => MissionEnduranceByPayLoad();
+    public int RemainingEndurance() => MissionEnduranceByPayLoad() - timeAloft;
+
+    /// <summary>Half of a whole number, to the even neighbour when it lies between two.</summary>
+    protected static int HalfToEven(int doubled) => (int)Math.Round(doubled / 2.0, MidpointRounding.ToEven);
+
+    /// <summary>The endurance that the unit would have with another payload.</summary>
+    protected int MissionEnduranceWith(PayLoadType other)
+    {
+        var planned = targetPayLoad;
+        targetPayLoad = other;
+        int enduranceWithOther = MissionEnduranceByPayLoad();
+        targetPayLoad = planned;
+        return enduranceWithOther;
+    }
+
+    /// <summary>Flies one hex more; true when that was one too many for the fuel.</summary>
+    public bool IncreaseTimeAloftandCheckForElimination()
+    {
+        timeAloft++;
+        return timeAloft > MissionEnduranceByPayLoad() + FuelReserve;
+    }
+
+    /// <summary>The payload that hits hardest of those that reach far enough; None when none does.</summary>
+    public PayLoadType BestA2GPayLoadForMinimumEndurance(int minimumendurance) =>
+        BestPayLoad(minimumendurance, seaTarget: false);
+
+    public PayLoadType BestA2SPayLoadForMinimumEndurance(int minimumendurance) =>
+        BestPayLoad(minimumendurance, seaTarget: true);
+
+    PayLoadType BestPayLoad(int minimumEndurance, bool seaTarget)
+    {
+        var planned = targetPayLoad;
+        var best = (payLoad: PayLoadType.None, rating: 0, endurance: 0);
+        foreach (var candidate in AvailablePayLoads())
+        {
+            targetPayLoad = candidate;
+            int reach = MissionEnduranceByPayLoad();
+            if (reach < minimumEndurance) continue;
+
+            int rating = seaTarget ? A2s() : A2g();
+            if (rating > best.rating || rating == best.rating && reach > best.endurance) best = (candidate, rating, reach);
+        }
+        targetPayLoad = planned;
+        return best.payLoad;
+    }
+
+    /// <summary>The endurance that the unit has on the strike, loaded as it will be when it takes off.</summary>
+    public int MaxMissionEnduranceforAirStrike(AirStrike airstrike) =>
+        airstrike.IsAirborne() ? MissionEnduranceByPayLoad() : MissionEnduranceWith(PayLoadForStrike(airstrike));
+
+    PayLoadType PayLoadForStrike(AirStrike airstrike)
+    {
+        if (this is Fighter) return airstrike.isLongRangeCAPMission ? CAP : Fuel;
+        if (airstrike.IsSeaStrike()) return BestA2SPayLoadForMinimumEndurance(airstrike.Path().EstimatedEnduranceNeeded());
+        if (airstrike.IsLandStrike()) return BestA2GPayLoadForMinimumEndurance(airstrike.Path().EstimatedEnduranceNeeded());
+        return targetPayLoad;
+    }
+
+    /// <summary>Hexes around its base that a scout looks at now: as many as it has flown, until it must turn for home.</summary>
+    public int CurrentSearchRadius()
+    {
+        if (IsBlind) return 0;
+
+        int radius = Math.Min(timeAloft, RemainingEndurance());
+        radius = Math.Min(radius, Math.Min(maxMissionRadius, 2 * maxMissionRadius - timeAloft));
+        if (!HasSurfaceSearchRadar())
+            radius = Math.Min(radius, missionSpeed * (GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne() - 1));
+        if (timeAloftWhenMissionStopped > 0) radius = Math.Min(radius, 2 * timeAloftWhenMissionStopped - timeAloft);
+        return Math.Max(radius, 0);
+    }
+
+    /// <summary>The farthest that a scout can still look before it turns for home.</summary>
+    public int MaxSearchRadiusReachable()
+    {
+        if (IsBlind) return 0;
+
+        int radius = CurrentSearchRadius();
+        int wayOut = (int)Math.Floor((RemainingEndurance() - radius) / 2.0);
+        int reachable = Math.Min(radius + Math.Max(wayOut, 0), maxMissionRadius);
+        if (HasSurfaceSearchRadar()) return reachable;
+
+        return Math.Min(reachable, GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne() + radius / 2 - 1);
+    }
+
+    bool IsBlind => isDestroyed || !HasSurfaceSearchRadar() && GD.GameSequence().IsNight();
+
+    public SearchLegType SearchLeg(SearchBox? searchBox)
+    {
+        if (searchBox == null) return SearchLegType.None;
+
+        int radius = CurrentSearchRadius();
+        int enduranceNow = MissionEnduranceByPayLoad();
+        if (radius == searchBox.maxRange || 2 * timeAloft == enduranceNow) return SearchLegType.CrossLeg;
+        if (Math.Max(radius, timeAloft) > searchBox.maxRange || enduranceNow < 2 * timeAloft) return SearchLegType.ReturnLeg;
+        return SearchLegType.InitialLeg;
+    }
+}

@@ -1,0 +1,46 @@
+namespace Zorvik;
+
+/// <summary>The saved element of a unit. Its type's numbers are not in it: reading builds a new unit of the type.</summary>
+public abstract partial class AirUnit
+{
+    const string PayLoadPrefix = "AirUnitPayload_";
+
+    /// <summary>The short version leaves out the unit's mission; the event log needs no more.</summary>
+    public string ToXML(bool shortVersion) => $"<AU {ToXMLWithoutHeaders(shortVersion)}/>\n";
+
+    public string ToXMLWithoutHeaders(bool shortVersion) => string.Concat(SavedAttributes(full: !shortVersion));
+
+    IEnumerable<string> SavedAttributes(bool full)
+    {
+        yield return XmlExtensions.Attribute("n", className);
+        yield return Number("ta", timeAloft);
+        if (full)
+        {
+            yield return Number("tams", timeAloftWhenMissionStopped);
+            yield return Number("stf", shadowedTFNumber);
+            yield return Number("bf", battlesFoughtThisMission);
+            if (missionType > AirOpMissionType.None) yield return XmlExtensions.Attribute("mn", MissionNumber());
+            yield return Flag("rm", repeatsMission);
+        }
+        yield return Load("pl", payLoad);
+        if (full) yield return Load("tpl", targetPayLoad);
+        yield return Flag("plv", isPayLoadVisible);
+        if (full)
+        {
+            yield return Flag("ooa", isOutOfA2AAmmunition);
+            yield return Flag("tr", isTransferring);
+        }
+        yield return Flag("c", isConfused);
+        yield return Flag("a", isAborted);
+        yield return Flag("x", isDestroyed);
+        yield return Flag("d", isDamaged);
+        if (observedDamageStatus != AirUnitDamageStatus.None) yield return XmlExtensions.Attribute("ods", observedDamageStatus);
+        if (!string.IsNullOrEmpty(originCV)) yield return XmlExtensions.Attribute("ocv", originCV);
+    }
+
+    static string Number(string name, int value) => value > 0 ? XmlExtensions.Attribute(name, value) : "";
+    static string Flag(string name, bool value) => value ? XmlExtensions.Attribute(name, "YES") : "";
+
+    static string Load(string name, PayLoadType value) =>
+        value == PayLoadType.None ? "" : XmlExtensions.Attribute(name, value.ToString()[PayLoadPrefix.Length..]);
+}

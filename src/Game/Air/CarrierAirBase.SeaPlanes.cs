@@ -1,0 +1,92 @@
+namespace Zorvik;
+
+/// <summary>Seaplanes in the air whose ships have been crippled or have left.</summary>
+public partial class CarrierAirBase
+{
+    public void EffectsOfAllCarriersDefinitivelyInoperativeOnAirborneUnits() =>
+        EffectsOfDefinitivelyInoperativeAirBaseOnAirborneUnits();
+
+    /// <summary>Sends seaplanes for which the force has no room left to other anchorages and ships.</summary>
+    public void EffectsOfCruiserCripplingOnAirBorneUnits()
+    {
+        int surplus = NumberOfSeaPlanesWithoutPlace();
+        if (surplus < 1) return;
+
+        SearchBoxToStartANewSearchMission().immediateSearchRequired = true;
+        var seaPlanes = AirborneUnits().NonDestroyedSeaPlanesOrderedByEnduranceLeftDesc().SortByEnduranceLeftDescOrder();
+        foreach (var unit in seaPlanes)
+        {
+            if (surplus == 0) return;
+            if (FindRefugeFor(unit) is not { } refuge) continue;
+
+            surplus--;
+            SendTo(refuge, unit);
+        }
+    }
+
+    /// <summary>The nearest anchorage or task force with room that the seaplane can just reach.</summary>
+    AirBase? FindRefugeFor(AirUnit seaPlane)
+    {
+        int reach = seaPlane.RemainingEndurance() + 4;
+        AirBase? nearest = null;
+        int lowest = WorstRefuge;
+        foreach (var candidate in GD.shared.AllActiveAirbasesIncludingNonCarriers())
+        {
+            if (candidate == this || candidate.side != side || !seaPlane.MayOperateOnAirBase(candidate)) continue;
+
+            int distance = GD.map.AirDistance(hexNumber, candidate.hexNumber);
+            if (distance > reach) continue;
+
+            int score = 100 * distance + DiceUtil.DX(reach);
+            if (score >= lowest || !candidate.HasRoomForSeaPlane()) continue;
+
+            lowest = score;
+            nearest = candidate;
+        }
+        return nearest;
+    }
+
+    void SendTo(AirBase refuge, AirUnit unit)
+    {
+        if (AirborneBoxContainingAirUnit(unit) is { } box)
+        {
+            box.Remove(unit);
+            StartTransferTo(refuge, unit);
+            return;
+        }
+
+        foreach (var strike in GD.shared.AirStrikes().Values.ToList())
+        {
+            if (strike.Contains(unit)) Redirect(strike, refuge);
+        }
+    }
+
+    void StartTransferTo(AirBase refuge, AirUnit unit)
+    {
+        unit.ResetMissionNumber();
+        var transfer = new AirStrike
+        {
+            side = unit.side,
+            startAirBase = this,
+            returnAirBase = this,
+            targetAirBase = refuge,
+            isTransferMission = true,
+        };
+        transfer.targetLastKnownPosition = transfer.hexNumber;
+        transfer.Add(unit);
+        transfer.CompleteAirStrikeInitationFrom(strikeBox);
+    }
+
+    void Redirect(AirStrike strike, AirBase refuge)
+    {
+        // Players steer the transfers of their seaplanes themselves.
+        if (strike.isTransferMission && GD.scenario.MaySideInteractWithOwnedSeaPlanes(strike.side)) return;
+
+        bool isOutboundTransfer = strike.isTransferMission && !strike.isReturning;
+        if (!isOutboundTransfer && strike.returnAirBase?.name == name) strike.returnAirBase = refuge;
+        else if (isOutboundTransfer && strike.targetAirBase == this) strike.SetTargetAirBase(refuge);
+        else return;
+
+        GD.screen.Synchronize(strike);
+    }
+}

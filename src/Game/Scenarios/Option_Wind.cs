@@ -1,0 +1,8 @@
+namespace Zorvik;
+
+/// <summary>Carriers turn into the wind to launch and land, and lose way by it.</summary>
+public class Option_Wind() : Option("Option_Wind")
+{
+    /// <summary>Air units that the carrier may land, or launch, in a phase.</summary>
+    public static int LandingTakeOffLimit(Carrier? carrier, Force? force, bool landing) => throw new NotImplementedException();
+}
