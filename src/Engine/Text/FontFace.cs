@@ -1,0 +1,55 @@
+namespace Zorvik.Engine;
+
+/// <summary>
+/// A typeface in up to four cuts. Characters that it lacks come from its <see cref="Fallback"/>. Measuring needs no window.
+/// </summary>
+public sealed class FontFace
+{
+    readonly FontCut regular;
+    readonly FontCut? bold, italic, boldItalic;
+
+    FontFace(FontCut regular, FontCut? bold, FontCut? italic, FontCut? boldItalic)
+    {
+        this.regular = regular;
+        this.bold = bold;
+        this.italic = italic;
+        this.boldItalic = boldItalic;
+    }
+
+    /// <summary>Asked for the characters that this face lacks.</summary>
+    public FontFace? Fallback { get; init; }
+
+    /// <summary>The face in these TrueType or OpenType files; null when the regular one is missing or unreadable.</summary>
+    public static FontFace? Load(string regular, string? bold = null, string? italic = null, string? boldItalic = null,
+        FontFace? fallback = null) =>
+        FontCut.Load(regular) is { } cut
+            ? new(cut, FontCut.Load(bold), FontCut.Load(italic), FontCut.Load(boldItalic)) { Fallback = fallback }
+            : null;
+
+    /// <summary>From the baseline to the top of a line, in whole pixels for a font size in pixels.</summary>
+    public float Ascent(float size) => MathF.Round(regular.Ascent * size);
+
+    /// <summary>From one baseline to the next, in whole pixels for a font size in pixels.</summary>
+    public float LineHeight(float size) => MathF.Round(regular.LineHeight * size);
+
+    /// <summary>The cut and the number in it of the glyph for a character; the box for missing ones when no face has it.</summary>
+    internal (FontCut Cut, int Glyph) Find(int character, bool bold, bool italic)
+    {
+        for (var face = this; face != null; face = face.Fallback)
+        {
+            var cut = face.Cut(bold, italic);
+            int glyph = cut.GlyphOf(character);
+            if (glyph != 0) return (cut, glyph);
+        }
+
+        return (Cut(bold, italic), 0);
+    }
+
+    FontCut Cut(bool bold, bool italic) => (bold, italic) switch
+    {
+        (true, true) => boldItalic ?? this.bold ?? this.italic ?? regular,
+        (true, false) => this.bold ?? regular,
+        (false, true) => this.italic ?? regular,
+        _ => regular,
+    };
+}
