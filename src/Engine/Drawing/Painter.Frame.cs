@@ -1,0 +1,190 @@
+using System.Numerics;
+
+namespace Zorvik.Engine;
+
+// A frame from its beginning to the list that the graphics card gets: the tree, groups that fade, and painted pictures.
+public sealed partial class Painter
+{
+    /// <summary>How far a component may draw beyond its node, in pixels, when the node fades: room for shadows.</summary>
+    const float GroupMargin = 48;
+
+    DrawList list = new();
+    readonly Pass window = new(null);
+    readonly Stack<Layers> spareLayers = [];
+    Layers layers = new();
+    int depth;
+
+    /// <summary>Draws all that a scene shows on a window of this size.</summary>
+    internal DrawList Draw(Scene scene, Vector2 size)
+    {
+        list.Clear();
+        window.Clear();
+        current = window;
+        Clip = new(Vector2.Zero, size);
+
+        DrawWorld(scene, size);
+        var nodes = scene.InterfaceOrder.Nodes;
+        DrawNodes(nodes, 0, nodes.Count);
+
+        layers.Finish(list.Passes);
+        list.Passes.Add(window);
+        return list;
+    }
+
+    /// <summary>Gives back all glyphs, whose sizes a new window size has made useless.</summary>
+    internal void ForgetGlyphs() => glyphs.Forget();
+
+    void DrawNodes(List<Drawn> nodes, int from, int end)
+    {
+        for (int i = from; i < end;)
+        {
+            var (node, last) = nodes[i];
+            float alpha = node.Order == 0 ? node.Alpha : AlphaWithAncestors(node);
+            if (alpha >= 1) DrawBranch(nodes, i, last);
+            else if (alpha > 0) DrawFaded(nodes, i, last, alpha);
+            i = last;
+        }
+    }
+
+    /// <summary>Draws a node, then what lies below it.</summary>
+    void DrawBranch(List<Drawn> nodes, int index, int end)
+    {
+        var node = nodes[index].Node;
+        var mask = DrawComponents(node);
+        if (end == index + 1) return;
+
+        var clip = Clip;
+        if (node.Clips || mask != null) Clip = clip.Common(node.Bounds);
+        if (Clip.Width > 0 && Clip.Height > 0)
+        {
+            if (mask == null)
+            {
+                DrawNodes(nodes, index + 1, end);
+            }
+            else
+            {
+                var group = BeginGroup(Clip);
+                DrawNodes(nodes, index + 1, end);
+                Bend(node);
+                Cut(mask, node.Rect);
+                EndGroup(group, 1);
+            }
+        }
+
+        Clip = clip;
+    }
+
+    Picture? DrawComponents(Node node)
+    {
+        Picture? mask = null;
+        foreach (var component in node.Components)
+        {
+            if (component is Mask { Picture: { } shape }) mask = shape;
+            if (component is not IDraw drawn) continue;
+
+            Bend(node);
+            try
+            {
+                drawn.Draw(this);
+            }
+            catch (Exception e)
+            {
+                Guard.Report(e, component);
+            }
+        }
+
+        return mask;
+    }
+
+    void Bend(Node node)
+    {
+        isBent = node.IsBent;
+        transform = isBent ? node.Transform : Matrix3x2.Identity;
+    }
+
+    void DrawFaded(List<Drawn> nodes, int index, int end, float alpha)
+    {
+        var area = nodes[index].Node.Bounds;
+        for (int i = index + 1; i < end; i++)
+        {
+            var bounds = nodes[i].Node.Bounds;
+            var corner = Vector2.Min(area.Corner, bounds.Corner);
+            area = new(corner, Vector2.Max(new(area.Right, area.Top), new(bounds.Right, bounds.Top)) - corner);
+        }
+
+        area = Clip.Common(area.Inset(-GroupMargin));
+        if (area.Width <= 0 || area.Height <= 0) return;
+
+        var group = BeginGroup(area);
+        DrawBranch(nodes, index, end);
+        EndGroup(group, alpha);
+    }
+
+    static float AlphaWithAncestors(Node node)
+    {
+        float alpha = 1;
+        for (var above = node; above != null; above = above.Parent) alpha *= above.Alpha;
+        return alpha;
+    }
+
+    /// <summary>What to return to after a group, and where the group is.</summary>
+    readonly record struct Group(Pass Outer, Vector2 OuterShift, Rect OuterClip, Rect Area, Vector2 Corner);
+
+    /// <summary>From here on, all is drawn into a picture of its own.</summary>
+    Group BeginGroup(Rect area)
+    {
+        Vector2 low = new(MathF.Floor(area.X), MathF.Floor(area.Y)), high = new(MathF.Ceiling(area.Right), MathF.Ceiling(area.Top));
+        area = new(low, high - low);
+        var (pass, corner) = layers.Take(++depth, (int)area.Width, (int)area.Height);
+        var group = new Group(current, shift, Clip, area, corner);
+        (current, shift, Clip) = (pass, corner - low, Clip.Common(area));
+        return group;
+    }
+
+    /// <summary>Shows the group's picture where it was drawn.</summary>
+    void EndGroup(Group group, float alpha)
+    {
+        var target = current.Target!;
+        depth--;
+        (current, shift, Clip) = (group.Outer, group.OuterShift, group.OuterClip);
+
+        // Targets are filled from the bottom, textures are read from the top.
+        float left = group.Corner.X / target.Width, top = 1 - (group.Corner.Y + group.Area.Height) / target.Height;
+        var patch = new Patch(target, left, top + group.Area.Height / target.Height, left + group.Area.Width / target.Width, top);
+        isBent = false;
+        Quad(patch, group.Area, new(1, 1, 1, alpha));
+    }
+
+    /// <summary>Leaves of the current group only what lies under the opaque parts of a picture.</summary>
+    void Cut(Picture mask, Rect area)
+    {
+        if (Find(mask) is not { } patch) return;
+
+        blending = Blending.Mask;
+        Quad(patch, area, white);
+        blending = Blending.Over;
+    }
+
+    /// <summary>Draws a picture into its own pixels, ahead of the one that shows it.</summary>
+    internal void Paint(Pixels target, Action<Painter> paint)
+    {
+        var outer = (current, shift, Clip, transform, isBent, layers, depth, blending);
+        var pass = new Pass(target);
+        layers = spareLayers.TryPop(out var spare) ? spare : new();
+        (current, shift, Clip, isBent, depth, blending) = (pass, Vector2.Zero, new(0, 0, target.Width, target.Height), false, 0, Blending.Over);
+
+        try
+        {
+            paint(this);
+        }
+        catch (Exception e)
+        {
+            Guard.Report(e);
+        }
+
+        layers.Finish(list.Passes);
+        list.Passes.Add(pass);
+        spareLayers.Push(layers);
+        (current, shift, Clip, transform, isBent, layers, depth, blending) = outer;
+    }
+}

@@ -1,0 +1,110 @@
+using System.Numerics;
+
+namespace Zorvik.Engine;
+
+// In the world, components draw on the plane of their node: X runs along its x axis and Y along its z axis, in world units.
+// All else works as in the interface.
+public sealed partial class Painter
+{
+    Matrix4x4? projection;
+    Vector3 origin, east, up, north;
+    float fade = 1;
+
+    /// <summary>Draws a mesh with its own origin at the node's.</summary>
+    /// <param name="tint">Multiplies the mesh's colours.</param>
+    public void Draw(WorldMesh mesh, Vector4? tint = null)
+    {
+        if (projection == null) throw new InvalidOperationException("A mesh can be drawn in the world only.");
+
+        mesh.Update(this, glyphs.Generation);
+        var place = new Matrix4x4(
+            east.X, east.Y, east.Z, 0,
+            up.X, up.Y, up.Z, 0,
+            north.X, north.Y, north.Z, 0,
+            origin.X, origin.Y, origin.Z, 1);
+        foreach (var batch in mesh.Batches)
+            current.Batches.Add(batch with { Mesh = mesh, Projection = place * projection, Tint = tint ?? white });
+    }
+
+    /// <summary>Draws triangles with a colour for each corner. Points are relative to the node, with y up.</summary>
+    /// <param name="triangles">Three places in the list of points for each triangle.</param>
+    public void Triangles(ReadOnlySpan<Vector3> points, ReadOnlySpan<Vector4> colours, ReadOnlySpan<int> triangles)
+    {
+        if (projection == null) throw new InvalidOperationException("Triangles can be drawn in the world only.");
+
+        var indices = current.Add(Plain.Pixels, triangles.Length, projection, blending);
+        for (int i = 0; i < triangles.Length; i++) indices[i] = list.VertexCount + triangles[i];
+
+        var vertices = list.Take(points.Length);
+        for (int i = 0; i < points.Length; i++)
+            vertices[i] = new(origin + east * points[i].X + up * points[i].Y + north * points[i].Z, Premultiplied(colours[i], fade), new(Sheets.White));
+    }
+
+    void DrawWorld(Scene scene, Vector2 size)
+    {
+        if (scene.World.Find<WorldCamera>(inactive: false) is not { } camera) return;
+
+        projection = camera.Projection;
+        var nodes = scene.WorldOrder.Nodes;
+        foreach (var (node, _) in nodes)
+        {
+            float alpha = AlphaWithAncestors(node);
+            if (alpha <= 0) continue;
+
+            fade = alpha;
+            Stand(node.Matrix);
+            DrawComponents(node);
+        }
+
+        fade = 1;
+        projection = null;
+    }
+
+    void QuadInWorld(Patch patch, Rect area, Vector4 bottom, Vector4 top)
+    {
+        uint low = Premultiplied(bottom, fade), high = bottom == top ? low : Premultiplied(top, fade);
+        Vector3 corner = origin + east * area.X + north * area.Y, along = east * area.Width, above = north * area.Height;
+        var corners = list.Shape(current, patch.Pixels, 4, projection);
+        corners[0] = new(corner, low, new(patch.Left, patch.Bottom));
+        corners[1] = new(corner + along, low, new(patch.Right, patch.Bottom));
+        corners[2] = new(corner + along + above, high, new(patch.Right, patch.Top));
+        corners[3] = new(corner + above, high, new(patch.Left, patch.Top));
+    }
+
+    void ShapeInWorld(Pixels texture, ReadOnlySpan<Corner> shape)
+    {
+        var vertices = list.Shape(current, texture, shape.Length, projection);
+        for (int i = 0; i < shape.Length; i++)
+            vertices[i] = new(origin + east * shape[i].Point.X + north * shape[i].Point.Y, Premultiplied(shape[i].Colour, fade), shape[i].Texture);
+    }
+
+    /// <summary>Has everything drawn on the plane of a place in the world.</summary>
+    void Stand(in Matrix4x4 place)
+    {
+        origin = place.Translation;
+        east = new(place.M11, place.M12, place.M13);
+        up = new(place.M21, place.M22, place.M23);
+        north = new(place.M31, place.M32, place.M33);
+    }
+
+    /// <summary>What an action draws in the world, as a list of its own.</summary>
+    internal DrawList Record(Action<Painter> draw)
+    {
+        var outer = (list, current, projection, origin, east, up, north, fade);
+        list = new();
+        current = new(null);
+        list.Passes.Add(current);
+        projection = Matrix4x4.Identity;
+        fade = 1;
+        Stand(Matrix4x4.Identity);
+        try
+        {
+            draw(this);
+            return list;
+        }
+        finally
+        {
+            (list, current, projection, origin, east, up, north, fade) = outer;
+        }
+    }
+}

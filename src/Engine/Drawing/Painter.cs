@@ -1,0 +1,238 @@
+using System.Numerics;
+
+namespace Zorvik.Engine;
+
+/// <summary>From where a picture that shows a fraction is filled.</summary>
+public enum Filling
+{
+    FromLeft,
+    FromRight,
+    FromBottom,
+    FromTop,
+
+    /// <summary>Around the middle, from the top.</summary>
+    Clockwise,
+    CounterClockwise,
+}
+
+/// <summary>
+/// Draws the interface. Rectangles and points are in pixels of the window, from its bottom left; a colour is red, green,
+/// blue and alpha from 0 to 1, not premultiplied. Later things lie on top. Missing pictures and texts draw nothing.
+/// </summary>
+public sealed partial class Painter
+{
+    static readonly Vector4 white = Vector4.One;
+
+    readonly Glyphs glyphs;
+    readonly Shapes shapes;
+
+    internal Painter()
+    {
+        glyphs = new(Sheets);
+        shapes = new(Sheets);
+    }
+
+    /// <summary>The rectangle outside of which nothing shows: the window, or what its clipping ancestors leave of it.</summary>
+    public Rect Clip { get; private set; }
+
+    internal Sheets Sheets { get; } = new();
+
+    /// <summary>Fills a rectangle, with round corners if a radius is given.</summary>
+    public void Fill(Rect area, Vector4 colour, float radius = 0)
+    {
+        radius = MathF.Round(radius);
+        if (radius > 0) Sliced(shapes.Disc(radius), area, radius, colour);
+        else Quad(Plain, area, colour);
+    }
+
+    /// <summary>Fills a rectangle with colours that run into each other from the bottom to the top.</summary>
+    public void Fill(Rect area, Vector4 bottom, Vector4 top) => Quad(Plain, area, bottom, top);
+
+    /// <summary>Draws the edge of a rectangle, inwards from it.</summary>
+    public void Frame(Rect area, Vector4 colour, float thickness = 1, float radius = 0)
+    {
+        if (radius > 0)
+        {
+            radius = MathF.Max(MathF.Round(radius), MathF.Ceiling(thickness));
+            Sliced(shapes.Ring(radius, thickness), area, radius, colour, hollow: true);
+            return;
+        }
+
+        float inner = area.Height - 2 * thickness;
+        Quad(Plain, area with { Height = thickness }, colour);
+        Quad(Plain, area with { Y = area.Top - thickness, Height = thickness }, colour);
+        Quad(Plain, new(area.X, area.Y + thickness, thickness, inner), colour);
+        Quad(Plain, new(area.Right - thickness, area.Y + thickness, thickness, inner), colour);
+    }
+
+    /// <summary>Draws a soft shadow of a rectangle, half of its blur outside of it.</summary>
+    public void Shadow(Rect area, Vector4 colour, float blur, float radius = 0)
+    {
+        (radius, blur) = (MathF.Round(radius), MathF.Max(1, MathF.Round(blur)));
+        Sliced(shapes.Shadow(radius, blur), area.Inset(-blur / 2), radius + blur, colour);
+    }
+
+    /// <summary>Draws a straight line with smooth edges.</summary>
+    public void Line(Vector2 from, Vector2 to, Vector4 colour, float thickness = 1)
+    {
+        if (from == to) return;
+
+        // The stroke's picture has clear margins, so its edges stay smooth however small it is seen.
+        var across = Vector2.Normalize(new(from.Y - to.Y, to.X - from.X)) * thickness;
+        var stroke = shapes.Stroke;
+        float middle = (stroke.Left + stroke.Right) / 2;
+        Shape(stroke.Pixels,
+        [
+            new(from - across, new(middle, stroke.Bottom), colour),
+            new(to - across, new(middle, stroke.Bottom), colour),
+            new(to + across, new(middle, stroke.Top), colour),
+            new(from + across, new(middle, stroke.Top), colour),
+        ]);
+    }
+
+    /// <summary>Fills a convex shape; its corners run counter-clockwise. Its edges are smooth in the interface.</summary>
+    public void Polygon(ReadOnlySpan<Vector2> corners, Vector4 colour)
+    {
+        Span<Corner> inner = stackalloc Corner[corners.Length];
+        Span<Corner> outer = stackalloc Corner[corners.Length];
+        for (int i = 0; i < corners.Length; i++)
+        {
+            // Half a pixel inside the edge the shape is opaque, half a pixel outside it has faded away.
+            Vector2 before = corners[(i + corners.Length - 1) % corners.Length], here = corners[i], after = corners[(i + 1) % corners.Length];
+            Vector2 first = Outwards(before, here), second = Outwards(here, after);
+            var outwards = projection == null ? (first + second) / MathF.Max(0.5f, 1 + Vector2.Dot(first, second)) / 2 : Vector2.Zero;
+            inner[i] = new(here - outwards, new(Sheets.White), colour);
+            outer[i] = new(here + outwards, new(Sheets.White), colour with { W = 0 });
+        }
+
+        Shape(Plain.Pixels, inner);
+        for (int i = 0; projection == null && i < corners.Length; i++)
+        {
+            int next = (i + 1) % corners.Length;
+            Shape(Plain.Pixels, [inner[i], outer[i], outer[next], inner[next]]);
+        }
+
+        static Vector2 Outwards(Vector2 from, Vector2 to)
+        {
+            var along = to - from;
+            return along == Vector2.Zero ? along : Vector2.Normalize(new(along.Y, -along.X));
+        }
+    }
+
+    /// <summary>Draws a picture over a rectangle.</summary>
+    /// <param name="tint">Multiplies the picture's colours; nothing leaves them as they are.</param>
+    /// <param name="part">The part to show, in pixels of the picture from its bottom left; nothing means all of it.</param>
+    public void Draw(Picture? picture, Rect area, Vector4? tint = null, Rect? part = null)
+    {
+        if (Find(picture, part) is { } patch) Quad(patch, area, tint ?? white);
+    }
+
+    /// <summary>Draws a picture whose edges keep their width while the middle stretches.</summary>
+    /// <param name="edges">In pixels of the picture.</param>
+    /// <param name="scale">Pixels on the window for each pixel of the edges.</param>
+    public void DrawSliced(Picture? picture, Rect area, Edges edges, Vector4? tint = null, float scale = 1)
+    {
+        if (Find(picture) is not { } patch) return;
+
+        var inner = new Edges(edges.Left / picture!.Width, edges.Bottom / picture.Height, edges.Right / picture.Width, edges.Top / picture.Height);
+        Sliced(patch, inner, area, new(edges.Left * scale, edges.Bottom * scale, edges.Right * scale, edges.Top * scale), tint ?? white);
+    }
+
+    /// <summary>Draws a fraction of a picture, from 0 to 1, and leaves the rest out.</summary>
+    public void DrawFilled(Picture? picture, Rect area, Filling filling, float fraction, Vector4? tint = null)
+    {
+        if (Find(picture) is { } patch) Filled(patch, area, filling, Math.Clamp(fraction, 0, 1), tint ?? white);
+    }
+
+    /// <summary>Fills a fraction of a rectangle, from 0 to 1, with a colour.</summary>
+    public void FillPart(Rect area, Filling filling, float fraction, Vector4 colour) =>
+        Filled(Plain, area, filling, Math.Clamp(fraction, 0, 1), colour);
+
+    /// <summary>Draws a text with the bottom left corner of its block at a point. Colours in the text's tags win over this one.</summary>
+    /// <param name="scale">In the world: units for each pixel of the block.</param>
+    public void Write(TextBlock? text, Vector2 corner, Vector4 colour, float scale = 1)
+    {
+        if (text == null) return;
+
+        // On whole pixels, or every stroke of the letters is smeared over two.
+        if (projection == null) corner = new(MathF.Round(corner.X), MathF.Round(corner.Y));
+        foreach (var glyph in text.Find(glyphs))
+        {
+            var tint = glyph.Colour is { } own ? own with { W = own.W * colour.W } : colour;
+            var area = glyph.Area;
+            Quad(glyph.Patch, new(corner.X + area.X * scale, corner.Y + area.Y * scale, area.Width * scale, area.Height * scale), tint);
+        }
+    }
+
+    Patch Plain => new(current.Batches.Count > 0 && current.Batches[^1].Texture is { IsKept: true } sheet ? sheet : Sheets.First,
+        Sheets.White, Sheets.White, Sheets.White, Sheets.White);
+
+    Patch? Find(Picture? picture, Rect? part = null)
+    {
+        if (picture?.Find(this) is not { } patch) return null;
+
+        return part is { } p
+            ? patch.Part(p.X / picture.Width, p.Y / picture.Height, p.Right / picture.Width, p.Top / picture.Height)
+            : patch;
+    }
+
+    void Sliced(Patch patch, Rect area, Edges edges, Vector4 colour, bool hollow = false) =>
+        Sliced(patch, 0.5f, area, edges, colour, hollow);
+
+    /// <param name="inner">The edges as fractions of the patch.</param>
+    /// <param name="edges">The edges in pixels of the window. Where the area is too small for both, they shrink.</param>
+    void Sliced(Patch patch, Edges inner, Rect area, Edges edges, Vector4 colour, bool hollow = false)
+    {
+        float shrink = MathF.Min(1, MathF.Min(area.Width / (edges.Left + edges.Right), area.Height / (edges.Bottom + edges.Top)));
+        Span<float> x = [area.X, area.X + edges.Left * shrink, area.Right - edges.Right * shrink, area.Right];
+        Span<float> y = [area.Y, area.Y + edges.Bottom * shrink, area.Top - edges.Top * shrink, area.Top];
+        Span<float> u = [0, inner.Left, 1 - inner.Right, 1];
+        Span<float> v = [0, inner.Bottom, 1 - inner.Top, 1];
+        for (int row = 0; row < 3; row++)
+            for (int column = 0; column < 3; column++)
+            {
+                if (hollow && row == 1 && column == 1) continue;
+
+                Quad(patch.Part(u[column], v[row], u[column + 1], v[row + 1]),
+                    new(x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]), colour);
+            }
+    }
+
+    void Filled(Patch patch, Rect area, Filling filling, float fraction, Vector4 colour)
+    {
+        switch (filling)
+        {
+            case Filling.FromLeft: Part(0, 0, fraction, 1); break;
+            case Filling.FromRight: Part(1 - fraction, 0, 1, 1); break;
+            case Filling.FromBottom: Part(0, 0, 1, fraction); break;
+            case Filling.FromTop: Part(0, 1 - fraction, 1, 1); break;
+            default: Pie(patch, area, fraction, filling == Filling.Clockwise, colour); break;
+        }
+
+        void Part(float left, float bottom, float right, float top) =>
+            Quad(patch.Part(left, bottom, right, top),
+                new(area.X + left * area.Width, area.Y + bottom * area.Height, (right - left) * area.Width, (top - bottom) * area.Height), colour);
+    }
+
+    /// <summary>Triangles from the middle to the rectangle's edge, one for each eighth of the turn or part of it.</summary>
+    void Pie(Patch patch, Rect area, float fraction, bool clockwise, Vector4 colour)
+    {
+        Vector2 middle = new(0.5f), from = OnEdge(0);
+        for (float turn = 0; turn < fraction;)
+        {
+            turn = MathF.Min(fraction, (MathF.Floor(turn * 8 + 0.001f) + 1) / 8);
+            var to = OnEdge(clockwise ? turn : -turn);
+            Shape(patch.Pixels, [At(middle), At(from), At(to)]);
+            from = to;
+        }
+
+        static Vector2 OnEdge(float turn)
+        {
+            var (sin, cos) = MathF.SinCos(turn * MathF.Tau);
+            return new Vector2(0.5f) + new Vector2(sin, cos) / MathF.Max(MathF.Abs(sin), MathF.Abs(cos)) / 2;
+        }
+
+        Corner At(Vector2 fraction) => new(area.At(fraction),
+            new(float.Lerp(patch.Left, patch.Right, fraction.X), float.Lerp(patch.Bottom, patch.Top, fraction.Y)), colour);
+    }
+}

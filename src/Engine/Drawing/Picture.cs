@@ -1,0 +1,158 @@
+using System.Numerics;
+using StbImageSharp;
+
+namespace Zorvik.Engine;
+
+/// <summary>
+/// An image to draw. Its size is known at once, also without a window. Its pixels are decoded beside the main loop and given
+/// back with <see cref="Dispose"/>.
+/// </summary>
+public sealed class Picture : IDisposable
+{
+    readonly Func<uint[]?> decode;
+    readonly bool waits;
+    readonly Action<Painter>? paint;
+    bool isPainted;
+    Task<uint[]?>? decoding;
+    Sheets? sheets;
+    Sheets.Slot? slot;
+    Patch? patch;
+
+    Picture(int width, int height, Func<uint[]?> decode, bool waits)
+    {
+        Width = width;
+        Height = height;
+        this.decode = decode;
+        this.waits = waits;
+        if (DecodesAhead) decoding = Task.Run(Decode);
+    }
+
+    Picture(int width, int height, Action<Painter> paint)
+    {
+        Width = width;
+        Height = height;
+        decode = () => null;
+        this.paint = paint;
+        patch = Patch.Whole(new(width, height, null, isTarget: true) { Levels = Pixels.AllLevels(width, height) });
+    }
+
+    public int Width { get; }
+    public int Height { get; }
+    public Vector2 Size => new(Width, Height);
+
+    /// <summary>Whether drawing it shows it at once. Asking starts the decoding if nothing has yet.</summary>
+    public bool IsReady => patch != null || (decoding ??= Task.Run(Decode)).IsCompleted;
+
+    public bool IsReleased { get; private set; }
+
+    /// <summary>Set while there is a window: a picture is decoded as soon as it is loaded. Without one, nobody may ever draw it.</summary>
+    internal static bool DecodesAhead { get; set; }
+
+    /// <summary>The picture in a PNG, JPEG, BMP or TGA file; null when it is missing or unreadable.</summary>
+    /// <param name="waits">Whether the first drawing waits for the pixels. Else it shows nothing until they are there.</param>
+    public static Picture? Load(string path, bool waits = true)
+    {
+        try
+        {
+            using var file = File.OpenRead(path);
+            return ImageInfo.FromStream(file) is { Width: > 0, Height: > 0 } info
+                ? new(info.Width, info.Height, () => Read(File.ReadAllBytes(path)), waits)
+                : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>The picture in the bytes of such a file; null when they are unreadable.</summary>
+    public static Picture? FromFile(byte[] file, bool waits = true) =>
+        ImageInfo.FromStream(new MemoryStream(file)) is { Width: > 0, Height: > 0 } info
+            ? new(info.Width, info.Height, () => Read(file), waits)
+            : null;
+
+    /// <summary>A picture from its pixels: four bytes each for red, green, blue and alpha (not premultiplied), rows from the top.</summary>
+    public static Picture FromPixels(int width, int height, byte[] rgba) => FromPixels(width, height, () => rgba);
+
+    /// <summary>A picture whose pixels are computed beside the main loop.</summary>
+    public static Picture FromPixels(int width, int height, Func<byte[]> rgba, bool waits = true) =>
+        new(width, height, () => Premultiplied(rgba(), width, height), waits);
+
+    /// <summary>A picture that is itself drawn, once, before it is first shown. Its bottom left corner is the painter's origin.</summary>
+    public static Picture Painted(int width, int height, Action<Painter> paint) => new(width, height, paint);
+
+    /// <summary>Has a painted picture drawn anew before it is next shown.</summary>
+    public void Repaint() => isPainted = false;
+
+    /// <summary>Gives the memory back. Drawing the picture from now on shows nothing.</summary>
+    public void Dispose()
+    {
+        if (IsReleased) return;
+
+        IsReleased = true;
+        if (slot != null) sheets!.Remove(slot);
+        else patch?.Pixels.Release();
+        patch = null;
+        decoding = null;
+    }
+
+    /// <summary>Where the pixels are, or null while there is nothing to show.</summary>
+    internal Patch? Find(Painter painter)
+    {
+        if (paint != null && !isPainted && !IsReleased)
+        {
+            isPainted = true;
+            painter.Paint(patch!.Value.Pixels, paint);
+        }
+
+        if (patch != null || IsReleased) return patch;
+
+        decoding ??= Task.Run(Decode);
+        if (!waits && !decoding.IsCompleted) return null;
+
+        uint[]? pixels = decoding.Result;
+        decoding = null;
+        if (pixels == null) IsReleased = true;
+        else if (Sheets.Takes(Width, Height)) (slot, patch) = (sheets = painter.Sheets).Add(Width, Height, pixels);
+        else patch = Patch.Whole(new(Width, Height, pixels) { Levels = Pixels.AllLevels(Width, Height) });
+        return patch;
+    }
+
+    uint[]? Decode()
+    {
+        if (IsReleased) return null;
+
+        try
+        {
+            return decode();
+        }
+        catch (Exception e)
+        {
+            EngineLog.Write(e);
+            return null;
+        }
+    }
+
+    static uint[]? Read(byte[] file)
+    {
+        var image = ImageResult.FromMemory(file, ColorComponents.RedGreenBlueAlpha);
+        return Premultiplied(image.Data, image.Width, image.Height);
+    }
+
+    static uint[] Premultiplied(byte[] rgba, int width, int height)
+    {
+        if (rgba.Length != width * height * 4)
+            throw new ArgumentException($"{width} × {height} pixels take {width * height * 4} bytes, not {rgba.Length}.");
+
+        var pixels = new uint[width * height];
+        for (int i = 0; i < pixels.Length; i++)
+        {
+            uint alpha = rgba[i * 4 + 3];
+            pixels[i] = alpha << 24 | Part(2) << 16 | Part(1) << 8 | Part(0);
+
+            uint Part(int colour) => (rgba[i * 4 + colour] * alpha + 127) / 255;
+        }
+
+        return pixels;
+    }
+}

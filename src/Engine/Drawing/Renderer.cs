@@ -1,0 +1,183 @@
+using System.Numerics;
+using Microsoft.Xna.Framework.Graphics;
+using Matrix = Microsoft.Xna.Framework.Matrix;
+using XnaColour = Microsoft.Xna.Framework.Color;
+
+namespace Zorvik.Engine;
+
+/// <summary>Hands what the painter has listed to the graphics card.</summary>
+sealed class Renderer(GraphicsDevice device) : IDisposable
+{
+    static readonly VertexDeclaration layout = new(
+        new VertexElement(0, VertexElementFormat.Vector3, VertexElementUsage.Position, 0),
+        new VertexElement(12, VertexElementFormat.Color, VertexElementUsage.Color, 0),
+        new VertexElement(16, VertexElementFormat.Vector2, VertexElementUsage.TextureCoordinate, 0));
+
+    static readonly BlendState mask = new()
+    {
+        ColorSourceBlend = Blend.Zero, ColorDestinationBlend = Blend.SourceAlpha,
+        AlphaSourceBlend = Blend.Zero, AlphaDestinationBlend = Blend.SourceAlpha,
+    };
+
+    /// <summary>For sheets, which lack the smallest copies: see <see cref="Sheets"/>.</summary>
+    static readonly SamplerState sheetSampler = new()
+    {
+        Filter = TextureFilter.Linear, AddressU = TextureAddressMode.Clamp, AddressV = TextureAddressMode.Clamp, MaxMipLevel = 3,
+    };
+
+    readonly BasicEffect effect = new(device) { TextureEnabled = true, VertexColorEnabled = true };
+    DynamicVertexBuffer? vertices;
+    DynamicIndexBuffer? indices;
+
+    /// <summary>How many calls the last frame took.</summary>
+    public int DrawCalls { get; private set; }
+
+    public void Dispose()
+    {
+        effect.Dispose();
+        vertices?.Dispose();
+        indices?.Dispose();
+    }
+
+    /// <summary>Draws a frame into the window, or into a picture of the window's size.</summary>
+    public void Show(DrawList list, RenderTarget2D? picture = null)
+    {
+        DrawCalls = 0;
+        Upload(list);
+        device.RasterizerState = RasterizerState.CullNone;
+        device.DepthStencilState = DepthStencilState.None;
+
+        int firstIndex = 0;
+        foreach (var pass in list.Passes)
+        {
+            device.SetRenderTarget(pass.Target == null ? picture : (RenderTarget2D)Texture(pass.Target));
+            device.Clear(pass.Target == null ? XnaColour.Black : XnaColour.Transparent);
+            foreach (var batch in pass.Batches) Draw(batch, firstIndex);
+            firstIndex += pass.IndexCount;
+        }
+
+        device.SetRenderTarget(null);
+    }
+
+    void Draw(in Batch batch, int firstIndex)
+    {
+        var mesh = batch.Mesh;
+        if (mesh != null) Deliver(mesh);
+        device.SetVertexBuffer(mesh?.Vertices ?? vertices);
+        device.Indices = mesh?.Indices ?? indices;
+
+        var window = device.Viewport;
+        effect.Projection = batch.Projection is { } projection
+            ? projection
+            : Matrix.CreateOrthographicOffCenter(0, window.Width, 0, window.Height, -1, 1);
+        var tint = mesh == null ? Vector4.One : batch.Tint;
+        effect.DiffuseColor = new(tint.X, tint.Y, tint.Z);
+        effect.Alpha = tint.W;
+        effect.Texture = Texture(batch.Texture);
+
+        device.BlendState = batch.Blending == Blending.Mask ? mask : BlendState.AlphaBlend;
+        device.SamplerStates[0] = batch.Texture.IsKept ? sheetSampler : SamplerState.LinearClamp;
+        effect.CurrentTechnique.Passes[0].Apply();
+        device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, batch.FirstIndex + (mesh == null ? firstIndex : 0), batch.IndexCount / 3);
+        DrawCalls++;
+    }
+
+    void Upload(DrawList list)
+    {
+        if (list.VertexCount == 0) return;
+
+        if (vertices == null || vertices.VertexCount < list.VertexCount)
+        {
+            vertices?.Dispose();
+            vertices = new(device, layout, Roomy(list.VertexCount), BufferUsage.WriteOnly);
+        }
+
+        vertices.SetData(list.VertexArray, 0, list.VertexCount, SetDataOptions.Discard);
+
+        int count = list.Passes.Sum(pass => pass.IndexCount);
+        if (indices == null || indices.IndexCount < count)
+        {
+            indices?.Dispose();
+            indices = new(device, IndexElementSize.ThirtyTwoBits, Roomy(count), BufferUsage.WriteOnly);
+        }
+
+        int place = 0;
+        foreach (var pass in list.Passes)
+        {
+            indices.SetData(place * sizeof(int), pass.IndexArray, 0, pass.IndexCount, place == 0 ? SetDataOptions.Discard : SetDataOptions.NoOverwrite);
+            place += pass.IndexCount;
+        }
+
+        static int Roomy(int count) => (int)BitOperations.RoundUpToPowerOf2((uint)count);
+    }
+
+    void Deliver(WorldMesh mesh)
+    {
+        if (mesh.List is not { VertexCount: > 0 } list) return;
+
+        var pass = list.Passes[0];
+        mesh.Vertices = new(device, layout, list.VertexCount, BufferUsage.WriteOnly);
+        mesh.Vertices.SetData(list.VertexArray, 0, list.VertexCount);
+        mesh.Indices = new(device, IndexElementSize.ThirtyTwoBits, pass.IndexCount, BufferUsage.WriteOnly);
+        mesh.Indices.SetData(pass.IndexArray, 0, pass.IndexCount);
+        mesh.Delivered();
+    }
+
+    Texture2D Texture(Pixels pixels)
+    {
+        if (pixels.IsTarget)
+            return pixels.Texture ??= new RenderTarget2D(device, pixels.Width, pixels.Height, pixels.Levels > 1, SurfaceFormat.Color, DepthFormat.None);
+
+        pixels.Texture ??= new(device, pixels.Width, pixels.Height, pixels.Levels > 1, SurfaceFormat.Color);
+        if (pixels.HasChanged) Deliver(pixels);
+        return pixels.Texture;
+    }
+
+    /// <summary>Sends the changed part, and the same part of each smaller copy.</summary>
+    static void Deliver(Pixels pixels)
+    {
+        // Whole blocks, so that each pixel of the smallest copy has all that it is made of.
+        int block = pixels.IsKept ? 1 << pixels.Levels - 1 : 1;
+        var (left, top, right, bottom) = pixels.Changed;
+        (left, top) = (left / block * block, top / block * block);
+        (right, bottom) = (Math.Min(pixels.Width, (right + block - 1) / block * block), Math.Min(pixels.Height, (bottom + block - 1) / block * block));
+
+        int width = right - left, height = bottom - top;
+        var part = new uint[width * height];
+        for (int y = 0; y < height; y++)
+            pixels.Data.AsSpan((top + y) * pixels.Width + left, width).CopyTo(part.AsSpan(y * width));
+
+        for (int level = 0; level < pixels.Levels; level++)
+        {
+            if (level > 0) part = Halved(part, ref width, ref height);
+            pixels.Texture!.SetData(level, new(left >> level, top >> level, width, height), part, 0, part.Length);
+        }
+
+        pixels.Delivered();
+    }
+
+    static uint[] Halved(uint[] pixels, ref int width, ref int height)
+    {
+        int halfWidth = Math.Max(1, width / 2), halfHeight = Math.Max(1, height / 2);
+        int right = width > 1 ? 1 : 0, below = height > 1 ? width : 0;
+        var half = new uint[halfWidth * halfHeight];
+        for (int y = 0; y < halfHeight; y++)
+            for (int x = 0; x < halfWidth; x++)
+            {
+                int place = y * 2 * below + x * 2 * right;
+                half[y * halfWidth + x] = Mean(pixels[place], pixels[place + right], pixels[place + below], pixels[place + below + right]);
+            }
+
+        (width, height) = (halfWidth, halfHeight);
+        return half;
+    }
+
+    /// <summary>The mean of each byte, two of them at a time.</summary>
+    static uint Mean(uint a, uint b, uint c, uint d)
+    {
+        const uint Even = 0x00ff00ff, Half = 0x00020002;
+        uint even = (a & Even) + (b & Even) + (c & Even) + (d & Even) + Half >> 2 & Even;
+        uint odd = (a >> 8 & Even) + (b >> 8 & Even) + (c >> 8 & Even) + (d >> 8 & Even) + Half >> 2 & Even;
+        return odd << 8 | even;
+    }
+}

@@ -1,0 +1,113 @@
+namespace Zorvik.Engine;
+
+/// <summary>
+/// Small pictures and glyphs side by side on a few large textures. What shares a texture is drawn in one call, so texts
+/// between pictures cost nothing extra.
+/// </summary>
+sealed class Sheets
+{
+    public const int Side = 2048;
+
+    // Half-size copies mix neighbouring pixels. With this margin, a picture at a quarter of its size still shows itself alone.
+    const int Margin = 4, Levels = 4;
+
+    /// <summary>The middle of a white field that every sheet has in the same place, for plain areas.</summary>
+    public const float White = 4f / Side;
+
+    readonly List<Sheet> sheets = [];
+
+    /// <summary>A place on a sheet with its margin, to give back when its content is no longer needed.</summary>
+    public sealed record Slot(Pixels Pixels, int X, int Y, int Width, int Height);
+
+    sealed class Sheet
+    {
+        public readonly Pixels Pixels = new(Side, Side, new uint[Side * Side]) { IsKept = true, Levels = Levels };
+        public readonly List<(int Top, int Height, int Used)> Shelves = [(0, 8, 8)];
+        public readonly List<Slot> Free = [];
+        public int Filled = 8;
+    }
+
+    /// <summary>Whether a picture is small enough to share a sheet.</summary>
+    public static bool Takes(int width, int height) => width <= 512 && height <= 512 && width * height <= 256 * 256;
+
+    /// <summary>Any sheet, for what needs only <see cref="White"/>.</summary>
+    public Pixels First => (sheets.Count > 0 ? sheets[0] : Open()).Pixels;
+
+    /// <summary>Copies pixels to a free place. The margin around them repeats their edge, or stays empty for glyphs.</summary>
+    public (Slot Slot, Patch Patch) Add(int width, int height, ReadOnlySpan<uint> pixels, bool isGlyph = false)
+    {
+        int margin = isGlyph ? 1 : Margin;
+        var slot = Find(width + 2 * margin, height + 2 * margin);
+        Copy(slot, margin, width, height, pixels, isGlyph);
+
+        float left = slot.X + margin, top = slot.Y + margin;
+        return (slot, new(slot.Pixels, left / Side, (top + height) / Side, (left + width) / Side, top / Side));
+    }
+
+    public void Remove(Slot slot) => sheets.Find(s => s.Pixels == slot.Pixels)!.Free.Add(slot);
+
+    Slot Find(int width, int height)
+    {
+        foreach (var sheet in sheets)
+            if (FindOn(sheet, width, height) is { } slot) return slot;
+        return FindOn(Open(), width, height)!;
+    }
+
+    Sheet Open()
+    {
+        var sheet = new Sheet();
+        for (int y = 0; y < 8; y++) sheet.Pixels.Data.AsSpan(y * Side, 8).Fill(uint.MaxValue);
+        sheets.Add(sheet);
+        return sheet;
+    }
+
+    static Slot? FindOn(Sheet sheet, int width, int height)
+    {
+        // The freed places come first, if not too much of them would be wasted.
+        int free = sheet.Free.FindIndex(s => s.Width >= width && s.Height >= height && s.Width * s.Height <= width * height * 2);
+        if (free >= 0)
+        {
+            var slot = sheet.Free[free];
+            sheet.Free.RemoveAt(free);
+            return slot;
+        }
+
+        for (int i = 0; i < sheet.Shelves.Count; i++)
+        {
+            var (top, shelfHeight, used) = sheet.Shelves[i];
+            if (height > shelfHeight || height * 4 < shelfHeight * 3 || used + width > Side) continue;
+
+            sheet.Shelves[i] = (top, shelfHeight, used + width);
+            return new(sheet.Pixels, used, top, width, height);
+        }
+
+        // Heights in steps of four, so that glyphs of nearly one size share a shelf.
+        int rounded = (height + 3) / 4 * 4;
+        if (sheet.Filled + rounded > Side) return null;
+
+        sheet.Shelves.Add((sheet.Filled, rounded, width));
+        sheet.Filled += rounded;
+        return new(sheet.Pixels, 0, sheet.Filled - rounded, width, height);
+    }
+
+    static void Copy(Slot slot, int margin, int width, int height, ReadOnlySpan<uint> pixels, bool isGlyph)
+    {
+        var target = slot.Pixels.Data!;
+        for (int y = -margin; y < height + margin; y++)
+        {
+            var row = target.AsSpan((slot.Y + margin + y) * Side + slot.X, width + 2 * margin);
+            if (isGlyph && (y < 0 || y >= height))
+            {
+                row.Clear();
+                continue;
+            }
+
+            var source = pixels.Slice(Math.Clamp(y, 0, height - 1) * width, width);
+            source.CopyTo(row[margin..]);
+            row[..margin].Fill(isGlyph ? 0 : source[0]);
+            row[(margin + width)..].Fill(isGlyph ? 0 : source[^1]);
+        }
+
+        slot.Pixels.Change(slot.X, slot.Y, slot.X + width + 2 * margin, slot.Y + height + 2 * margin);
+    }
+}
