@@ -1,0 +1,104 @@
+using System.Runtime.InteropServices;
+
+namespace Zorvik.Engine;
+
+/// <summary>The few calls that MonoGame doesn't pass on, to the same SDL library that it has loaded.</summary>
+static partial class Sdl
+{
+    const string Library = "SDL2";
+
+    static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, (name, assembly, path) =>
+    {
+        if (name != Library) return 0;
+
+        string file = OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0";
+        return NativeLibrary.Load(file, assembly, path);
+    });
+
+    [StructLayout(LayoutKind.Sequential)]
+    public struct Mode
+    {
+        public uint Format;
+        public int Width, Height, RefreshRate;
+        public nint Driver;
+    }
+
+    public enum EventKind : uint
+    {
+        Window = 0x200,
+        KeyDown = 0x300,
+        KeyUp = 0x301,
+        Text = 0x303,
+        MouseMotion = 0x400,
+        MouseDown = 0x401,
+        MouseUp = 0x402,
+        Wheel = 0x403,
+        FingerDown = 0x700,
+        FingerUp = 0x701,
+        FingerMotion = 0x702,
+    }
+
+    /// <summary>What any kind of event may hold. Its fields lie over one another; <see cref="Kind"/> tells which ones count.</summary>
+    [StructLayout(LayoutKind.Explicit, Size = 56)]
+    public unsafe struct Event
+    {
+        public const byte Left = 11, FocusLost = 13;
+
+        [FieldOffset(0)] public EventKind Kind;
+        [FieldOffset(12)] public byte WindowChange;
+        [FieldOffset(13)] public byte Repeat;
+        [FieldOffset(16)] public int ScanCode;
+        [FieldOffset(20)] public int KeyCode;
+        [FieldOffset(12)] public fixed byte Text[32];
+        [FieldOffset(12)] public uint Mouse;
+        [FieldOffset(16)] public byte Button;
+        [FieldOffset(20)] public int X;
+        [FieldOffset(24)] public int Y;
+        [FieldOffset(32)] public float Notches;
+        [FieldOffset(16)] public long Finger;
+        [FieldOffset(24)] public float FingerX;
+        [FieldOffset(28)] public float FingerY;
+    }
+
+    /// <summary>Has every event told as it happens, also those that are over before the next frame.</summary>
+    [LibraryImport(Library, EntryPoint = "SDL_AddEventWatch")]
+    public static unsafe partial void AddEventWatch(delegate* unmanaged[Cdecl]<nint, Event*, int> watch, nint data);
+
+    [LibraryImport(Library, EntryPoint = "SDL_DelEventWatch")]
+    public static unsafe partial void RemoveEventWatch(delegate* unmanaged[Cdecl]<nint, Event*, int> watch, nint data);
+
+    [LibraryImport(Library, EntryPoint = "SDL_SetClipboardText", StringMarshalling = StringMarshalling.Utf8)]
+    public static partial int SetClipboard(string text);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetNumDisplayModes")]
+    public static partial int CountModes(int display);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetDisplayMode")]
+    public static partial int GetMode(int display, int index, out Mode mode);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetDesktopDisplayMode")]
+    public static partial int GetDesktopMode(int display, out Mode mode);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetWindowDisplayIndex")]
+    public static partial int DisplayOf(nint window);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetWindowSize")]
+    public static partial void GetWindowSize(nint window, out int width, out int height);
+
+    [LibraryImport(Library, EntryPoint = "SDL_SetHint", StringMarshalling = StringMarshalling.Utf8)]
+    public static partial int SetHint(string name, string value);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetClipboardText")]
+    private static partial nint GetClipboardText();
+
+    [LibraryImport(Library, EntryPoint = "SDL_free")]
+    private static partial void Free(nint memory);
+
+    public static string GetClipboard()
+    {
+        nint text = GetClipboardText();
+        string copy = Marshal.PtrToStringUTF8(text) ?? "";
+        Free(text);
+        return copy;
+    }
+}
