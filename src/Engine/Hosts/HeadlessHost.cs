@@ -6,14 +6,21 @@ namespace Zorvik.Engine;
 public sealed class HeadlessHost(float width = 1920, float height = 1080) : Host
 {
     Vector2 size = new(width, height);
+    Edges insets;
 
     public override Vector2 Size => size;
+    public override Rect SafeArea => base.SafeArea.Inset(insets.Left, insets.Bottom, insets.Right, insets.Top);
     public override string Clipboard { get; set; } = "";
 
     /// <summary>The links that were opened.</summary>
     public List<string> Links { get; } = [];
 
-    public void Resize(float width, float height) => size = new(width, height);
+    /// <summary>Gives the window another size; the edges are what notches cover, in pixels.</summary>
+    public void Resize(float width, float height, Edges covered = default)
+    {
+        size = new(width, height);
+        insets = covered;
+    }
 
     /// <summary>Lets frames pass at the host's frame rate.</summary>
     public void Run(int frames = 1)

@@ -7,6 +7,7 @@ sealed class LayoutPass(Scene scene)
 {
     bool stale, running;
     Vector2 window;
+    Rect safeArea;
 
     /// <summary>How many nodes were laid out since the scene began.</summary>
     public int Count { get; set; }
@@ -16,7 +17,7 @@ sealed class LayoutPass(Scene scene)
     public void Update()
     {
         if (running) return;
-        if (window != scene.Host.Size) Resize(scene.Host.Size);
+        if (window != scene.Host.Size || safeArea != scene.Host.SafeArea) Resize();
         if (!stale) return;
 
         running = true;
@@ -37,14 +38,15 @@ sealed class LayoutPass(Scene scene)
         }
     }
 
-    void Resize(Vector2 size)
+    void Resize()
     {
-        window = size;
+        window = scene.Host.Size;
+        safeArea = scene.Host.SafeArea;
         running = true;
         try
         {
             scene.Interface.ForgetLayout();
-            scene.Interface.Put(new(Vector2.Zero, size));
+            scene.Interface.Put(new(Vector2.Zero, window));
             scene.Input.LookAgain();
         }
         finally

@@ -76,9 +76,8 @@ public abstract class Line : Arrangement
     Vector2 Size(Node child, Rect room)
     {
         var wanted = child.Wanted(room.Width);
-        if (!stretch) return wanted;
-
-        return Vertical ? new(room.Width, child.HeightAt(room.Width)) : new(wanted.X, room.Height);
+        if (stretch) wanted = Vertical ? new(room.Width, child.HeightAt(room.Width)) : new(wanted.X, room.Height);
+        return child.Shaped(wanted);
     }
 
     float Along(Vector2 size) => Vertical ? size.Y : size.X;

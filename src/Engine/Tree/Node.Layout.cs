@@ -250,7 +250,7 @@ public sealed partial class Node
         var length = between + size * Unit;
         if (fit != Fit.None)
         {
-            var wanted = Wanted(length.X, room.X);
+            var wanted = Wanted(length.X, offered: float.PositiveInfinity);
             if (fit.HasFlag(Fit.Width)) length.X = wanted.X;
             if (fit.HasFlag(Fit.Height)) length.Y = wanted.Y;
         }
@@ -272,6 +272,12 @@ public sealed partial class Node
         if (fit.HasFlag(Fit.Height)) wanted.Y = content.Y;
         return wanted;
     }
+
+    /// <summary>What the node makes of this size: some keep their shape.</summary>
+    internal Vector2 Shaped(Vector2 room) => shape?.Shape(new(Vector2.Zero, room)).Size ?? room;
+
+    /// <summary>The node takes another part of the room that it has.</summary>
+    internal void Reshape() => PlaceChanged();
 
     /// <summary>The height that the node wants at this width; both in pixels.</summary>
     internal float HeightAt(float width) => fit.HasFlag(Fit.Height) ? Natural(width).Y : size.Y * Unit;

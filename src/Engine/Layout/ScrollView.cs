@@ -1,0 +1,109 @@
+using System.Numerics;
+
+namespace Zorvik.Engine;
+
+/// <summary>Shows a part of its <see cref="Content"/>, which the player moves by dragging it, with the wheel or with a
+/// <see cref="ScrollBar"/>. Its node clips.</summary>
+public sealed class ScrollView : Component, IDrag, IWheel
+{
+    // Kept from the top left corner and in design units, so that it outlives new rows and a new window size.
+    Vector2 scrolled;
+    Node? content, made;
+    bool horizontal, vertical = true;
+
+    /// <summary>How far a notch of the wheel moves the content, in design units.</summary>
+    public float WheelStep { get; set; } = 80;
+
+    /// <summary>Whether the content moves along the axis. At first only up and down.</summary>
+    public bool Horizontal { get => horizontal; set => SetAxes(value, vertical); }
+    public bool Vertical { get => vertical; set => SetAxes(horizontal, value); }
+
+    /// <summary>The child that moves; its size says how much there is to see. The one that the view makes itself is as large as
+    /// its rows, columns or grid need along the axes that move, and as the view along the other.</summary>
+    public Node Content
+    {
+        get => content ??= MakeContent();
+        set
+        {
+            content = value;
+            Apply();
+        }
+    }
+
+    /// <summary>Which part is seen: (0, 0) the bottom left end of the content, (1, 1) the top right end.</summary>
+    public Vector2 Position
+    {
+        get
+        {
+            var hidden = Hidden;
+            var position = new Vector2(hidden.X > 0 ? scrolled.X / hidden.X : 0, hidden.Y > 0 ? 1 - scrolled.Y / hidden.Y : 1);
+            return Vector2.Clamp(position, Vector2.Zero, Vector2.One);
+        }
+        set => ScrollTo(new Vector2(value.X, 1 - value.Y) * Hidden);
+    }
+
+    /// <summary>How much of the content's width and height is seen at once, up to 1.</summary>
+    public Vector2 Share => Vector2.Min(Vector2.One, Node.Rect.Size / Vector2.Max(Vector2.One, Content.Rect.Size));
+
+    /// <summary>Moves the content just so far that a node in it can be seen whole.</summary>
+    public void Reveal(Node node)
+    {
+        Rect wanted = node.Rect, seen = Node.Rect;
+        var move = new Vector2(
+            Needed(seen.X - wanted.X, wanted.Right - seen.Right),
+            Needed(wanted.Top - seen.Top, seen.Y - wanted.Y));
+        ScrollTo(scrolled + move / Scene.Scale);
+    }
+
+    public void OnDrag(PointerEvent e) => ScrollTo(scrolled + new Vector2(-e.Delta.X, e.Delta.Y) / Scene.Scale);
+
+    public void OnWheel(PointerEvent e)
+    {
+        var step = Vertical ? new Vector2(0, -e.Wheel) : new Vector2(-e.Wheel, 0);
+        ScrollTo(scrolled + step * WheelStep);
+    }
+
+    protected internal override void OnCreate() => Node.Clips = true;
+
+    protected internal override void OnLateFrame() => Apply();
+
+    /// <summary>The part of the content for which there is no room, in design units.</summary>
+    Vector2 Hidden => Vector2.Max(Vector2.Zero, Content.Rect.Size - Node.Rect.Size) / Scene.Scale;
+
+    void ScrollTo(Vector2 place)
+    {
+        scrolled = new(Horizontal ? place.X : scrolled.X, Vertical ? place.Y : scrolled.Y);
+        Apply();
+    }
+
+    /// <summary>Puts the content where it belongs; the rows or the window may have changed since.</summary>
+    void Apply()
+    {
+        if (Node?.Scene == null) return;
+
+        scrolled = Vector2.Clamp(scrolled, Vector2.Zero, Hidden);
+        Content.LocalPosition = new(-scrolled.X, scrolled.Y, 0);
+    }
+
+    /// <summary>How far to scroll when so much is missing before the seen part, or behind it. The beginning comes first.</summary>
+    static float Needed(float before, float behind) =>
+        before > 0 ? -before : behind > 0 ? MathF.Min(behind, -before) : 0;
+
+    Node MakeContent()
+    {
+        content = made = new Node("Content", Node) { Pivot = new(0, 1), Size = Vector2.Zero };
+        SetAxes(horizontal, vertical);
+        return made;
+    }
+
+    void SetAxes(bool horizontal, bool vertical)
+    {
+        this.horizontal = horizontal;
+        this.vertical = vertical;
+        if (made == null) return;
+
+        made.AnchorMin = new(0, vertical ? 1 : 0);
+        made.AnchorMax = new(horizontal ? 0 : 1, 1);
+        made.Fit = (horizontal ? Fit.Width : 0) | (vertical ? Fit.Height : 0);
+    }
+}
