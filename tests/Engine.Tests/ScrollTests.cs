@@ -1,0 +1,81 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik.Tests;
+
+/// <summary>A view of 400 × 300 units on twenty rows of 50, with a bar beside it.</summary>
+public class ScrollTests
+{
+    HeadlessHost host = null!;
+    ScrollView view = null!;
+    ScrollBar bar = null!;
+
+    [SetUp]
+    public void OpenList()
+    {
+        host = new();
+        view = new Node("view", host.Scene.Interface).Dock(default, new(400, 300)).Add<ScrollView>();
+        view.Content.Add(new Column { Stretch = true });
+        bar = new Node("bar", host.Scene.Interface).Dock(default, new(20, 300), new(400, 0)).Add(new ScrollBar { View = view });
+        AddRows(20);
+        host.Run();
+    }
+
+    [TestCase("wheel -1", 11)]
+    [TestCase("wheel 3", 0)]
+    [TestCase("wheel -100", 100)]
+    [TestCase("drag 200 150 200 250", 14)]
+    [TestCase("drag 200 250 200 150", 0)]
+    [TestCase("drag 410 295 410 190", 50)] // the handle
+    [TestCase("press 410 1", 100)] // beside the handle
+    public void Scrolls(string gesture, int percent)
+    {
+        string[] words = gesture.Split(' ');
+        float[] numbers = [.. words.Skip(1).Select(float.Parse)];
+        host.PointerMoved(words[0] == "wheel" ? new(200, 150) : new(numbers[0], numbers[1]));
+        if (words[0] == "wheel") host.Wheel(numbers[0]);
+        else host.PointerDown();
+        host.Run();
+        if (words[0] == "drag") host.PointerMoved(new(numbers[2], numbers[3]));
+        host.Run(2);
+        Assert.That(100 * (1 - view.Position.Y), Is.EqualTo(percent).Within(1));
+        Assert.That(bar.Handle.Rect.Top, Is.EqualTo(300 - 210 * (1 - view.Position.Y)).Within(0.1), "the handle shows the place");
+    }
+
+    [Test]
+    public void Rows_can_be_revealed_and_the_place_outlives_new_rows()
+    {
+        view.Reveal(view.Content.Children[10]);
+        Assert.That(view.Content.Children[10].Rect, Is.EqualTo(new Rect(0, 0, 400, 50)));
+
+        AddRows(30);
+        host.Resize(3840, 2160);
+        host.Run();
+        Assert.That(view.Content.Children[10].Rect, Is.EqualTo(new Rect(0, 0, 800, 100)));
+
+        view.Reveal(view.Content.Children[2]);
+        Assert.That(view.Content.Children[2].Rect, Is.EqualTo(new Rect(0, 500, 800, 100)));
+    }
+
+    [Test]
+    public void A_short_list_stays_at_its_top_without_a_bar()
+    {
+        view.Position = Vector2.Zero;
+        view.Content.DestroyChildren();
+        AddRows(2);
+        host.Wheel(-5);
+        host.Run(2);
+        Assert.That((view.Content.Children[0].Rect.Top, bar.Node.Alpha), Is.EqualTo((300f, 0f)));
+    }
+
+    void AddRows(int count)
+    {
+        for (int i = 0; i < count; i++) new Node("row", view.Content) { Size = new(0, 50) }.Add<Entry>();
+    }
+
+    /// <summary>Takes the pointer, but not its drags and its wheel.</summary>
+    sealed class Entry : Component, IClick
+    {
+        public void OnClick(PointerEvent e) { }
+    }
+}
