@@ -6,12 +6,12 @@ namespace Zorvik;
 public sealed partial class SWPacificMap : HexGrid
 {
     // The sea areas. Clouds, winds and the distance tables go by them.
-    const string BismarckSea = "1";
-    const string Pacific = "2";
-    const string Louisiades = "3";
-    const string SolomonSea = "4";
-    const string CoralSea = "5";
-    const string NewHebrides = "6";
+    internal const string BismarckSea = "1";
+    internal const string Pacific = "2";
+    internal const string Louisiades = "3";
+    internal const string SolomonSea = "4";
+    internal const string CoralSea = "5";
+    internal const string NewHebrides = "6";
 
     public SWPacificMap()
     {

@@ -1,3 +1,5 @@
+using static Zorvik.SWPacificMap;
+
 namespace Zorvik;
 
 /// <summary>
@@ -9,14 +11,6 @@ readonly struct SWPacificPassage(
     SWPacificMap map, string area, int start, int destination, bool isCarrier, int forceHex)
 {
     const int NoRule = HexGrid.NoRule;
-
-    // The sea areas.
-    const string BismarckSea = "1";
-    const string Pacific = "2";
-    const string Louisiades = "3";
-    const string SolomonSea = "4";
-    const string CoralSea = "5";
-    const string NewHebrides = "6";
 
     static readonly Dictionary<int, int> LouisiadesToPortMoresby = HexRuns.Values("""
         3965+2=19 3967=21 3968+2=22 3970=23 3971=24 3972=25 4063=19 4065+3=18 4068=22 4069=21 4070=22 4071=23
