@@ -18,12 +18,13 @@ public sealed class LocalizeManager
 
     Dictionary<string, string> localizedGlobalStrings = [];
     Dictionary<string, string> localizedLocalStrings = [];
+    bool isLocaleSet;
 
     LocalizeManager() { }
 
     public static LocalizeManager Instance => instance;
 
-    /// <summary>The player's language. The first value counts as "not chosen yet".</summary>
+    /// <summary>The player's language; the first of all until one is set.</summary>
     public LanguageType currentLocale { get; private set; }
 
     /// <summary>The languages of the translation table; null until a table was read.</summary>
@@ -38,20 +39,18 @@ public sealed class LocalizeManager
 
     public string StrFor(string key)
     {
-        if (!IsLocaleSet) ChooseLocale();
+        if (!isLocaleSet) ChooseLocale();
 
         if (localizedGlobalStrings.TryGetValue(key, out string? text) || localizedLocalStrings.TryGetValue(key, out text))
             return TextParserUtil.Parse(text);
         return key;
     }
 
-    bool IsLocaleSet => currentLocale != default;
-
     /// <summary>Takes the language that the player chose in an earlier run, else the device's, unless one is set.</summary>
     public void ChooseLocale()
     {
         Debugger.Log("LocalizedManager currentLocale=" + currentLocale);
-        if (IsLocaleSet) return;
+        if (isLocaleSet) return;
 
         string? code = UD.GetLanguage();
         if (code.IsNotNullOrEmpty()) SetLocale(LanguageCodes.LocaleOf(code));
@@ -60,6 +59,7 @@ public sealed class LocalizeManager
 
     public void SetLocale(LanguageType newLocale)
     {
+        isLocaleSet = true;
         currentLocale = newLocale;
         LoadGlobalLocalizedStrings(PathData.PathToTranslationFile);
         LoadScenarioStrings(PathData.PathToTranslationFile);

@@ -65,6 +65,13 @@ public static class SystemUtil
     /// <summary>A uniform draw from the dice of the game, both ends included.</summary>
     public static int RandomRange(int min, int max) => max < int.MaxValue ? DiceUtil.Next(min, max + 1) : DiceUtil.Next(min - 1, max) + 1;
 
+    /// <summary>As with whole numbers, in steps of a 16-millionth of the range.</summary>
+    public static float RandomRange(float min, float max)
+    {
+        const int steps = 1 << 24;
+        return float.Lerp(min, max, DiceUtil.Next(0, steps + 1) / (float)steps);
+    }
+
     public static int RandomRangeMaxEx(int min, int max) => DiceUtil.Next(min, max);
 
     /// <summary>Whether something of that chance in percent happens.</summary>
