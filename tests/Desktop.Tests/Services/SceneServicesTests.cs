@@ -1,0 +1,52 @@
+using Zorvik.Engine;
+
+namespace Zorvik.Tests;
+
+public sealed class SceneServicesTests
+{
+    sealed class Bridge : MonoSingleton<Bridge>;
+
+    sealed class Counter : Component
+    {
+        public string seen = "";
+
+        protected override void OnShow() => seen = Node.Parent!.Name + "/" + Node.Children[0].Name;
+    }
+
+    HeadlessHost host = null!;
+
+    [SetUp]
+    public void OpenScene()
+    {
+        host = new();
+        Stage.Open(host.Scene);
+    }
+
+    [Test]
+    public void A_single_object_is_found_or_made_once()
+    {
+        var made = Bridge.Instance;
+        Assert.That(made!.Node.Name, Is.EqualTo("(singleton) " + typeof(Bridge).FullName));
+        Assert.That(Bridge.Instance, Is.SameAs(made));
+
+        made.Node.Destroy();
+        var hidden = new Node("bridge", host.Scene.Interface) { Active = false }.Add<Bridge>();
+        Assert.That(Bridge.Instance, Is.SameAs(hidden));
+
+        OpenScene();
+        Assert.That(Bridge.Instance!.Scene, Is.SameAs(host.Scene), "what another scene held is gone");
+    }
+
+    [Test]
+    public void An_object_from_a_template_is_whole_when_it_appears()
+    {
+        var template = ScreenTemplate.Of<Counter>(counter => new Node("label", counter.Node));
+        var parent = new Node("hex", host.Scene.World);
+        var counter = (Counter)PrefabManager.Instance!.Get(template, parent);
+        Assert.That(counter.seen, Is.EqualTo("hex/label"));
+    }
+
+    [Test]
+    public void Every_template_builds_its_class() =>
+        Assert.That(ScreenTemplate.All.Select(template => template.Build().GetType()), Is.EqualTo(ScreenTemplate.All.Select(template => template.Class)));
+}
