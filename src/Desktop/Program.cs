@@ -1,1 +1,42 @@
-Console.WriteLine("Quorvane");
+using Zorvik;
+using Zorvik.Engine;
+
+Arguments arguments;
+try
+{
+    arguments = Arguments.Read(args);
+}
+catch (FormatException mistake)
+{
+    Console.Error.WriteLine(mistake.Message);
+    return 2;
+}
+
+EngineLog.Written += (text, stack, kind) =>
+{
+    if (kind != LogKind.Message) Console.Error.WriteLine($"{kind}: {text}\n{stack}".TrimEnd());
+};
+
+using var window = new WindowHost("Quorvane", arguments.Size.Width, arguments.Size.Height);
+window.Scene.Interface.Add<TypeSpecimen>();
+
+int shown = 0;
+if (arguments.Screenshot is { } file)
+    window.Shown += () =>
+    {
+        if (++shown != arguments.Frames) return;
+
+        window.SavePicture(file);
+        window.Close();
+    };
+
+try
+{
+    window.Run();
+    return 0;
+}
+catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+{
+    Console.Error.WriteLine($"The picture can't be written: {e.Message}");
+    return 1;
+}

@@ -46,7 +46,7 @@ public sealed partial class Painter
     }
 
     /// <summary>Fills a rectangle with colours that run into each other from the bottom to the top.</summary>
-    public void Fill(Rect area, Vector4 bottom, Vector4 top) => Quad(Plain, area, bottom, top);
+    public void Gradient(Rect area, Vector4 bottom, Vector4 top) => Quad(Plain, area, bottom, top);
 
     /// <summary>Draws the edge of a rectangle, inwards from it.</summary>
     public void Frame(Rect area, Vector4 colour, float thickness = 1, float radius = 0)
