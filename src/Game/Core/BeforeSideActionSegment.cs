@@ -1,13 +1,13 @@
 namespace Zorvik;
 
-/// <summary>Prepares a side's action: its airborne units fly on, its quota of moves is set.</summary>
-public class BeforeSideActionSegment(SideType side) : Segment(side)
+/// <summary>Prepares a side's action.</summary>
+public class BeforeSideActionSegment(SideType side) : TurnSegment(side)
 {
-    public override void Run()
-    {
-        base.Run();
-        GD.GameSequence().Run();
-    }
-
     public override int TimeValue() => 10;
+
+    protected override bool Play()
+    {
+        GE.GetOrCreate<RuntimeGameEvent>().SendNextPhase();
+        return true;
+    }
 }

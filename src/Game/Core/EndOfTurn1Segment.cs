@@ -1,13 +1,7 @@
 namespace Zorvik;
 
-/// <summary>Ends a turn at sea and ashore: refuelling, unloading, repair.</summary>
-public class EndOfTurn1Segment : Segment
+/// <summary>The sea's share of the end of a turn: autopilots, bombardment, unloading.</summary>
+public class EndOfTurn1Segment : TurnSegment
 {
-    public override void Run()
-    {
-        base.Run();
-        GD.GameSequence().Run();
-    }
-
     public override int TimeValue() => 10;
 }

@@ -1,12 +1,11 @@
 namespace Zorvik;
 
-/// <summary>Turns the clock to the next turn.</summary>
-public class EndOfTurn2Segment : Segment
+/// <summary>The clock turns to the next turn.</summary>
+public class EndOfTurn2Segment : TurnSegment
 {
-    public override void Run()
+    protected override bool Play()
     {
-        base.Run();
         GD.GameSequence().RecordNewTurn();
-        GD.GameSequence().Run();
+        return true;
     }
 }

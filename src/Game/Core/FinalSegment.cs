@@ -1,4 +1,11 @@
 namespace Zorvik;
 
-/// <summary>Ends the game.</summary>
-public class FinalSegment : Segment;
+/// <summary>The game is over.</summary>
+public class FinalSegment : TurnSegment
+{
+    protected override bool Play()
+    {
+        GE.GetOrCreate<RuntimeGameEvent>().SendEndGame();
+        return false;
+    }
+}

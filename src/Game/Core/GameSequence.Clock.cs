@@ -181,4 +181,15 @@ partial class GameSequence
         day++;
         turn = 1;
     }
+
+    /// <summary>The day as players read it, such as "Day 3".</summary>
+    public static string DisplayedDay(int day) => UD.GetLanguage() switch
+    {
+        "CN" => $"第{day}天",
+        "JP" => $"{day}日目",
+        _ => $"{L.Str("Home_OngoingGame_Day")} {day}",
+    };
+
+    /// <summary>Tells when the sun rises and sets on this map.</summary>
+    public string DayNightCycleText() => L.Str("Sequence_Scenario_Reminder_" + NightTurns());
 }

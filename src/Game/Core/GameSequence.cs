@@ -164,4 +164,78 @@ public partial class GameSequence : Sequence
     public void AddMovedForce(Force force) => nbMovedForcesThisPhase[force.side]++;
 
     public void RemoveMovedForce(Force force) => nbMovedForcesThisPhase[force.side]--;
+
+    /// <summary>Spreads the side's moves over the phases that are left in this turn.</summary>
+    public void ComputeNbMovableForceThisPhase(SideType side) =>
+        nbMovableForcesThisPhase[side] = GameEnds() ? 0 : QuotaOfMoves(side);
+
+    int QuotaOfMoves(SideType side)
+    {
+        bool isOwnSide = side == GD.SidePlayedByHumanPlayerOnThisDevice();
+        if (IsTheVeryFirstPhase() && segmentNumber <= 99 && GD.GetNonSubmarineForces()[0] is { } firstForce)
+        {
+            // A reminder for the player that there is something to set up.
+            return isOwnSide && firstForce.side == side && GD.scenario.ForceSetUpHexes(firstForce).Count > 0 ? 1 : 0;
+        }
+
+        int phasesLeft = PhasesPerTurn() + 1 - Phase();
+        if (phasesLeft < 1) return 0;
+
+        int movableForces = Force.ForcesInPlayForSide(side).With(force =>
+            force.MayMove() && !force.IsSubmarine() && (!isOwnSide || force.MayBeMovedByPlayer())).count;
+        return (movableForces + phasesLeft - 1) / phasesLeft;
+    }
+
+    // The progress shown while the computer works
+
+    /// <summary>The player has given the next-phase command: the progress starts anew.</summary>
+    public void StartScheduling()
+    {
+        ResetScheduling();
+        int phases = Math.Max(skipActionPhases.GetValueOrDefault(GD.SidePlayedByHumanPlayerOnThisDevice()), 1);
+        timeValueScheduled = GD.IsMultiPlayerGame() && phases == 1
+            ? SpecificSegmentsForASinglePhaseForMulitPlayerGame().Sum(segment => segment.TimeValue())
+            : phases * AveragePhaseTimeValue();
+    }
+
+    public int AveragePhaseTimeValue() =>
+        (int)Math.Round(segments.Values.Sum(segment => segment.TimeValue()) / (double)PhasesPerTurn());
+
+    /// <summary>What runs on this device before the other one takes over. Only their weights count.</summary>
+    public List<Segment> SpecificSegmentsForASinglePhaseForMulitPlayerGame()
+    {
+        var running = new List<Segment>();
+        if (IsTheVeryFirstPhase() && segmentNumber < 100)
+            running.Add(new SetUpSegment(SideType.None));
+        else if (Phase() == PhasesPerTurn())
+            running.AddRange([new BeginTurnSegment(), new EndOfTurn1Segment(), new EndOfTurn2Segment()]);
+
+        int order = OrderOfPlay(GD.SidePlayedByHumanPlayerOnThisDevice());
+        if (order == 1) running.Add(new PostActionSegment());
+        if (order >= 0)
+        {
+            var nextSide = GD.Side(1 - order);
+            running.AddRange([new BeforeSideActionSegment(nextSide), new BeforeSideActionRestartPointSegment(nextSide)]);
+        }
+        return running;
+    }
+
+    // The saved element
+
+    public string ToXML() =>
+        "<GameSequence "
+        + XmlExtensions.Attribute("day", day)
+        + XmlExtensions.Attribute("turn", turn)
+        + XmlExtensions.Attribute("segmentNumber", segmentNumber)
+        + CountsToXML("skipActionPhases", skipActionPhases)
+        + CountsToXML("nbMovableForcesThisPhase", nbMovableForcesThisPhase)
+        + " />\n";
+
+    static string CountsToXML(string name, Dictionary<SideType, int> counts)
+    {
+        if (counts.Count == 0) return "";
+
+        var entries = counts.Select(count => count.Key + Constants.Separator2 + count.Value + Constants.Separator);
+        return XmlExtensions.Attribute(name, string.Concat(entries));
+    }
 }

@@ -64,6 +64,7 @@ public static class PathData
     public static string PathToHistory(string? name) => $"{GameSpriteDirName}/{HistoryDirName}/{name}";
     public static string PathToMiscellaneousSprite(string? name) => $"{GameSpriteDirName}/{MiscellaneousSpriteDirName}/{name}";
     public static string PathToMap(string? name) => $"{GameSpriteDirName}/{GameMapDirName}/{name}";
+    public static string PathToShipStamp(Ship? ship) => PathToShipStamp(ship?.Silouhette());
     public static string PathToShipStamp(string? name) => $"{GameSpriteDirName}/{GameUnitDirName}/{GameShipStampDirName}/{name}";
     public static string PathToAirStrikeStamp(string? name) => $"{GameSpriteDirName}/{GameUnitDirName}/{GameAirStrikeStampDirName}/{name}@2x";
     public static string PathToSound(string? name) => $"{SoundsDirName}/{name}";

@@ -1,11 +1,4 @@
 namespace Zorvik;
 
-/// <summary>Takes the picture of all forces that the post-action segment compares with.</summary>
-public class PostActionDummySegment : Segment
-{
-    public override void Run()
-    {
-        base.Run();
-        GD.GameSequence().Run();
-    }
-}
+/// <summary>Keeps how all forces stood when both sides had acted.</summary>
+public class PostActionDummySegment : TurnSegment;

@@ -1,11 +1,4 @@
 namespace Zorvik;
 
-/// <summary>A side places its forces before the first turn.</summary>
-public class SetUpSegment(SideType side = SideType.None) : Segment(side)
-{
-    public override void Run()
-    {
-        base.Run();
-        GD.GameSequence().Run();
-    }
-}
+/// <summary>Before the first turn, a side places its forces.</summary>
+public class SetUpSegment(SideType side) : TurnSegment(side);

@@ -1,13 +1,15 @@
 namespace Zorvik;
 
-/// <summary>A side acts: the computer at once, a human at leisure.</summary>
-public class SideActionSegment(SideType side) : Segment(side)
+/// <summary>A side acts: the computer at once, a player until he ends the phase.</summary>
+public class SideActionSegment(SideType side) : TurnSegment(side)
 {
-    public override void Run()
-    {
-        base.Run();
-        GD.GameSequence().Run();
-    }
-
     public override int TimeValue() => 10;
+
+    protected override bool Play()
+    {
+        if (GD.IsSidePlayedByComputer(side)) return true;
+
+        GE.GetOrCreate<RuntimeGameEvent>().SendPlayerPhase();
+        return false;
+    }
 }

@@ -16,9 +16,13 @@ public sealed partial class TranslationKeysTests
         var missing = (from file in Sources()
                        let code = File.ReadAllText(file)
                        from key in KeysLookedUp(code).Concat(LiteralsOf(code).Where(text => families.Contains(FamilyOf(text))))
-                       where !texts.ContainsKey(key)
+                       where !HasText(key)
                        select $"{key} ({Path.GetFileName(file)})").Distinct().Order().ToList();
         Assert.That(missing, Is.Empty, string.Join(", ", missing));
+
+        // The beginning of a key that the code completes, such as "Log_Day_", needs texts that begin with it.
+        bool HasText(string key) =>
+            texts.ContainsKey(key) || key.EndsWith('_') && texts.Keys.Any(text => text.StartsWith(key, StringComparison.Ordinal));
     }
 
     static IEnumerable<string> Sources()
