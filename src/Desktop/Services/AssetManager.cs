@@ -1,0 +1,59 @@
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>
+/// Finds what comes with the program: files in <c>assets/Resources</c>, and in the bundles, which are folders of their own.
+/// Assets are named without the end of their file names; one that is missing gives null and no message.
+/// </summary>
+public sealed class AssetManager
+{
+    static readonly string resources = PathUtil.Combine(PathUtil.StreamingAssetsPath(), PathData.GameTranslationDirName);
+
+    static readonly Dictionary<Type, Func<string, object?>> loaders = new()
+    {
+        [typeof(Picture)] = path => Locate(path, ".png", ".jpg") is { } file ? Picture.Load(file) : null,
+        [typeof(ScreenTemplate)] = path => ScreenTemplate.Find(type => type.Name == PathUtil.FileName(path)),
+    };
+
+    readonly Dictionary<(Type Kind, string Path), object> assets = [];
+
+    public static AssetManager Instance { get; } = new();
+
+    /// <summary>
+    /// The asset at a path of the resources. Everyone gets the same one, until somebody releases it; so a screen releases
+    /// only what no other shows.
+    /// </summary>
+    public T? LoadResource<T>(string? path, bool forceLoad = false) where T : class =>
+        path.IsNullOrEmpty() ? null : Load<T>(PathUtil.Combine(resources, path), forceLoad);
+
+    /// <summary>The asset of that name in a bundle; see <see cref="LoadResource{T}"/>.</summary>
+    public T? LoadResourceFromBundle<T>(string bundlePath, string? assetName) where T : class =>
+        assetName.IsNullOrEmpty() ? null : Load<T>(PathUtil.Combine(bundlePath, assetName));
+
+    T? Load<T>(string path, bool forceLoad = false) where T : class
+    {
+        if (!forceLoad && assets.TryGetValue((typeof(T), path), out object? known) && known is not Picture { IsReleased: true })
+            return (T)known;
+
+        var asset = (T?)loaders[typeof(T)](path);
+        if (asset != null) assets[(typeof(T), path)] = asset;
+        return asset;
+    }
+
+    static string? Locate(string path, params ReadOnlySpan<string> endings)
+    {
+        foreach (string ending in endings)
+            if (File.Exists(path + ending)) return path + ending;
+        return null;
+    }
+}
+
+/// <summary>Short road to the assets.</summary>
+public static class AM
+{
+    public static T? LoadResource<T>(string? path) where T : class => AssetManager.Instance.LoadResource<T>(path);
+
+    public static T? LoadResourceFromBundle<T>(string bundlePath, string? assetName) where T : class =>
+        AssetManager.Instance.LoadResourceFromBundle<T>(bundlePath, assetName);
+}

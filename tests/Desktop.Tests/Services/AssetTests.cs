@@ -1,0 +1,34 @@
+using Zorvik.Engine;
+
+namespace Zorvik.Tests;
+
+public sealed class AssetTests
+{
+    /// <summary>Two red pixels.</summary>
+    static readonly byte[] png = Convert.FromBase64String("iVBORw0KGgoAAAANSUhEUgAAAAIAAAABCAIAAAB7QOjdAAAADUlEQVR42mP4z8AARAAI/gH/GcBr5wAAAABJRU5ErkJggg==");
+
+    string bundle = "";
+
+    [SetUp]
+    public void EmptyBundle() => bundle = Directory.CreateTempSubdirectory("Quorvane").FullName;
+
+    [TearDown]
+    public void RemoveBundle() => Directory.Delete(bundle, recursive: true);
+
+    Picture? Load(string? name) => AM.LoadResourceFromBundle<Picture>(bundle, name);
+
+    [Test]
+    public void All_who_ask_share_one_picture_until_it_is_released()
+    {
+        Assert.That(Load("Akagi"), Is.Null);
+        Assert.That(Load(null), Is.Null);
+
+        File.WriteAllBytes(PathUtil.Combine(bundle, "Akagi.png"), png);
+        var picture = Load("Akagi");
+        Assert.That(picture?.Width, Is.EqualTo(2), "a missing one is looked for again");
+        Assert.That(Load("Akagi"), Is.SameAs(picture));
+
+        picture!.Dispose();
+        Assert.That(Load("Akagi"), Is.Not.Null.And.Not.SameAs(picture));
+    }
+}
