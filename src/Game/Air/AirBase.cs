@@ -213,8 +213,8 @@ public abstract partial class AirBase : GameEntity
 
     public AirUnitGroup AvailableBombersAndFighterBombersForNewAirStrikeAndMinimumEndurance(int minimumEndurance)
     {
-        var group = RemainingUnitsOntheGroundWithoutAnyMissionNumber().OperativeBombersOrFighterBombers();
-        foreach (var mission in new[] { AirOpMissionType.ReadyBox, AirOpMissionType.Wait, AirOpMissionType.HangarBox })
+        var group = new AirUnitGroup();
+        foreach (var mission in new[] { AirOpMissionType.None, AirOpMissionType.ReadyBox, AirOpMissionType.Wait, AirOpMissionType.HangarBox })
             group.Add(RemainingUnitsOnTheGroundWithMissionNumber(mission).OperativeBombersOrFighterBombers());
         return group.Remove(unit => unit.MissionEndurance() < minimumEndurance);
     }

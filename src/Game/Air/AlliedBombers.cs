@@ -281,7 +281,7 @@ public class TBF : TorpedoBomber
         NickName = "Avenger",
         DisplayOrder = 40,
         BaseA2s = 1,
-        A2s = Rated(bombs: 1, torpedo: 1, other: 0),
+        A2s = Rated(bombs: 1, other: 0),
         A2g = Rated(bombs: 2, fuel: 1, other: 0),
         Endurance = 18,
         DamageControl = 3,
@@ -294,7 +294,6 @@ public class TBF : TorpedoBomber
     static readonly AircraftSpec advanced = spec with
     {
         BaseA2s = 2,
-        A2s = Rated(bombs: 1, torpedo: 2, other: 0),
         DisplayedName = "TBM",
     };
 
@@ -302,6 +301,8 @@ public class TBF : TorpedoBomber
     protected override AircraftSpec AdvancedSpec => advanced;
 
     public override bool IsAdvancedModel() => IsFrom("194401");
+
+    public override int A2sByPayload() => targetPayLoad == Torpedo ? baseA2s : base.A2sByPayload();
 
     public override int MissionEnduranceByPayLoad() =>
         targetPayLoad == Bombs ? (endurance + 1) / 2 : base.MissionEnduranceByPayLoad();

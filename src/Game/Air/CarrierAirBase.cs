@@ -80,6 +80,8 @@ public partial class CarrierAirBase : AirBase
     List<Carrier> CarriersThatWillOperateAgain() =>
         Carriers().FindAll(carrier => !carrier.IsInoperativeForTheRemainderOfTheScenario(false));
 
+    public bool HasLostAllDecks() => CarriersThatWillOperateAgain().Count == 0;
+
     List<Ship> ShipsWithSeaPlanes() => FindForce()?.ShipsOperatingSeaplanesAtSea() ?? [];
 
     public int NumberofOperativeFlightDecks() => FindForce()?.NumberOfOperativeCarriers() ?? 0;
@@ -98,6 +100,10 @@ public partial class CarrierAirBase : AirBase
 
     public int SpaceLeftToLandAirUnitsIgnoringTempIssues(bool seaPlanes) =>
         seaPlanes ? SpaceLeftOn(ShipsWithSeaPlanes()) : SpaceLeftOn(CarriersThatWillOperateAgain());
+
+    /// <summary>Units aboard the ships that take such units, also while their decks are out of use for a time.</summary>
+    public int UnitsOnDecksInUse(bool seaPlanes) =>
+        GroundedOn(seaPlanes ? ShipsWithSeaPlanes() : CarriersThatWillOperateAgain()).count;
 
     static int CapacityOf(IEnumerable<Ship> ships) => ships.Sum(ship => ship.HangarCapacity());
     static int SpaceLeftOn(IEnumerable<Ship> ships) => ships.Sum(ship => ship.HangarCapacity() - ship.GroundedAirUnits().count);
@@ -138,7 +144,7 @@ public partial class CarrierAirBase : AirBase
 
     protected override int Drawbacks()
     {
-        if (CarriersThatWillOperateAgain().Count == 0) return NoRefuge;
+        if (HasLostAllDecks()) return NoRefuge;
         return IsInoperative() ? 400 : 0;
     }
 

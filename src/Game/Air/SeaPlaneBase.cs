@@ -18,9 +18,11 @@ public class SeaPlaneBase : FixedAirBase
 
     public int MaintenanceCapacity()
     {
-        int tenders = GD.GetForces()
-            .Where(force => force.side == side && force.hexNumber == hexNumber)
-            .Sum(force => force.SeaPlaneTenders().Count);
+        int tenders = 0;
+        foreach (var force in GD.GetForces())
+        {
+            if (force.side == side && force.hexNumber == hexNumber) tenders += force.SeaPlaneTenders().Count;
+        }
         return Math.Max(baseMaintenanceCapacity + tenders - damage, 0);
     }
 

@@ -128,6 +128,22 @@ public class Force : GameEntity
 
     public List<Carrier> Carriers() => [.. _Ships.OfType<Carrier>()];
 
+    public int NumberOfOperativeCarriers() => Carriers().Count(carrier => carrier.IsOperative(false));
+
+    public int NumberOfInoperativeCarriersForTheRemainderOfTheScenario() =>
+        Carriers().Count(carrier => carrier.IsInoperativeForTheRemainderOfTheScenario(false));
+
+    // Seaplanes
+
+    public List<Ship> ShipsOperatingSeaplanesAtSea() => _Ships.FindAll(ship => !ship.IsSunk() && ship.MayOperateSeaPlanesAtSea(false));
+
+    public List<Ship> SeaPlaneTenders() => _Ships.FindAll(ship => !ship.IsSunk() && ship.MayTenderSeaPlanes(false));
+
+    /// <summary>Below 0 when a ship carries more seaplanes than it has room for.</summary>
+    public int SeaPlaneCapacityLeft() => _Ships
+        .FindAll(ship => !ship.IsSunk() && ship.MayOperateSeaPlanes(false))
+        .Sum(ship => ship.HangarCapacity() - ship.GroundedAirUnits().GetAll(unit => unit.isSeaPlane).count);
+
     // Kinds of force
 
     public bool IsUS() => side == SideType.US;
@@ -197,12 +213,7 @@ public class Force : GameEntity
     public Ship? AddShip(string name) => throw new NotImplementedException();
     public List<Ship> SortedShips() => throw new NotImplementedException();
     public List<Ship> UnsunkCarriers() => throw new NotImplementedException();
-    public List<Ship> SeaPlaneTenders() => throw new NotImplementedException();
-    public List<Ship> ShipsOperatingSeaplanesAtSea() => throw new NotImplementedException();
-    public int SeaPlaneCapacityLeft() => throw new NotImplementedException();
-    public int NumberOfOperativeCarriers() => throw new NotImplementedException();
     public int NumberOfOperativeCV() => throw new NotImplementedException();
-    public int NumberOfInoperativeCarriersForTheRemainderOfTheScenario() => throw new NotImplementedException();
     public int DisplayedNumberofOperativeCarriers() => throw new NotImplementedException();
     public bool DisplayedAsCarrier() => throw new NotImplementedException();
     public bool ContainsAShipWhichCannotReachSpped5() => throw new NotImplementedException();

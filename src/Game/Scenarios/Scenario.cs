@@ -245,13 +245,32 @@ public class Scenario
         if (SideHasReserveSubmarines(side)) reserveSubmarines[side]--;
     }
 
+    // Who steers the seaplanes
+
+    public virtual bool MaySideInteractWithAllSeaPlanes(SideType side) =>
+        IsOptionPlayed("Option_SeaPlanes") && !IsOptionToBeConfirmed("Option_SeaPlanes");
+
+    public virtual bool MayPlayerOnThisDeviceInteractWithAllSeaPlanes() =>
+        MaySideInteractWithAllSeaPlanes(GD.SidePlayedByHumanPlayerOnThisDevice());
+
+    public bool MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes() =>
+        enforceUseOfSeaPlanes || IsOptionPlayed("Option_SeaPlanes") || !UD.shared.automaticSeaPlanes;
+
+    /// <summary>Otherwise the side's seaplanes fly by themselves.</summary>
+    public bool MaySideInteractWithOwnedSeaPlanes(SideType side)
+    {
+        if (side == GD.SidePlayedByHumanPlayerOnThisDevice()) return MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes();
+        return enforceUseOfSeaPlanes || GD.IsSidePlayedByComputer(side) || GD.IsMultiPlayerGame();
+    }
+
+    /// <summary>Losses wear the computer's admirals down; human ones decide for themselves.</summary>
+    public void IncreaseFleetRetirementIndexForSide(int increase, SideType side)
+    {
+        if (!GD.IsMultiPlayerGame()) fleetRetirementIndex[side] += increase;
+    }
+
     // Rules that come with the scenarios
 
-    public void IncreaseFleetRetirementIndexForSide(int increase, SideType side) => throw new NotImplementedException();
-    public virtual bool MaySideInteractWithAllSeaPlanes(SideType side) => throw new NotImplementedException();
-    public virtual bool MayPlayerOnThisDeviceInteractWithAllSeaPlanes() => throw new NotImplementedException();
-    public bool MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes() => throw new NotImplementedException();
-    public bool MaySideInteractWithOwnedSeaPlanes(SideType side) => throw new NotImplementedException();
     public SideType VictoriusSide() => throw new NotImplementedException();
     public string Result() => throw new NotImplementedException();
     public bool AIStrategicTransportMissionForSide(SideType side) => aIStrategicTransportMission[side];
