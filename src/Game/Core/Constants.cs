@@ -101,6 +101,14 @@ public static partial class Constants
 
     public static SideType Opposite(SideType side) => Side.Opposite(side);
 
+    /// <summary>Whether the move may go there. A hex that is not part of the move is neither right nor wrong.</summary>
+    public static bool IsOKMoveStatus(CellMoveStatusType status) =>
+        status is CellMoveStatusType.MoveOK or CellMoveStatusType.BattleOK;
+
+    public static bool IsErrorMoveStatus(CellMoveStatusType status) =>
+        status is CellMoveStatusType.MoveError or CellMoveStatusType.MoveErrorGround or CellMoveStatusType.MoveErrorProhibited
+            or CellMoveStatusType.BattleError or CellMoveStatusType.NoMove;
+
     /// <summary>The key of a mission box's name on the priority display; empty for a box that can't have priority.</summary>
     public static string StrKeyFor(AirOpMissionType mission) => mission switch
     {

@@ -85,6 +85,12 @@ public static class GD
     public static A2SBattleMovie currentA2SBattleMovie { get => shared.currentA2SBattleMovie; set => shared.currentA2SBattleMovie = value; }
     public static A2GBattleMovie currentA2GBattleMovie { get => shared.currentA2GBattleMovie; set => shared.currentA2GBattleMovie = value; }
     public static SurfaceBattleMovie currentSurfaceBattleMovie { get => shared.currentSurfaceBattleMovie; set => shared.currentSurfaceBattleMovie = value; }
+    public static void SetCurrentA2GBattleMovie(int battleNumber, bool run) => shared.SetCurrentA2GBattleMovie(battleNumber, run);
+    public static void SetCurrentA2GBattleMovieStep(string step) => shared.SetCurrentA2GBattleMovieStep(step);
+    public static void SetCurrentA2SBattleMovie(int battleNumber, bool run) => shared.SetCurrentA2SBattleMovie(battleNumber, run);
+    public static void SetCurrentA2SBattleMovieStep(string step) => shared.SetCurrentA2SBattleMovieStep(step);
+    public static void SetCurrentSurfaceBattleMovie(int battleNumber, bool run) => shared.SetCurrentSurfaceBattleMovie(battleNumber, run);
+    public static void SetCurrentSurfaceBattleMovieStep(string step) => shared.SetCurrentSurfaceBattleMovieStep(step);
 
     public static Context? GetContext() => shared.GetContext();
     public static void SetContext(Context? context) => shared.SetContext(context);

@@ -251,6 +251,39 @@ public sealed partial class GameData
 
     public bool IsBattleMovieAvailable(int number) => battleMovies.ContainsKey(number);
 
+    // Each makes the movie with that number the current one of its kind, if it is of that kind, and may start its replay.
+
+    public void SetCurrentA2GBattleMovie(int battleNumber, bool run)
+    {
+        if (Load(battleNumber, ref currentA2GBattleMovie) && run) currentA2GBattle.sequence.Run();
+    }
+
+    public void SetCurrentA2SBattleMovie(int battleNumber, bool run)
+    {
+        if (Load(battleNumber, ref currentA2SBattleMovie) && run) currentA2SBattle.sequence.Run();
+    }
+
+    public void SetCurrentSurfaceBattleMovie(int battleNumber, bool run)
+    {
+        if (Load(battleNumber, ref currentSurfaceBattleMovie) && run) currentSurfaceBattle.sequence.Run();
+    }
+
+    bool Load<TMovie>(int battleNumber, ref TMovie currentMovie) where TMovie : BattleMovie
+    {
+        if (battleMovies.GetValueOrDefault(battleNumber) is not TMovie movie) return false;
+
+        currentMovie = movie;
+        movie.InitBattleSequenceForReplay();
+        return true;
+    }
+
+    public void SetCurrentA2GBattleMovieStep(string step) => currentA2GBattle = currentA2GBattleMovie.GetBattle(step);
+
+    public void SetCurrentA2SBattleMovieStep(string step) => currentA2SBattle = currentA2SBattleMovie.GetBattle(step);
+
+    public void SetCurrentSurfaceBattleMovieStep(string step) =>
+        currentSurfaceBattle = currentSurfaceBattleMovie.GetBattle(step);
+
     // Ships and nations
 
     public Dictionary<string, Ship> Ships => _Ships;

@@ -18,6 +18,12 @@ public class Nation(SideType side = SideType.None, NationType nationType = Natio
         _ => new Nation(),
     };
 
+    public string ToXML() => $"<Nation {XmlExtensions.Attribute("side", side)}></Nation>\n";
+
+    /// <summary>The colour of the nation's task forces, and that of its carriers.</summary>
+    public virtual Color BackgroundColor() => Colors.White;
+    public virtual Color BackgroundColorCV() => BackgroundColor();
+
     public virtual bool HasWeakDamageControl() => false;
     public virtual int CVDamageControlModifier() => 0;
     public virtual bool HasWeakRadar() => false;
@@ -28,6 +34,8 @@ public class Nation(SideType side = SideType.None, NationType nationType = Natio
     public virtual bool HasSurfaceRadarAdvantage() => false;
     public virtual bool HasSuperiorAA() => false;
     public virtual int MaximumCVPerTF() => 2;
+
+    /// <summary>How many phases a strike from a carrier may stay aloft.</summary>
     public virtual int MaxRangeOfCarrierAttack() => 10;
     public virtual bool HasWeakASW() => false;
     public virtual bool HasDudTorpedoes() => false;
@@ -38,6 +46,9 @@ public class Nation(SideType side = SideType.None, NationType nationType = Natio
     public virtual bool HasFragilePlanes() => false;
     public virtual bool UnloadTRSAtNight() => false;
     public virtual bool BombardAtNight() => false;
+
+    /// <summary>A new fighter of the nation's standard type, to reason with.</summary>
+    public virtual AirUnit Dummyfighter() => new Fighter();
     public virtual bool HasLowAmmoFighters() => false;
     public virtual bool HasPoorRepair() => false;
     public virtual bool MayServiceOnDeck() => false;
@@ -49,4 +60,10 @@ public class Nation(SideType side = SideType.None, NationType nationType = Natio
 
     // Menus ask before there is a scenario: then the war has just begun.
     protected static bool IsBefore(string yyyymm) => GD.scenario == null || GD.scenario.CompareYYYYMM(yyyymm) < 0;
+
+    protected static int EnduranceOf(AirUnit unit)
+    {
+        unit.payLoad = unit.targetPayLoad = PayLoadType.AirUnitPayload_Fuel;
+        return unit.MissionEndurance();
+    }
 }

@@ -2,11 +2,14 @@ namespace Zorvik;
 
 public class Nation_Japan() : Nation(SideType.Japanese, NationType.Japan)
 {
+    public override Color BackgroundColor() => Colors.Red;
+    public override Color BackgroundColorCV() => ImageUtil.bgLvl3JapeneseColor;
     public override bool HasWeakDamageControl() => true;
     public override bool HasWeakRadar() => true;
     public override bool HasWeakRadio() => true;
     public override bool HasNightAdvantage() => true;
     public override int MaximumCVPerTF() => 6;
+    public override int MaxRangeOfCarrierAttack() => EnduranceOf(IsBefore("194309") ? new D3A() : new D4Y());
     public override bool HasWeakASW() => true;
     public override bool HasLongLanceTorpedoes() => true;
     public override bool ExageratedClaims() => true;
@@ -14,6 +17,7 @@ public class Nation_Japan() : Nation(SideType.Japanese, NationType.Japan)
     public override bool HasFragilePlanes() => true;
     public override bool UnloadTRSAtNight() => true;
     public override bool BombardAtNight() => true;
+    public override AirUnit Dummyfighter() => new A6M();
     public override bool HasLowAmmoFighters() => true;
     public override bool HasPoorRepair() => true;
     public override bool UseCrashBarriers() => false;
@@ -21,6 +25,9 @@ public class Nation_Japan() : Nation(SideType.Japanese, NationType.Japan)
 
 public class Nation_US() : Nation(SideType.US, NationType.USA)
 {
+    public override Color BackgroundColor() => ImageUtil.usTFColor;
+    public override Color BackgroundColorCV() => ImageUtil.usCVColor;
+
     public override int CVDamageControlModifier()
     {
         if (GD.scenario == null || GD.scenario.CompareYYYYMM("194205") <= 0) return -1;
@@ -36,8 +43,10 @@ public class Nation_US() : Nation(SideType.US, NationType.USA)
     public override bool HasSurfaceRadarAdvantage() => !IsBefore("194301");
     public override bool HasSuperiorAA() => true;
     public override int MaximumCVPerTF() => IsBefore("194309") ? 2 : 4;
+    public override int MaxRangeOfCarrierAttack() => EnduranceOf(IsBefore("194309") ? new SBD() : new SB2C());
     public override bool HasDudTorpedoes() => true;
     public override bool UseCVLAsEscort() => true;
+    public override AirUnit Dummyfighter() => new F4U();
     public override bool MayServiceOnDeck() => true;
     public override bool HasCAPVectoring() => true;
     public override int IFFRate() => IsBefore("194301") ? 10 : IsBefore("194401") ? 30 : 50;
@@ -45,12 +54,16 @@ public class Nation_US() : Nation(SideType.US, NationType.USA)
 
 public class Nation_CW(NationType nationType = NationType.CW) : Nation(SideType.US, nationType)
 {
+    public override Color BackgroundColor() => ImageUtil.cwShipColor;
+    public override Color BackgroundColorCV() => ImageUtil.cwCVColor;
     public override int AirWarningModifier() => IsBefore("194301") ? 0 : 10;
     public override int CoastWatcherModifier() => IsBefore("194301") ? 0 : -10;
     public override bool HasSurfaceRadarAdvantage() => !IsBefore("194301");
     public override bool HasSuperiorAA() => true;
     public override int MaximumCVPerTF() => IsBefore("194309") ? 3 : 4;
+    public override int MaxRangeOfCarrierAttack() => EnduranceOf(new Albacore());
     public override bool UseCVLAsEscort() => true;
+    public override AirUnit Dummyfighter() => new SeaHurricane();
     public override double ClearWeatherSearchModifier() => 1;
     public override bool HasCAPVectoring() => true;
     public override int IFFRate() => IsBefore("194301") ? 30 : IsBefore("194401") ? 40 : 50;

@@ -1,8 +1,10 @@
 namespace Zorvik;
 
-/// <summary>What follows from a side: who opposes it and which nations fight on it.</summary>
+/// <summary>What follows from a side: who opposes it, which nations fight on it, and the pictures that stand for it.</summary>
 public static class Side
 {
+    static bool IsSibling => GameApp.AppType() == GameAppType.QV_Sibling;
+
     public static SideType Opposite(SideType side) => side switch
     {
         SideType.None => SideType.Both,
@@ -18,6 +20,79 @@ public static class Side
     /// <summary>The nation that the scenario names as the side's main one.</summary>
     public static Nation MainNation(SideType side) => GD.GetNation(GD.scenario.MainNationType(side));
 
+    /// <summary>The nations that fight on a side, the leading one first; null for a side without any.</summary>
+    public static List<Nation>? Nations(SideType side)
+    {
+        NationType[]? types = side switch
+        {
+            SideType.Axis when IsSibling => [NationType.Italy, NationType.Germany],
+            SideType.Allies when IsSibling => [NationType.CW, NationType.USA],
+            SideType.Japanese or SideType.Axis => [NationType.Japan],
+            SideType.US or SideType.Allies =>
+                [NationType.USA, NationType.CW, NationType.Australia, NationType.Netherlands, NationType.NewZealand],
+            _ => null,
+        };
+        return types?.Select(GD.GetNation).ToList();
+    }
+
     /// <summary>The key of the side's name with its article.</summary>
     public static string TranslationKey_The(SideType side) => "The " + side;
+
+    // Pictures
+
+    public static string FlagImageName(NationType nation) => nation switch
+    {
+        NationType.Australia => "Home_AUS",
+        NationType.CW => "HOME_RNY",
+        NationType.Netherlands => "Home_NED",
+        NationType.NewZealand => "Home_NWZ",
+        NationType.USA => "HOME_USA",
+        _ => "HOME_JAP",
+    };
+
+    public static string FlagImageName(SideType side) => FlagImageName(side, null);
+
+    /// <summary>The flag under which a side fights in a scenario; without one, in the game at hand.</summary>
+    public static string FlagImageName(SideType side, Scenario? scenario)
+    {
+        bool isLedByCW = IsLedByCW(side, GetScenario(scenario));
+        return side switch
+        {
+            SideType.Japanese => "HOME_JAP",
+            SideType.Axis => IsSibling ? "HOME_ITA" : "HOME_JAP",
+            SideType.Allies when IsSibling => "HOME_RNY",
+            SideType.US or SideType.Allies => isLedByCW ? "HOME_RNY" : "HOME_USA",
+            SideType.ProFrench => "HOME_PFR",
+            SideType.AntiFrench => "HOME_AFR",
+            SideType.Both or SideType.Random => isLedByCW ? "HOME_RNY-JAP" : "HOME_USAJAP",
+            _ => "",
+        };
+    }
+
+    /// <summary>The picture on the button that starts a scenario as a side.</summary>
+    public static string ButtonStartImageName(SideType side, Scenario? scenario)
+    {
+        bool isLedByCW = IsLedByCW(side, scenario);
+        return side switch
+        {
+            SideType.Both or SideType.Random => isLedByCW ? "Btn_Play_Random2" : "Btn_Play_Random",
+            _ when isLedByCW => "Btn_Play_CMW",
+            SideType.Japanese => "Btn_Play_JAP",
+            SideType.US => "Btn_Play_USA",
+            SideType.Axis => IsSibling ? "Btn_Play_ITA" : "Btn_Play_JAP",
+            SideType.Allies => IsSibling ? "Btn_Play_CMW" : "Btn_Play_USA",
+            SideType.ProFrench => "Btn_Play_PFR",
+            SideType.AntiFrench => "Btn_Play_AFR",
+            _ => "",
+        };
+    }
+
+    static bool IsLedByCW(SideType side, Scenario? scenario) => scenario?.MainNationType(side) == NationType.CW;
+
+    /// <summary>The given scenario, else that of the game, else that of the two-player game being prepared.</summary>
+    public static Scenario? GetScenario(Scenario? scenario)
+    {
+        if ((scenario ?? GD.scenario) is { } known) return known;
+        return GD.GameHeader() is { } header ? Scenario.BuildScenario(header.scenarioTitle) : null;
+    }
 }
