@@ -5,9 +5,8 @@ namespace Zorvik;
 /// <summary>What the program was started with. An unknown or incomplete argument is a mistake that ends it at once.</summary>
 public sealed class Arguments
 {
-    /// <summary>Where settings, saved games and logs lie.</summary>
-    public string DataFolder { get; private set; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData), "QuorvaneDesktop");
+    /// <summary>Where the folder with settings, saved games and logs lies; null for the user's application data.</summary>
+    public string? DataFolder { get; private set; }
 
     /// <summary>The PNG file to draw a picture into before the program ends; null to play.</summary>
     public string? Screenshot { get; private set; }

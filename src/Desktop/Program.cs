@@ -17,7 +17,9 @@ EngineLog.Written += (text, stack, kind) =>
     if (kind != LogKind.Message) Console.Error.WriteLine($"{kind}: {text}\n{stack}".TrimEnd());
 };
 
+if (arguments.DataFolder is { } folder) PathUtil.SetMyDocuments(folder);
 using var window = new WindowHost("Quorvane", arguments.Size.Width, arguments.Size.Height);
+SceneServices.Start(window.Scene);
 window.Scene.Interface.Add<TypeSpecimen>();
 
 int shown = 0;
@@ -33,6 +35,7 @@ if (arguments.Screenshot is { } file)
 try
 {
     window.Run();
+    SceneServices.Stop();
     return 0;
 }
 catch (Exception e) when (e is IOException or UnauthorizedAccessException)
