@@ -20,7 +20,8 @@ EngineLog.Written += (text, stack, kind) =>
 if (arguments.DataFolder is { } folder) PathUtil.SetMyDocuments(folder);
 using var window = new WindowHost("Quorvane", arguments.Size.Width, arguments.Size.Height);
 SceneServices.Start(window.Scene);
-window.Scene.Interface.Add<TypeSpecimen>();
+if (arguments.Gallery) window.Scene.Interface.Add<GalleryScreen>();
+else window.Scene.Interface.Add<TypeSpecimen>();
 
 int shown = 0;
 if (arguments.Screenshot is { } file)

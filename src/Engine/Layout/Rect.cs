@@ -34,5 +34,15 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public Rect Inset(float distance) => Inset(distance, distance, distance, distance);
 
+    /// <summary>The same with its edges between pixels, so that thin lines stay sharp.</summary>
+    public Rect Sharp
+    {
+        get
+        {
+            float x = MathF.Round(X), y = MathF.Round(Y);
+            return new(x, y, MathF.Round(Right) - x, MathF.Round(Top) - y);
+        }
+    }
+
     public Rect Moved(Vector2 by) => new(X + by.X, Y + by.Y, Width, Height);
 }

@@ -21,4 +21,8 @@ public interface IFocus
 }
 
 /// <summary>A key with the modifiers held with it. A repeat comes while the key stays down.</summary>
-public readonly record struct KeyStroke(Key Key, bool Shift = false, bool Control = false, bool Alt = false, bool Repeat = false);
+public readonly record struct KeyStroke(Key Key, bool Shift = false, bool Control = false, bool Alt = false, bool Repeat = false)
+{
+    /// <summary>Whether it presses a focused button.</summary>
+    public bool Presses => Key is Key.Space or Key.Enter or Key.KeypadEnter && !Control && !Alt;
+}

@@ -25,6 +25,9 @@ public abstract class Component
     /// <summary>Takes the component off its node, which stays. Hides and destroys it first.</summary>
     public void Remove() => Node.Remove(this);
 
+    /// <summary>The component has its node, which may not be in a scene yet. Controls give it the parts that they need.</summary>
+    internal virtual void OnAttach() { }
+
     /// <summary>Once, when the node is visible in the scene for the first time.</summary>
     protected internal virtual void OnCreate() { }
 

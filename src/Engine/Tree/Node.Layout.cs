@@ -135,7 +135,7 @@ public sealed partial class Node
     /// <summary>Whether the node shows or handles something, so that the pointer doesn't go through to what lies underneath.</summary>
     internal bool TakesPointer { get; private set; }
 
-    static bool IsSeenByPointer(Component component) => component is IPress or IRelease or IClick or ILongPress
+    static bool IsSeenByPointer(Component component) => component is IDraw or IPress or IRelease or IClick or ILongPress
         or IEnter or ILeave or IDragStart or IDrag or IDragEnd or IDrop or IWheel;
 
     float Unit => Scene!.Scale;

@@ -86,6 +86,7 @@ public sealed partial class Node
         component.Node = this;
         components.Add(component);
         ComponentsChanged();
+        component.OnAttach();
         if (Visible) Follow(component);
         return component;
     }

@@ -11,6 +11,7 @@ public sealed class Scene
     readonly List<Routine> routines = [];
     readonly List<Node> doomed = [];
     readonly FrameList frames = new();
+    Theme? theme;
 
     internal Scene(Host host)
     {
@@ -52,6 +53,9 @@ public sealed class Scene
     /// <summary>Pixels for a design unit: 1 on a window of 1920 × 1080, and on others the root of how much larger their area is.
     /// The layout multiplies by it; screens need it only for pixels that they count themselves.</summary>
     public float Scale => MathF.Sqrt(Host.Size.X / 1920 * (Host.Size.Y / 1080));
+
+    /// <summary>How the controls look.</summary>
+    public Theme Theme { get => theme ??= new(); set => theme = value; }
 
     internal double Clock { get; private set; }
     internal LayoutPass Layout { get; }

@@ -1,0 +1,28 @@
+using System.Numerics;
+
+namespace Zorvik.Engine;
+
+/// <summary>The text on a control. Its node appears with the first text, in a row with whatever else lies on the control.</summary>
+sealed class Caption
+{
+    readonly TextLabel label = new();
+
+    public Edges Padding { get; set; } = new(20, 8, 20, 8);
+    public Vector2 Align { get; set; } = new(0.5f);
+
+    public string Text => label.Text;
+
+    public void Write(string text, Node? control)
+    {
+        label.Text = text;
+        Place(control);
+    }
+
+    public void Place(Node? control)
+    {
+        if (control == null || label.Node != null || label.Text == "") return;
+
+        if (control.Get<Arrangement>() == null) control.Add(new Row { Padding = Padding, Align = Align, Spacing = 10 });
+        new Node("Text", control) { Fit = Fit.Both }.Add(label);
+    }
+}

@@ -1,0 +1,120 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik.Tests;
+
+/// <summary>Buttons, toggles and sliders under the mouse and the keyboard.</summary>
+public class ControlTests
+{
+    readonly List<string> heard = [];
+    HeadlessHost host = null!;
+
+    [SetUp]
+    public void OpenWindow()
+    {
+        heard.Clear();
+        host = new();
+    }
+
+    [Test]
+    public void A_button_is_pressed_by_mouse_and_keyboard_while_it_is_enabled()
+    {
+        var button = Put(new PushButton { Text = "Launch" }, 0);
+        button.Clicked += () => heard.Add("click");
+        Click(button);
+        Press(button, Key.Space);
+        Press(button, Key.Enter);
+        Assert.That(heard, Has.Count.EqualTo(3));
+
+        button.Enabled = false;
+        Assert.That(host.Scene.Input.Focus, Is.Null, "a disabled control gives the keyboard back");
+        Click(button);
+        Assert.That((heard.Count, host.Scene.Input.Over), Is.EqualTo((3, button.Node.Children[0])), "and still covers what lies underneath");
+    }
+
+    [Test]
+    public void A_group_has_one_toggle_on_and_tells_of_both_changes()
+    {
+        var group = host.Scene.Interface.Add<ToggleGroup>();
+        var toggles = new[] { "a", "b", "c" }.Select((name, i) =>
+        {
+            var toggle = Put(new ToggleButton { Group = group }, i * 100);
+            Follow(name, toggle);
+            return toggle;
+        }).ToArray();
+        toggles[0].SetSilently(true);
+        toggles[1].SetSilently(true);
+        Assert.That((group.Selected, heard.Count), Is.EqualTo((toggles[1], 0)));
+
+        Click(toggles[2]);
+        Click(toggles[2]);
+        Assert.That(string.Join(", ", heard), Is.EqualTo("b False, c True"), "the chosen one stays on");
+
+        group.MayBeEmpty = true;
+        Press(toggles[2], Key.Space);
+        Assert.That(group.Selected, Is.Null);
+    }
+
+    // The track runs from 12 to 88: the middle of the knob keeps within the node.
+    [TestCase("click 50", ExpectedResult = "18")]
+    [TestCase("click 3", ExpectedResult = "4")]
+    [TestCase("click 97", ExpectedResult = "32")]
+    [TestCase("drag 15 86", ExpectedResult = "31")]
+    [TestCase("key Right", ExpectedResult = "11")]
+    [TestCase("key Home", ExpectedResult = "4")]
+    public string Slides(string gesture)
+    {
+        var slider = Put(new ValueSlider { Least = 4, Most = 32, Step = 1 }, 0);
+        Follow("", slider);
+        slider.SetSilently(10);
+        string[] words = gesture.Split(' ');
+        if (words[0] == "key") Press(slider, Enum.Parse<Key>(words[1]));
+        else Click(slider, words.Skip(1).Select(float.Parse).ToArray());
+
+        Assert.That(heard[^1], Is.EqualTo($" {slider.Value}"));
+        return $"{slider.Value}";
+    }
+
+    [Test]
+    public void A_slider_keeps_its_value_between_its_ends()
+    {
+        var slider = Put(new ValueSlider { Least = 1, Most = 9 }, 0);
+        Follow("slider", slider);
+        slider.SetSilently(0.25f);
+        Assert.That(slider.Value, Is.EqualTo(1));
+
+        slider.SetSilently(8.5f);
+        slider.Most = 3;
+        Assert.That((slider.Value, heard.Count), Is.EqualTo((3f, 0)));
+    }
+
+    T Put<T>(T control, float x) where T : Component
+    {
+        new Node("control", host.Scene.Interface).Dock(Vector2.Zero, new(100, 40), new(x, 0)).Add(control);
+        host.Run();
+        return control;
+    }
+
+    void Follow<T>(string name, ValueControl<T> control) => control.Changed += value => heard.Add($"{name} {value}");
+
+    /// <summary>Presses at the first place and lets go at the last one; the middle of the control when there is none.</summary>
+    void Click(Component control, params float[] places)
+    {
+        var area = control.Node.Rect;
+        if (places.Length == 0) places = [area.Width / 2];
+        host.PointerMoved(new(area.X + places[0], area.Centre.Y));
+        host.PointerDown();
+        host.Run();
+        host.PointerMoved(new(area.X + places[^1], area.Centre.Y));
+        host.PointerUp();
+        host.Run(2);
+    }
+
+    void Press(IFocus control, Key key)
+    {
+        host.Scene.Input.Focus = control;
+        host.KeyDown(key);
+        host.KeyUp(key);
+        host.Run(2);
+    }
+}
