@@ -6,7 +6,10 @@ public static class DiceUtil
     static Random random = new();
 
     /// <summary>Starts a series of rolls that can be repeated.</summary>
-    public static void Seed(int seed) => random = new Random(seed);
+    public static void Seed(int seed) => Use(new Random(seed));
+
+    /// <summary>Rolls with other dice from here on.</summary>
+    public static void Use(Random dice) => random = dice;
 
     /// <summary>A uniform draw from <paramref name="first"/>, included, to <paramref name="end"/>, excluded.</summary>
     public static int Next(int first, int end) => random.Next(first, end);

@@ -6,6 +6,9 @@ public class LogEventManager
     readonly List<LogEvent> _LogEvents = [];
     readonly List<LogEvent> _TempMessages = [];
 
+    // The aircraft lost in this phase by cause: those that were, and those that the enemy believes to have destroyed.
+    readonly Dictionary<string, AirUnitGroup> _LogAircraftLossesThisPhase = [], _LogObservedAircraftLossesThisPhase = [];
+
     public int count => _LogEvents.Count;
 
     public LogEvent? this[int index] => index >= 0 && index < count ? _LogEvents[index] : null;
@@ -37,7 +40,12 @@ public class LogEventManager
         logEvent.hour = clock.Hour();
     }
 
-    public void AddLogAircraftLosses(string cause, AirUnitGroup group, bool observed) => throw new NotImplementedException();
+    public void AddLogAircraftLosses(string cause, AirUnitGroup group, bool observed)
+    {
+        var losses = observed ? _LogObservedAircraftLossesThisPhase : _LogAircraftLossesThisPhase;
+        if (!losses.TryGetValue(cause, out var units)) losses[cause] = units = new AirUnitGroup();
+        units.Add(group);
+    }
 
     public void LogAircraftLosses(bool observed) => throw new NotImplementedException();
 }

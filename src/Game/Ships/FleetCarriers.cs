@@ -203,7 +203,7 @@ public class Saratoga : CV
         if (IsBefore("194311")) return base.CarrierComplement();
 
         return ComputerPlays(SideType.US)
-            ? AirGroup(("F6F", 8), ("SBD", 6), ("TBF", 4))
+            ? AirGroup(("F6F", 8), ("SBD", 5), ("TBF", 4), ("SBD", 1))
             : AirGroup(("F6F", 8), ("SBD", 5), ("TBF", 3), (OneOf("SBD", "TBF"), 1));
     }
 }
@@ -273,7 +273,7 @@ public class Soryu : CV
     {
         bool isSoryu = name == "Soryu";
         return ComputerPlays(SideType.Japanese)
-            ? AirGroup(("A6M", isSoryu ? 6 : 4), ("D3A", 5), ("B5N", 5))
+            ? AirGroup(("A6M", isSoryu ? 5 : 4), ("D3A", 4), ("B5N", 4), ("A6M", isSoryu ? 1 : 0), ("B5N", 1), ("D3A", 1))
             : AirGroup(("A6M", isSoryu ? 5 : 4), ("D3A", 4), ("B5N", 4), (OneOf("D3A", "B5N"), 1),
                 ("A6M", isSoryu && DiceUtil.DX(2) == 1 ? 1 : 0));
     }
@@ -283,7 +283,7 @@ public class Soryu : CV
         bool isComputer = ComputerPlays(SideType.Japanese);
         return name switch
         {
-            "Soryu" when isComputer => AirGroup(("A6M", 6), ("D3A", 4), ("B5N", 5)),
+            "Soryu" when isComputer => AirGroup(("A6M", 5), ("D3A", 4), ("B5N", 4), ("A6M", 1), ("B5N", 1)),
             "Soryu" => AirGroup(("A6M", 5), ("D3A", 4), ("B5N", 4), (OneOf("B5N", "A6M"), 1)),
             "Hiryu" => AirGroup(("A6M", 6), ("D3A", 4), ("B5N", isComputer ? 5 : 4)),
             _ => AirGroup(),

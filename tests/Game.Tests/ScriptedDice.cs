@@ -1,0 +1,26 @@
+namespace Zorvik.Tests;
+
+/// <summary>Dice that fall as the test says. A roll too many, too few or beyond the die's faces fails it.</summary>
+sealed class ScriptedDice : Random, IDisposable
+{
+    readonly Queue<int> rolls;
+
+    public ScriptedDice(params int[] rolls)
+    {
+        this.rolls = new Queue<int>(rolls);
+        DiceUtil.Use(this);
+    }
+
+    public override int Next(int first, int end)
+    {
+        Assert.That(rolls, Is.Not.Empty, $"nobody expected a roll from {first} to {end - 1}");
+        Assert.That(rolls.Peek(), Is.InRange(first, end - 1), $"with {rolls.Count} rolls left");
+        return rolls.Dequeue();
+    }
+
+    public void Dispose()
+    {
+        DiceUtil.Use(new Random());
+        Assert.That(rolls, Is.Empty, "rolls that nobody made");
+    }
+}
