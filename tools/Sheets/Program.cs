@@ -4,6 +4,7 @@ using Zorvik.Sheets;
 switch (args.FirstOrDefault())
 {
     case "ships": ShipSheet.Print(Console.Out); break;
-    default: Console.Error.WriteLine("Say which sheet: ships"); return 1;
+    case "aircraft": AircraftSheet.Print(args.ElementAtOrDefault(1) ?? "194201", Console.Out); break;
+    default: Console.Error.WriteLine("Say which sheet: ships, or aircraft and a month such as 194201"); return 1;
 }
 return 0;
