@@ -206,6 +206,7 @@ public class Force : GameEntity
     // Rules that come with the task forces
 
     public bool MayMove() => throw new NotImplementedException();
+    public bool MayMerge() => throw new NotImplementedException();
     public bool MayBeMovedByPlayer() => throw new NotImplementedException();
     public int Speed(DirectionType direction) => throw new NotImplementedException();
     public bool Move(int destinationHexNumber, bool isRetreating) => throw new NotImplementedException();

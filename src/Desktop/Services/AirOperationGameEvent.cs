@@ -1,0 +1,226 @@
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>A counter in a window. It shows one thing of the game and can be marked as selected.</summary>
+public interface ICounterView<out T> where T : class
+{
+    T? Entity { get; }
+
+    void SetSelected(bool selected);
+}
+
+/// <summary>The air units that follow the pointer from one box of the air-operations window to another.</summary>
+public interface IDraggedAirUnits
+{
+    /// <summary>Takes the counter's units: the counter itself, or a second one that shows the same.</summary>
+    void Set(ICounterView<AirUnitGroup> mapPiece, bool duplicate);
+
+    void Set(AirUnitGroup group, Component? boxFrom);
+
+    void BeginDrag();
+
+    /// <summary>Ends the drag without a place to drop on.</summary>
+    void EndDrag();
+
+    void Reset();
+}
+
+public enum AirOpModeType
+{
+    Default,
+    TF,
+    SeaPlaneBases,
+}
+
+/// <summary>What a drop in the air-operations window did, so that it can be taken back.</summary>
+public sealed class AirOpUndo
+{
+    public AirBase? airBase;
+    public AirBaseBox? originBox, destinationBox;
+    public Component? originPanel, destinationPanel;
+    public AirUnitGroup units = new();
+
+    // What the units get back
+    public AirOpMissionType missionType;
+    public PayLoadType payLoad;
+    public bool repeatMission;
+}
+
+/// <summary>
+/// What the many views of the air-operations window share: the base that they show, the units being dragged and the
+/// outlook for each mission. It outlives a game; the window removes it when it is destroyed.
+/// </summary>
+public sealed class AirOperationGameEvent : GameEvent
+{
+    public HandlerList? onReadyToUndo, onAirBaseChanged, onPriorityChanged, onItemBeginDragged, onItemEndDragged,
+        onValidateTargetWindow, onRepeatMissionChange, onHints, onAirBasesPanelUpdateRect, onPredictionUpdated;
+
+    /// <summary>The drop under way must ask which payload the units take.</summary>
+    public bool choosePayload;
+
+    public AirOpUndo? undo;
+
+    /// <summary>The air-operations window while it stands.</summary>
+    public Component? controller;
+
+    ICounterView<Ship>? carrierView;
+
+    // The base shown: a land or seaplane base, or one carrier of a task force
+
+    public ICounterView<FixedAirBase>? selectedFixedAirBase { get; private set; }
+
+    public Force? selectedForce { get; private set; }
+
+    public Ship? selectedCarrier => carrierView?.Entity;
+
+    public AirBase? selectedAirBase => selectedFixedAirBase != null ? selectedFixedAirBase.Entity : selectedForce?.airBase;
+
+    /// <summary>Selects a carrier of a task force. Without the carrier's counter, only a land or seaplane base is unselected.</summary>
+    public void SetAirBase(Force? force, ICounterView<Ship>? carrier)
+    {
+        if (force == null) return;
+
+        carrierView?.SetSelected(false);
+        if (carrier != null)
+        {
+            carrierView = carrier;
+            carrier.SetSelected(true);
+            selectedForce = force;
+        }
+        selectedFixedAirBase?.SetSelected(false);
+        selectedFixedAirBase = null;
+        draggedItem?.Reset();
+        AirbaseSelected();
+    }
+
+    public void SetAirBase(ICounterView<FixedAirBase>? airbase)
+    {
+        if (airbase == null) return;
+
+        selectedFixedAirBase?.SetSelected(false);
+        selectedFixedAirBase = airbase;
+        airbase.SetSelected(true);
+        selectedForce = null;
+        carrierView?.SetSelected(false);
+        carrierView = null;
+        AirbaseSelected();
+    }
+
+    public void ResetSelection()
+    {
+        selectedFixedAirBase = null;
+        selectedForce = null;
+        carrierView = null;
+        onAirBaseChanged?.Invoke();
+    }
+
+    public void AirbaseSelected()
+    {
+        LogUtil.LogBeta("AirbaseSelected");
+        UpdatePrediction();
+        onAirBaseChanged?.Invoke();
+    }
+
+    // The outlook for its missions
+
+    public Dictionary<AirOpMissionType, AirOpPrediction>? predictions { get; private set; }
+
+    public void UpdatePrediction()
+    {
+        if (selectedAirBase is { } airBase)
+            UpdatePrediction(airBase.AveragePredictionsForMissionsOnThisBaseUsingCarrier(selectedCarrier));
+    }
+
+    public void UpdatePrediction(Dictionary<AirOpMissionType, AirOpPrediction>? predictions)
+    {
+        this.predictions = predictions;
+        onPredictionUpdated?.Invoke();
+    }
+
+    // Dragging
+
+    /// <summary>The one object that shows dragged units. Without it nothing can be dragged.</summary>
+    public IDraggedAirUnits? draggedItem { get; private set; }
+
+    /// <summary>The box panel that was last selected.</summary>
+    public Component? selectedPanel { get; private set; }
+
+    /// <summary>What a drag moves.</summary>
+    public AirOperationCommandType commandType { get; private set; } = UserData.SharedUserData().airOpDragDropMode;
+
+    public void SetDragged(IDraggedAirUnits dragged) => draggedItem ??= dragged;
+
+    public void SelectBoxPanel(Component? panel) => selectedPanel = panel;
+
+    public void BeginDrag(ICounterView<AirUnitGroup> mapPiece, bool duplicate)
+    {
+        if (draggedItem == null) return;
+
+        draggedItem.Set(mapPiece, duplicate);
+        draggedItem.BeginDrag();
+        onItemBeginDragged?.Invoke();
+    }
+
+    public void BeginDrag(AirUnitGroup group, Component? boxFrom)
+    {
+        if (draggedItem == null) return;
+
+        draggedItem.Set(group, boxFrom);
+        draggedItem.BeginDrag();
+        onItemBeginDragged?.Invoke();
+    }
+
+    /// <summary>Begins a drag that the window's boxes need not prepare for, such as one that ends overboard.</summary>
+    public void SetDragInfoOutsideAirOp(AirUnitGroup group)
+    {
+        draggedItem?.Set(group, selectedPanel);
+        draggedItem?.BeginDrag();
+    }
+
+    public void EndDrag()
+    {
+        if (draggedItem == null) return;
+
+        draggedItem.EndDrag();
+        draggedItem.Reset();
+        onItemEndDragged?.Invoke();
+    }
+
+    /// <summary>Also for the next run of the program.</summary>
+    public void SetCommandType(AirOperationCommandType type)
+    {
+        commandType = type;
+        UD.SetCommandType(type);
+    }
+
+    // The window
+
+    public AirOpModeType mode { get; private set; }
+
+    public bool hintsVisible { get; private set; }
+
+    public bool ReadyToUndo { get; private set; }
+
+    public void SetMode(AirOpModeType mode) => this.mode = mode;
+
+    public void SetHintsVisible(bool state)
+    {
+        hintsVisible = state;
+        onHints?.Invoke();
+    }
+
+    public void SetReadyToUndo(bool state)
+    {
+        ReadyToUndo = state;
+        onReadyToUndo?.Invoke();
+    }
+
+    public void RepeatMissionChange() => onRepeatMissionChange?.Invoke();
+
+    public void ValidateTargetWindow() => onValidateTargetWindow?.Invoke();
+
+    public void ChangePriority() => onPriorityChanged?.Invoke();
+
+    public void SendonAirBasesPanelUpdateRect() => onAirBasesPanelUpdateRect?.Invoke();
+}

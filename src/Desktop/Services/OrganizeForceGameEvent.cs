@@ -1,0 +1,136 @@
+namespace Zorvik;
+
+public enum OrganizeTFModeType
+{
+    Merge,
+    Detach,
+}
+
+/// <summary>
+/// What the two halves of the task-force organisation screen share: the force on each side, and the ships marked to change
+/// over to the other one.
+/// </summary>
+public sealed class OrganizeForceGameEvent : GameEvent
+{
+    public HandlerList? onSelectedForceLeftChange, onSelectedForceRightChange, onTransferFromLeft, onTransferFromRight,
+        onShipFromLeftValueChanged, onShipFromRightValueChanged, onNewSelectionLeft, onNewSelectionRight, onFinalizeTransfer,
+        onFlip;
+
+    ICounterView<Force>? left, right;
+    List<Ship>? shipsFromLeft, shipsFromRight;
+    Force? detachingForce;
+
+    public OrganizeTFModeType mode { get; private set; }
+
+    public ICounterView<Force>? selectedForceLeft => left;
+
+    public ICounterView<Force>? selectedForceRight => right;
+
+    /// <summary>Null until the first ship is marked.</summary>
+    public List<Ship>? selectedShipsFromLeft => shipsFromLeft;
+
+    public List<Ship>? selectedShipsFromRight => shipsFromRight;
+
+    public void SetMode(OrganizeTFModeType mode)
+    {
+        this.mode = mode;
+        if (mode == OrganizeTFModeType.Merge) detachingForce = null;
+    }
+
+    public void SetDetachingForce(Force? force) => detachingForce = force;
+
+    /// <summary>The force to divide, or those in the selected hex that the player may put together.</summary>
+    public ForceGroup GetAllForces()
+    {
+        var forces = new ForceGroup();
+        if (mode == OrganizeTFModeType.Detach)
+        {
+            if (detachingForce != null) forces.Add(detachingForce);
+            return forces;
+        }
+
+        if (GE.GetOrCreate<SelectedMapPieceGameEvent>().selectedCell is not { } hex) return forces;
+
+        var side = GD.SidePlayedByHumanPlayerOnThisDevice();
+        foreach (var force in hex.GetForces())
+            if (force.side == side && force.count > 0 && force.MayMerge()) forces.Add(force);
+        return forces;
+    }
+
+    public void SetLeftForce(ICounterView<Force>? force)
+    {
+        if (force == left) return;
+
+        left = force;
+        ClearTransferShipsFromLeft();
+        onSelectedForceLeftChange?.Invoke();
+    }
+
+    public void SetRightForce(ICounterView<Force>? force)
+    {
+        if (force == right) return;
+
+        right = force;
+        ClearTransferShipsFromRight();
+        onSelectedForceRightChange?.Invoke();
+    }
+
+    public void ClearTransferShipsFromLeft() => shipsFromLeft?.Clear();
+
+    public void ClearTransferShipsFromRight() => shipsFromRight?.Clear();
+
+    public void AddTransferShipFromLeft(Ship ship) =>
+        Add(shipsFromLeft ??= [], ship, in onShipFromLeftValueChanged, in onNewSelectionLeft);
+
+    public void AddTransferShipFromRight(Ship ship) =>
+        Add(shipsFromRight ??= [], ship, in onShipFromRightValueChanged, in onNewSelectionRight);
+
+    static void Add(List<Ship> ships, Ship ship, in HandlerList? onValueChanged, in HandlerList? onNewSelection)
+    {
+        if (ships.Contains(ship)) return;
+
+        ships.Add(ship);
+        onValueChanged?.Invoke();
+        if (ships.Count == 1) onNewSelection?.Invoke();
+    }
+
+    public void RemoveTransferShipFromLeft(Ship ship)
+    {
+        if (shipsFromLeft == null) return;
+
+        shipsFromLeft.Remove(ship);
+        onShipFromLeftValueChanged?.Invoke();
+    }
+
+    public void RemoveTransferShipFromRight(Ship ship)
+    {
+        if (shipsFromRight == null) return;
+
+        shipsFromRight.Remove(ship);
+        onShipFromRightValueChanged?.Invoke();
+    }
+
+    public void ConfirmTransfertFromLeft()
+    {
+        onTransferFromLeft?.Invoke();
+        ClearTransferShipsFromLeft();
+    }
+
+    public void ConfirmTransfertFromRight()
+    {
+        onTransferFromRight?.Invoke();
+        ClearTransferShipsFromRight();
+    }
+
+    public void FinalizeTransfer() => onFinalizeTransfer?.Invoke();
+
+    public void ClearForces()
+    {
+        left = null;
+        right = null;
+        ClearTransferShipsFromLeft();
+        ClearTransferShipsFromRight();
+    }
+
+    public void FlipCounters() => onFlip?.Invoke();
+}
