@@ -42,9 +42,8 @@ public class ShipClassTests
         void AskAllShips(string month)
         {
             Ship.LoadAllShips();
-            var submarines = ShipClasses().Where(name => Ship.BuildShipFromClass(name) is Submarine);
-            var ships = GD.GetShips().Concat(submarines.Select(name => Ship.BuildShipFromClass(name)!)).ToList();
-            if (ships.Count != 596 + 25) faults.Add($"{month}: {ships.Count} ships");
+            var ships = GD.GetShips().Concat(ShipClasses().Select(name => Ship.BuildShipFromClass(name)!)).ToList();
+            if (ships.Count != 596 + 139) faults.Add($"{month}: {ships.Count} ships");
             foreach (var ship in ships) Ask(ship, month);
         }
 
@@ -70,4 +69,71 @@ public class ShipClassTests
 
     static IEnumerable<string> ShipClasses() =>
         typeof(Ship).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Ship)) && !type.IsAbstract).Select(type => type.Name);
+
+    [TestCase("Washington", nameof(Ship.LightAA), "194208 21, 194209 31, 194211 24, 194304 38")]
+    [TestCase("North Carolina", nameof(Ship.LightAA), "194208 32, 194209 32, 194211 33, 194304 33")]
+    [TestCase("Honolulu", nameof(Ship.LightAA), "194209 6, 194210 4, 194310 12")]
+    [TestCase("Zuikaku", nameof(Ship.LightAA), "194407 35, 194408 53")]
+    [TestCase("Shokaku", nameof(Ship.LightAA), "194407 35, 194408 35")]
+    [TestCase("Nachi", nameof(Ship.TorpedoAmmo), "194406 6, 194409 4")]
+    [TestCase("Myoko", nameof(Ship.HasSurfaceRadar), "194405 True, 194406 False")]
+    [TestCase("Mogami", nameof(Ship.HangarCapacity), "194303 1, 194304 3")]
+    [TestCase("Suzuya", nameof(Ship.HangarCapacity), "194303 1, 194304 1")]
+    [TestCase("Yamagumo", nameof(Ship.MaxSpeed), "194405 5, 194406 4")]
+    [TestCase("Trever", nameof(Ship.InitialNumberOfTurrets), "194212 5, 194301 3")]
+    [TestCase("Hopkins", nameof(Ship.InitialNumberOfTurrets), "194212 2, 194301 2")]
+    [TestCase("Kashima", nameof(Ship.HasTorpedoes), "194412 True, 194501 False")]
+    [TestCase("Zuiho", nameof(Carrier.DeckLength), "194308 6, 194309 7")]
+    [TestCase("Gato", nameof(Ship.HasSurfaceRadar), "194212 False, 194301 True")]
+    public void ValuesChangeInTheirMonth(string ship, string value, string history)
+    {
+        Assert.That(string.Join(", ", history.Split(", ").Select(entry => Answer(entry.Split(' ')[0]))), Is.EqualTo(history));
+
+        string Answer(string month)
+        {
+            SetMonth(month);
+            var built = Ship.BuildShipFromName(ship) ?? Ship.BuildShipFromClass(ship)!;
+            return $"{month} {built.GetType().GetMethod(value, [])!.Invoke(built, [])}";
+        }
+    }
+
+    [TestCase("Shokaku", "194210", new int[0], "5 A6M 5 D3A 6 B5N 1 D4Y", TestName = "A historical air group")]
+    [TestCase("Lexington II", "194311", new int[0], "", TestName = "A ship that history left out")]
+    [TestCase("Formidable", "194207", new[] { 2 }, "4 Martlet 5 Albacore 1 Swordfish", TestName = "The computer gets what the die refused")]
+    [TestCase("Wasp", "194209", new[] { 4, 2 }, "7 F4F 4 TBD 9 SBD", TestName = "A US air group drawn to fit the hangar")]
+    [TestCase("Ryuho", "194212", new[] { 1, 1 }, "5 A6M 2 D3A 2 B5N", TestName = "A Japanese one")]
+    public void CarriersBringTheirAirGroup(string name, string month, int[] rolls, string expected)
+    {
+        SetMonth(month);
+        GD.scenario.aiSide = SideType.US;
+        var carrier = (Carrier)Ship.BuildShipFromName(name)!;
+
+        using (new ScriptedDice(rolls)) carrier.InitCarrierComplement();
+
+        var aboard = carrier.hangarBox.GetAll(unit => unit.originCV == name);
+        Assert.That(string.Join(" ", aboard.GroupBy(unit => unit.className).Select(type => $"{type.Count()} {type.Key}")), Is.EqualTo(expected));
+    }
+
+    [Test]
+    public void BlanksKeepTwoShipsApart()
+    {
+        Ship.LoadAllShips();
+        Ship carrier = GD.GetShip(" Chitose ")!, tender = GD.GetShip("Chitose")!;
+
+        Assert.That((carrier.Class(), tender.Class()), Is.EqualTo(("CVL", "TRS")));
+        Assert.That(carrier.DisplayName(), Is.EqualTo("Chitose"));
+        Assert.That(Ship.BuildShipFromShip(carrier), Is.TypeOf<Zuiho>());
+        Assert.That(carrier.Clone().name, Is.EqualTo(" Chitose "));
+        Assert.That(ShipRecordTests.Parse(carrier.ToXMLForLog()).GetAttribute("n"), Is.EqualTo(" Chitose "));
+    }
+
+    [Test]
+    public void OnlyShipsAreBuiltFromText()
+    {
+        // The texts come from saved games, also from an opponent's.
+        foreach (string? name in new[] { "Taiho", "", null }) Assert.That(Ship.BuildShipFromName(name), Is.Null);
+        foreach (string? name in new[] { "System.IO.FileInfo", "Zorvik.AirUnit", "Zorvik.Ship", "gato", "", null })
+            Assert.That(Ship.BuildShipFromClass(name), Is.Null, name);
+        Assert.That(Ship.BuildShipFromClass("Zorvik.Gato"), Is.TypeOf<Gato>());
+    }
 }
