@@ -1,0 +1,76 @@
+using static Zorvik.Constants;
+
+namespace Zorvik;
+
+/// <summary>Every option by its saved name, and the side that it favours.</summary>
+partial class Option
+{
+    static readonly Dictionary<string, SideType> favouredSides = new()
+    {
+        [ScenarioOption_RevengeRaids_Kaga] = SideType.Japanese,
+        [ScenarioOption_IndianOceanRaid_Kaga] = SideType.Japanese,
+        [ScenarioOption_CoralSea_FullKidoButai] = SideType.Japanese,
+        [ScenarioOption_Midway_NoSurpise] = SideType.Japanese,
+        [ScenarioOption_Midway_Yorktown] = SideType.Japanese,
+        [ScenarioOption_Midway_Zuikaku] = SideType.Japanese,
+        [ScenarioOption_Midway_NoAL] = SideType.Japanese,
+        [ScenarioOption_Ceylon_NoDiversion] = SideType.Japanese,
+        [ScenarioOption_OperationFS_Midway] = SideType.Japanese,
+        [ScenarioOption_OperationFS_ObsoleteAircrafts] = SideType.Japanese,
+        [ScenarioOption_OperationFS_SantaCruz] = SideType.Japanese,
+        [ScenarioOption_OperationFS_Yamato] = SideType.Japanese,
+        [ScenarioOption_WatchTower_OperativeAirfield] = SideType.Japanese,
+        [ScenarioOption_EasternSolomons_Hiryu] = SideType.Japanese,
+        [ScenarioOption_TorpedoAlley_Junyo] = SideType.Japanese,
+        [ScenarioOption_TorpedoAlley_LandReinforcement] = SideType.Japanese,
+        [ScenarioOption_SantaCruz_Hiyo] = SideType.Japanese,
+        [ScenarioOption_SantaCruz_USCVRadar] = SideType.Japanese,
+        [ScenarioOption_Guadalcanal_Enterprise] = SideType.Japanese,
+        [ScenarioOption_Guadalcanal_JapanHasEnoughFuel] = SideType.Japanese,
+        [ScenarioOption_Ke_IGo] = SideType.Japanese,
+        [ScenarioOption_Bismarck_CVE] = SideType.Japanese,
+        [ScenarioOption_Essex_HiyoJunyo] = SideType.Japanese,
+        [ScenarioOption_Rabaul_Guinea] = SideType.Japanese,
+        [ScenarioOption_Rabaul_HiyoJunyo] = SideType.Japanese,
+        [ScenarioOption_Rabaul_NavalReinforcement] = SideType.Japanese,
+        [ScenarioOption_Rabaul_VellaLavella] = SideType.Japanese,
+        [ScenarioOption_Hailstone_Taiho] = SideType.Japanese,
+        [ScenarioOption_Hailstone_Saratoga] = SideType.Japanese,
+        [ScenarioOption_AdvancedUnitsJapan] = SideType.Japanese,
+        [ScenarioOption_RandomSetUp] = SideType.Japanese,
+
+        [ScenarioOption_Wake_SB2U] = SideType.US,
+        [ScenarioOption_Wake_Torpedo] = SideType.US,
+        [ScenarioOption_IndianOceanRaid_Illustrious] = SideType.US,
+        [ScenarioOption_CoralSea_NoDoolittleRaid] = SideType.US,
+        [ScenarioOption_CoralSea_PortMoresbyAirReinforcement] = SideType.US,
+        [ScenarioOption_Midway_Saratoga] = SideType.US,
+        [ScenarioOption_Ceylon_AirAssets] = SideType.US,
+        [ScenarioOption_Ceylon_Malta] = SideType.US,
+        [ScenarioOption_OperationFS_AtlanticFleet] = SideType.US,
+        [ScenarioOption_OperationFS_Diversion] = SideType.US,
+        [ScenarioOption_OperationFS_SolomonBypassed] = SideType.US,
+        [ScenarioOption_WatchTower_Hornet] = SideType.US,
+        [ScenarioOption_EasternSolomons_BellyTank] = SideType.US,
+        [ScenarioOption_EasternSolomons_NoSavo] = SideType.US,
+        [ScenarioOption_TorpedoAlley_Saratoga] = SideType.US,
+        [ScenarioOption_SantaCruz_Wasp] = SideType.US,
+        [ScenarioOption_SantaCruz_Washington] = SideType.US,
+        [ScenarioOption_Guadalcanal_NoNavalBombardmentOnHendersonField] = SideType.US,
+        [ScenarioOption_Ke_AdvancedUnitsUS] = SideType.US,
+        [ScenarioOption_Ke_Intelligence] = SideType.US,
+        [ScenarioOption_Essex_USAirbases] = SideType.US,
+        [ScenarioOption_Rabaul_Essex] = SideType.US,
+        [ScenarioOption_Rabaul_TF39] = SideType.US,
+
+        [ScenarioOption_AIvsAI] = SideType.Both,
+        [ScenarioOption_AINeuralNetwork] = SideType.Both,
+        [ScenarioOption_OperationFS_NoCoralSea] = SideType.Both,
+        [ScenarioOption_AdvancedFogOfWar] = SideType.Both,
+        [ScenarioOption_SeaPlanes] = SideType.Both,
+        [ScenarioOption_Submarines] = SideType.Both,
+        [ScenarioOption_Wind] = SideType.Both,
+
+        [ScenarioOption_USAI] = SideType.None,
+    };
+}
