@@ -102,6 +102,9 @@ public partial class HexGrid
     /// <summary>Any cell of the board.</summary>
     public HexCell? Random() => this[DiceUtil.DX(hexCount) - 1];
 
+    /// <summary>The folder with the map's pictures.</summary>
+    public string AssetBundlePath() => PathUtil.Combine(PathData.AssetBundlesDirectory, assetBundleName);
+
     /// <summary>The picture with the map's names: the big ones of seas and archipelagos, or the small ones of places.</summary>
     public string mapOverlaySpriteName_Names(bool big, bool night) =>
         mapOverlaySpriteName_Map + (big ? "_Big_Names" : "_Small_Names") + (night ? "_white" : "_black");

@@ -9,7 +9,7 @@ public sealed class IndianOceanMap : HexGrid
     {
         drawHexes = true;
         mapType = MapType.IndianOcean;
-        assetBundleName = "indianoceanmap";
+        assetBundleName = PathData.GameMapBundleName_IndianOcean;
         hexOffset = 3014;
         numberOfHexesInWidth = 71;
         numberOfHexesInHeight = 48;

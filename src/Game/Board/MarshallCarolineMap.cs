@@ -9,7 +9,7 @@ public sealed class MarshallCarolineMap : HexGrid
     {
         drawHexes = true;
         mapType = MapType.Carolines;
-        assetBundleName = "marshallcarolinemap";
+        assetBundleName = PathData.GameMapBundleName_MarshallCaroline;
         hexOffset = 3025;
         numberOfHexesInWidth = 57;
         numberOfHexesInHeight = 43;

@@ -9,7 +9,7 @@ public sealed partial class MarshallMap : HexGrid
     {
         drawHexes = true;
         mapType = MapType.Marshall;
-        assetBundleName = "marshallmap";
+        assetBundleName = PathData.GameMapBundleName_Marshall;
         hexOffset = 1018;
         numberOfHexesInWidth = 50;
         numberOfHexesInHeight = 81;

@@ -9,7 +9,7 @@ public sealed class MidwayMap : HexGrid
     {
         drawHexes = true;
         mapType = MapType.Midway;
-        assetBundleName = "midwaymap";
+        assetBundleName = PathData.GameMapBundleName_Midway;
         hexOffset = 1040;
         numberOfHexesInWidth = 32;
         numberOfHexesInHeight = 25;
@@ -112,7 +112,6 @@ public sealed class MidwayMap : HexGrid
         return NavalHexesWithinRangeFrom(27, 30, midway)
             .FindAll(hex => AirDistance(hex, midway) * 0.5 <= ColumnFromHex(hex) - ColumnFromHex(midway));
     }
-
 
     const string East = """
         1040+17 1140+16 1240+16 1340+15 1440+15 1540+14 1640+14 1740+13 1840+13 1940+12 2040+12 2140+11

@@ -17,7 +17,7 @@ public sealed partial class SWPacificMap : HexGrid
     {
         drawHexes = true;
         mapType = MapType.SwPacific;
-        assetBundleName = "swpacificmap";
+        assetBundleName = PathData.GameMapBundleName_SWPacific;
         hexOffset = 2016;
         numberOfHexesInWidth = 65;
         numberOfHexesInHeight = 53;

@@ -1,0 +1,119 @@
+namespace Zorvik.Tests;
+
+/// <summary>What the board answers about forces in play.</summary>
+public class ForcesOnTheBoardTests
+{
+    [SetUp]
+    public void StartGame()
+    {
+        GD.Clear();
+        GD.shared.scenario = new EmptyScenario(MapType.Carolines) { aiSide = SideType.US };
+    }
+
+    [TearDown]
+    public void LeaveTheGame() => GD.Clear();
+
+    static Force InPlay(Force force)
+    {
+        GD.SetNewForceInPlayInHex(force, force.hexNumber);
+        force.lastKnownHex = force.hexNumber;
+        return force;
+    }
+
+    [Test]
+    public void The_nearest_enemy_comes_first_then_the_nearest_friend()
+    {
+        var force = InPlay(Forces.OfDestroyers(5050));
+        Assert.That(GD.map.FindClosestVisibleEnenyAndFriendlyForcesAround(force), Is.EqualTo(new[] { 5, 5 }));
+
+        InPlay(Forces.OfDestroyers(5052));
+        InPlay(Forces.OfDestroyers(5051));
+        Assert.That(GD.map.FindClosestVisibleEnenyAndFriendlyForcesAround(force), Is.EqualTo(new[] { 5, 1 }));
+
+        InPlay(Forces.With<Fletcher>(5047, SideType.US));
+        Assert.That(GD.map.FindClosestVisibleEnenyAndFriendlyForcesAround(force), Is.EqualTo(new[] { 3, 1 }));
+
+        InPlay(Forces.With<Fletcher>(5050, SideType.US));
+        Assert.That(GD.map.FindClosestVisibleEnenyAndFriendlyForcesAround(force), Is.EqualTo(new[] { 2, 1 }), "in the same hex");
+        Assert.That(force.hexNumber, Is.EqualTo(5050));
+    }
+
+    [Test]
+    public void Submarines_keep_away_from_hostile_bases()
+    {
+        var ponape = GD.map.GetLandAirBase("Ponape")!;
+        ponape.isActive = true;
+        ponape.side = SideType.Japanese;
+
+        Assert.That(GD.map.SeaDistance(Forces.With<Gato>(5162, SideType.US), 5166, 9), Is.EqualTo(5));
+        Assert.That(GD.map.SeaDistance(Forces.With<Fletcher>(5162, SideType.US), 5166, 9), Is.EqualTo(4));
+    }
+
+    [Test]
+    public void A_force_that_cannot_fight_sails_around_the_enemy_it_knows_of()
+    {
+        var enemy = InPlay(Forces.With<Fletcher>(5052, SideType.US));
+        var force = InPlay(Forces.OfDestroyers(5050));
+        force.surfaceBattleExhaust = 1;
+        Assert.That(GD.map.SeaDistance(force, 5054, 9), Is.EqualTo(4), "not located");
+
+        enemy.displayedIntelligence = "L1 Surface";
+        enemy.lastKnownHexAbsoluteTurnPhase = GD.GameSequence().AbsoluteTurnPhase();
+        Assert.That(GD.map.SeaDistance(force, 5054, 9), Is.EqualTo(5));
+
+        force.surfaceBattleExhaust = 0;
+        Assert.That(GD.map.SeaDistance(force, 5054, 9), Is.EqualTo(4));
+    }
+
+    [TestCase("Lae", false, "Late 43", new[] { 2866 }, 1)]
+    [TestCase("Guadalcanal", false, "43", new[] { 2865, 2170, 2247 }, 3)]
+    [TestCase("Port Moresby", true, "Jan-Jul 42", new[] { 3565, 3462, 3647 }, 3)]
+    [TestCase("Port Moresby", false, "Jan-Jul 42", new[] { 3565, 3462 }, 3)]
+    [TestCase("Espiritu Santo", true, "Jan-Jul 42", new[] { 2865 }, 0)]
+    [TestCase("Guadalcanal", false, "Oct-Dec 42", new[] { 3458, 3959, 2951, 3242 }, 3)]
+    public void Japanese_forces_arrive_by_objective_and_period(string objective, bool isCarrier, string period, int[] around, int range)
+    {
+        GD.shared.scenario = new EmptyScenario(MapType.SwPacific);
+        GD.scenario.SetTimePeriod(period);
+        var map = HexGrid.BuildMap(MapType.SwPacific)!;
+        var force = isCarrier ? Forces.OfCarriers(1000) : Forces.OfDestroyers(1000);
+        force.objective = map.GetObjective(objective);
+
+        var arrivals = Enumerable.Range(0, 200).Select(_ => map.NewForceRandomArrivalHex(force)).ToList();
+        Assert.That(arrivals, Has.All.Matches<int>(hex => around.Any(place => map.AirDistance(hex, place) <= range)));
+        Assert.That(around, Has.All.Matches<int>(place => arrivals.Exists(hex => map.AirDistance(hex, place) <= range)));
+        Assert.That(arrivals, Has.None.Matches<int>(hex => map.IsGroundHex(hex) || isCarrier && range > 0 && map.IsCoastalHex(hex)));
+    }
+
+    [Test]
+    public void Only_the_Japanese_arrive_off_Midway_and_from_the_west()
+    {
+        var map = HexGrid.BuildMap(MapType.Midway)!;
+        Assert.That(map.NewForceRandomArrivalHex(Forces.With<Fletcher>(1000, SideType.US)), Is.Zero);
+
+        int arrival = map.NewForceRandomArrivalHex(Forces.OfCarriers(1000));
+        Assert.That(map.IsHexOnMap(arrival));
+        Assert.That(map.AirDistance(arrival, 2347), Is.InRange(27, 30));
+        Assert.That(map.ColumnFromHex(arrival), Is.GreaterThan(47));
+    }
+
+    // Sailing over the northern, southern, eastern and western edge; -1 where no force leaves.
+    [TestCase(MapType.SwPacific, 2864, true, new[] { 13, 45, -1, -1 })]
+    [TestCase(MapType.SwPacific, 4560, false, new[] { 26, 28, -1, -1 })]
+    [TestCase(MapType.SwPacific, 4465, false, new[] { 25, 36, -1, -1 })]
+    [TestCase(MapType.SwPacific, 5534, true, new[] { 36, 24, -1, -1 })]
+    [TestCase(MapType.Carolines, 4057, false, new[] { -1, -1, 33, 26 })]
+    [TestCase(MapType.Midway, 2347, false, new[] { -1, -1, 8, 26 })]
+    [TestCase(MapType.IndianOcean, 5050, false, new[] { -1, -1, -1, -1 })]
+    public void Forces_leave_over_their_edges(MapType type, int hex, bool isCarrier, int[] edges)
+    {
+        var map = HexGrid.BuildMap(type)!;
+        var force = isCarrier ? Forces.OfCarriers(hex) : Forces.OfDestroyers(hex);
+
+        Assert.That(new[]
+        {
+            map.SeaDistanceToNorthEdgeFrom(force), map.SeaDistanceToSouthEdgeFrom(force),
+            map.SeaDistanceToEasternEdgeFrom(force), map.SeaDistanceToWesternEdgeFrom(force),
+        }, Is.EqualTo(edges));
+    }
+}
