@@ -10,6 +10,9 @@ sealed class Caption
     public Edges Padding { get; set; } = new(20, 8, 20, 8);
     public Vector2 Align { get; set; } = new(0.5f);
 
+    /// <summary>Whether a long text ends with an ellipsis instead of going on below.</summary>
+    public bool IsOneLine { init => label.MaxLines = value ? 1 : int.MaxValue; }
+
     public string Text => label.Text;
 
     public void Write(string text, Node? control)

@@ -93,9 +93,5 @@ public abstract class Control : Component, IDraw, IFocus, IEnter, ILeave, IPress
         if (Focused) DrawFocus(painter, area, radius);
     }
 
-    protected void DrawFocus(Painter painter, Rect area, float radius)
-    {
-        float gap = MathF.Max(2, MathF.Round(3 * Unit));
-        painter.Frame(area.Inset(-gap), Theme.Accent, MathF.Max(1, MathF.Round(2 * Unit)), radius + gap);
-    }
+    protected void DrawFocus(Painter painter, Rect area, float radius) => Theme.DrawFocus(painter, area, radius, Unit);
 }

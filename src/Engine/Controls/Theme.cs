@@ -48,5 +48,13 @@ public sealed record Theme
     /// <summary>How much of a disabled control is left.</summary>
     public float DisabledAlpha { get; init; } = 0.4f;
 
+    /// <summary>Marks the control that gets the keys with a line around it.</summary>
+    /// <param name="unit">Pixels for a design unit.</param>
+    internal void DrawFocus(Painter painter, Rect area, float radius, float unit)
+    {
+        float gap = MathF.Max(2, MathF.Round(3 * unit));
+        painter.Frame(area.Inset(-gap), Accent, MathF.Max(1, MathF.Round(2 * unit)), radius + gap);
+    }
+
     static Vector4 Rgb(int rgb) => new Vector4(rgb >> 16, rgb >> 8 & 0xff, rgb & 0xff, 0xff) / 0xff;
 }

@@ -33,7 +33,7 @@ public sealed partial class Painter
     }
 
     /// <summary>The rectangle outside of which nothing shows: the window, or what its clipping ancestors leave of it.</summary>
-    public Rect Clip { get; private set; }
+    public Rect Clip { get; internal set; }
 
     internal Sheets Sheets { get; } = new();
 

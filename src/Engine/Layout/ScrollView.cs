@@ -3,13 +3,13 @@ using System.Numerics;
 namespace Zorvik.Engine;
 
 /// <summary>Shows a part of its <see cref="Content"/>, which the player moves by dragging it, with the wheel or with a
-/// <see cref="ScrollBar"/>. Its node clips.</summary>
-public sealed class ScrollView : Component, IDrag, IWheel
+/// <see cref="ScrollBar"/>, or with the keys once Tab has reached it. Its node clips.</summary>
+public sealed class ScrollView : Component, IDrag, IWheel, IFocus, IDraw
 {
     // Kept from the top left corner and in design units, so that it outlives new rows and a new window size.
     Vector2 scrolled;
     Node? content, made;
-    bool horizontal, vertical = true;
+    bool horizontal, vertical = true, focused;
 
     /// <summary>How far a notch of the wheel moves the content, in design units.</summary>
     public float WheelStep { get; set; } = 80;
@@ -45,6 +45,9 @@ public sealed class ScrollView : Component, IDrag, IWheel
     /// <summary>How much of the content's width and height is seen at once, up to 1.</summary>
     public Vector2 Share => Vector2.Min(Vector2.One, Node.Rect.Size / Vector2.Max(Vector2.One, Content.Rect.Size));
 
+    /// <summary>How far the content is moved to the left and upwards, in design units.</summary>
+    internal Vector2 Scrolled => scrolled;
+
     /// <summary>Moves the content just so far that a node in it can be seen whole.</summary>
     public void Reveal(Node node)
     {
@@ -55,12 +58,48 @@ public sealed class ScrollView : Component, IDrag, IWheel
         ScrollTo(scrolled + move / Scene.Scale);
     }
 
+    /// <summary>The same for a part of the content's height, in design units from its top.</summary>
+    internal void Reveal(float top, float bottom)
+    {
+        float height = Node.Rect.Height / Scene.Scale;
+        ScrollTo(scrolled + new Vector2(0, Needed(scrolled.Y - top, bottom - scrolled.Y - height)));
+    }
+
     public void OnDrag(PointerEvent e) => ScrollTo(scrolled + new Vector2(-e.Delta.X, e.Delta.Y) / Scene.Scale);
 
     public void OnWheel(PointerEvent e)
     {
         var step = Vertical ? new Vector2(0, -e.Wheel) : new Vector2(-e.Wheel, 0);
         ScrollTo(scrolled + step * WheelStep);
+    }
+
+    bool IFocus.Focusable => Share != Vector2.One;
+    bool IFocus.Typing => false;
+    void IFocus.OnFocus(bool focused) => this.focused = focused;
+    void IFocus.OnTyped(string text) { }
+
+    bool IFocus.OnKey(KeyStroke key)
+    {
+        float page = Node.Rect.Height / Scene.Scale - WheelStep;
+        Vector2? way = key.Key switch
+        {
+            Key.Up => new(0, -WheelStep),
+            Key.Down => new(0, WheelStep),
+            Key.Left => new(-WheelStep, 0),
+            Key.Right => new(WheelStep, 0),
+            Key.PageUp => new(0, -page),
+            Key.PageDown => new(0, page),
+            Key.Home => -Hidden,
+            Key.End => Hidden,
+            _ => null,
+        };
+        if (way is { } move) ScrollTo(scrolled + move);
+        return way != null;
+    }
+
+    public void Draw(Painter painter)
+    {
+        if (focused) Scene.Theme.DrawFocus(painter, Node.Rect.Sharp, 0, Scene.Scale);
     }
 
     protected internal override void OnCreate() => Node.Clips = true;
@@ -77,7 +116,7 @@ public sealed class ScrollView : Component, IDrag, IWheel
     }
 
     /// <summary>Puts the content where it belongs; the rows or the window may have changed since.</summary>
-    void Apply()
+    internal void Apply()
     {
         if (Node?.Scene == null) return;
 

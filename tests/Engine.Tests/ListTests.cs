@@ -1,0 +1,136 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik.Tests;
+
+/// <summary>Long lists, drop-down lists and what floats in front of the windows.</summary>
+public class ListTests
+{
+    HeadlessHost host = null!;
+
+    [SetUp]
+    public void OpenWindow() => host = new();
+
+    [Test]
+    public void Ten_thousand_entries_need_a_screenful_of_rows()
+    {
+        int made = 0, filled = 0;
+        var list = Put(new RowList
+        {
+            RowHeight = 50,
+            Make = rows => { made++; return new Node("row", rows).Add(new TextLabel()).Node; },
+            Fill = (row, index) => { filled++; row.Get<TextLabel>()!.Text = $"{index}"; },
+            Count = 10_000,
+        }, 420);
+        Assert.That(Seen(), Is.EqualTo(Enumerable.Range(0, 9)));
+
+        filled = 0;
+        list.View.Position = Vector2.Zero;
+        host.Run();
+        Assert.That(Seen(), Is.EqualTo(Enumerable.Range(9991, 9)));
+        Assert.That((made, filled), Is.EqualTo((10, 10)));
+
+        host.PointerMoved(list.Node.Rect.Centre);
+        host.Wheel(2);
+        host.Run(2);
+        Assert.That((made, filled), Is.EqualTo((10, 12)), "two notches of 80 units bring two rows");
+
+        list.Reveal(5000);
+        host.Run();
+        Assert.That(Seen(), Does.Contain(5000));
+
+        list.Count = 3;
+        host.Run();
+        Assert.That(Seen(), Is.EqualTo(new[] { 0, 1, 2 }));
+
+        IEnumerable<int> Seen() => list.Node.All<TextLabel>().Where(label => label.Node.Rect.Overlaps(list.Node.Rect))
+            .OrderByDescending(label => label.Node.Rect.Y).Select(label => int.Parse(label.Text));
+    }
+
+    // The list opens below the control when there is room, else above it. Each row is 40 high.
+    [TestCase("click 0, click -100", 500, ExpectedResult = "1 closed 1")]
+    [TestCase("click 0, click 40", 0, ExpectedResult = "2 closed 1")]
+    [TestCase("click 0, click 0", 500, ExpectedResult = "0 closed 0")]
+    [TestCase("click 0, Down, Down, Up, Enter", 500, ExpectedResult = "1 closed 1")]
+    [TestCase("click 0, Down, Escape", 500, ExpectedResult = "0 closed 0")]
+    [TestCase("click 0, Down, Down", 500, ExpectedResult = "0 open 0")]
+    [TestCase("focus, Down, Down", 500, ExpectedResult = "2 closed 2")]
+    [TestCase("focus, Up, Space", 500, ExpectedResult = "0 open 0")]
+    public string Chooses(string gestures, float bottom)
+    {
+        int changes = 0;
+        var drop = Put(new DropList { Options = ["1024 x 768", "1600 x 900", "1920 x 1080"] }, 40, bottom);
+        drop.Changed += _ => changes++;
+        foreach (string gesture in gestures.Split(", "))
+        {
+            if (gesture == "focus") host.Scene.Input.Focus = drop;
+            else if (gesture.StartsWith("click ")) Click(drop.Node.Rect.Centre + new Vector2(0, float.Parse(gesture[6..])));
+            else Press(Enum.Parse<Key>(gesture));
+        }
+
+        return $"{drop.Value} {(drop.IsOpen ? "open" : "closed")} {changes}";
+    }
+
+    [Test]
+    public void New_options_keep_the_choice_where_they_reach()
+    {
+        var drop = Put(new DropList { Options = ["a", "b", "c"], Value = 2 }, 40);
+        drop.Changed += _ => Assert.Fail("Only the player's choice is told.");
+        drop.Options = ["d", "e"];
+        Assert.That(drop.Value, Is.EqualTo(1));
+        drop.Options = [];
+        Assert.That(drop.Value, Is.Zero);
+    }
+
+    [Test]
+    public void A_tooltip_stays_on_the_window_and_lets_the_pointer_through()
+    {
+        var below = Put(new PushButton(), 40);
+        var tooltip = new Node("tooltip", host.Scene.Interface) { Pivot = new(0.5f, 0) }.Add(new TooltipLayer());
+        tooltip.Node.Add(new Row { Padding = 10 });
+        new Node("text", tooltip.Node) { Size = new(200, 60) }.Add(new Backdrop());
+        tooltip.Show(new(20, 10));
+        host.Run(TimeSpan.FromSeconds(1));
+        Assert.That((tooltip.Node.Rect, tooltip.Node.Alpha), Is.EqualTo((new Rect(0, 10, 220, 80), 1f)));
+        Assert.That(host.Scene.Input.At(new(20, 20)), Is.EqualTo(below.Node));
+
+        tooltip.Hide();
+        host.Run(TimeSpan.FromSeconds(1));
+        Assert.That(tooltip.IsShown, Is.False);
+    }
+
+    [Test]
+    public void A_ghost_follows_the_pointer_that_looks_through_it()
+    {
+        var below = Put(new PushButton(), 40);
+        var ghost = new Node("ghost", host.Scene.Interface).Add(new DragGhost());
+        host.PointerMoved(new(5, 5));
+        host.Run();
+        ghost.Show(grip: new(3, 3));
+        host.PointerMoved(new(15, 15));
+        host.Run();
+        Assert.That((ghost.Node.Position, host.Scene.Input.Over), Is.EqualTo((new Vector3(12, 12, 0), below.Node)));
+    }
+
+    T Put<T>(T control, float height, float bottom = 0) where T : Component
+    {
+        new Node("control", host.Scene.Interface).Dock(Vector2.Zero, new(300, height), new(0, bottom)).Add(control);
+        host.Run(2);
+        return control;
+    }
+
+    void Click(Vector2 point)
+    {
+        host.PointerMoved(point);
+        host.PointerDown();
+        host.PointerUp();
+        host.Run(3);
+    }
+
+    void Press(Key key)
+    {
+        host.KeyDown(key);
+        host.KeyUp(key);
+        host.Run(2);
+    }
+}
