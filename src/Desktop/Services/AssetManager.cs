@@ -10,9 +10,20 @@ public sealed class AssetManager
 {
     static readonly string resources = PathUtil.Combine(PathUtil.StreamingAssetsPath(), PathData.GameTranslationDirName);
 
+    // The program's typefaces know the characters of every language, so the fonts that languages ask for are all drawn from them.
+    static readonly Dictionary<string, FontFace> fonts = new()
+    {
+        ["SystemUIStd SDF"] = Typefaces.Text,
+        ["ThemeUIStd SDF"] = Typefaces.Text,
+        ["SoukouMincho SDF"] = Typefaces.Text,
+        ["SourceHanSerifCN-Bold SDF"] = Typefaces.Text,
+        ["ARIAL SDF"] = Typefaces.Text,
+    };
+
     static readonly Dictionary<Type, Func<string, object?>> loaders = new()
     {
         [typeof(Picture)] = path => Locate(path, ".png", ".jpg") is { } file ? Picture.Load(file) : null,
+        [typeof(FontFace)] = path => fonts.GetValueOrDefault(PathUtil.FileName(path)),
         [typeof(ScreenTemplate)] = path => ScreenTemplate.Find(type => type.Name == PathUtil.FileName(path)),
     };
 

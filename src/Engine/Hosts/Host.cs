@@ -13,6 +13,9 @@ public abstract class Host
     /// <summary>Width and height in real pixels, however dense the screen is.</summary>
     public abstract Vector2 Size { get; }
 
+    /// <summary>How dense the screen is; 96 when it doesn't tell.</summary>
+    public virtual float DotsPerInch => 96;
+
     /// <summary>The part of the window that nothing covers: no notch, no rounded corner.</summary>
     public virtual Rect SafeArea => new(Vector2.Zero, Size);
 
