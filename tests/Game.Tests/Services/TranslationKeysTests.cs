@@ -15,10 +15,12 @@ public sealed partial class TranslationKeysTests
 
         var missing = (from file in Sources()
                        let code = File.ReadAllText(file)
-                       from key in KeysLookedUp(code).Concat(LiteralsOf(code).Where(text => families.Contains(FamilyOf(text))))
+                       from key in KeysLookedUp(code).Concat(LiteralsOf(code).Where(IsKey))
                        where !HasText(key)
                        select $"{key} ({Path.GetFileName(file)})").Distinct().Order().ToList();
         Assert.That(missing, Is.Empty, string.Join(", ", missing));
+
+        bool IsKey(string text) => families.Contains(FamilyOf(text)) && !Flag().IsMatch(text);
 
         // The beginning of a key that the code completes, such as "Log_Day_", needs texts that begin with it.
         bool HasText(string key) =>
@@ -66,6 +68,10 @@ public sealed partial class TranslationKeysTests
 
     [GeneratedRegex("(?<!\\$)\"((?:[^\"\\\\\n]|\\\\.)+)\"")]
     private static partial Regex Literal();
+
+    // Flags are pictures, though named like the texts of the home page.
+    [GeneratedRegex("^Home_[A-Z]{3}$")]
+    private static partial Regex Flag();
 
     [GeneratedRegex(@"^[A-Z][A-Za-z0-9]*_(?=\w+$)")]
     private static partial Regex Family();
