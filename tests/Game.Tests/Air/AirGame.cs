@@ -1,0 +1,41 @@
+namespace Zorvik.Tests;
+
+/// <summary>A small war off Midway: a clear day of June 1942, the computer plays the Japanese.</summary>
+static class AirGame
+{
+    /// <summary>The hex of Midway's airfield, and open sea six hexes from it.</summary>
+    public const int Atoll = 2347, OpenSea = 2341;
+
+    public static LandAirBase Midway => GD.LandAirBaseByName("Midway")!;
+
+    public static void Begin(string month = "194206", string period = "Jan-Jul 42", int turn = 8)
+    {
+        var scenario = new EmptyScenario(MapType.Midway, month) { aiSide = SideType.Japanese };
+        scenario.SetTimePeriod(period);
+        GD.NewGame(scenario);
+        GD.map.cloudHexes = null;
+        GD.GameSequence().turn = turn;
+        GD.GameSequence().segmentNumber = 100;
+        Midway.isActive = true;
+    }
+
+    public static void Storm(int hex, int clouds = 4) => GD.map.cloudHexes = [.. Enumerable.Repeat(hex, clouds)];
+
+    /// <summary>A task force of these ships. Their boxes belong to its air base.</summary>
+    public static Force Sail(int hex, params string[] ships)
+    {
+        var force = new Force { hexNumber = hex };
+        foreach (string name in ships)
+        {
+            var ship = GD.GetShip(name)!;
+            force.side = ship.side;
+            force.AddShip(ship);
+            foreach (var box in new AirBaseBox[] { ship.hangarBox, ship.servicingBox, ship.readyBox, ship.unreadyBox })
+                box.airBase = force.airBase;
+        }
+        GD.SetNewForceInPlay(force);
+        return force;
+    }
+
+    public static AirUnit Unit(string type) => AirUnit.BuildAirUnit(type)!;
+}
