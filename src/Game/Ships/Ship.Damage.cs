@@ -52,6 +52,8 @@ partial class Ship
 
     public List<string> observedCriticalDamage => _ObservedCriticalDamage;
 
+    public void CleanUpBattleData() => _HitDuringCurrentSurfaceBattle = false;
+
     // Hit points
 
     public virtual int HpInitial() => Spec.HpNow is { } now ? Answer(now) : _Hp;
