@@ -89,6 +89,12 @@ public abstract partial class Ship : GameEntity
         _CargoLoaded = spec.CargoLoaded;
     }
 
+    public void SetImageName(string value) => _ImageName = value;
+
+    public void SetHP(int value) => _Hp = value;
+
+    public void SetDamageControl(int amount) => _DamageControl = amount;
+
     /// <summary>What the class's table says of this ship in the scenario's month.</summary>
     protected T Answer<T>(Dated<T> dated) => dated.For(_Name, Month);
 
