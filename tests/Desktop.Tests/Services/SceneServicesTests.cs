@@ -47,6 +47,31 @@ public sealed class SceneServicesTests
     }
 
     [Test]
+    public void One_scene_shows_at_a_time()
+    {
+        GameScene menu = new("Scenes/Menu", _ => { }), map = new("Scenes/Map", _ => { });
+        var scenes = SceneLoadManager.Instance!;
+        GoTo(menu, LoadSceneMode.Single);
+        GoTo(map, LoadSceneMode.Additive);
+        Assert.That((menu.Interface.Visible, map.World.Visible), Is.EqualTo((false, true)));
+
+        var window = menu.Interface;
+        GoTo(menu, LoadSceneMode.Additive);
+        Assert.That(menu.Interface, Is.SameAs(window), "a loaded scene is shown again, not loaded again");
+        Assert.That((menu.Interface.Visible, map.World.Visible), Is.EqualTo((true, false)));
+
+        scenes.UnloadScene(map);
+        GoTo(map, LoadSceneMode.Single);
+        Assert.That((menu.isLoaded, window.Destroyed, scenes.ActiveScene), Is.EqualTo((false, true, map)));
+
+        void GoTo(GameScene scene, LoadSceneMode mode)
+        {
+            scenes.LoadScene(scene, mode);
+            host.Run();
+        }
+    }
+
+    [Test]
     public void Every_template_builds_its_class() =>
         Assert.That(ScreenTemplate.All.Select(template => template.Build().GetType()), Is.EqualTo(ScreenTemplate.All.Select(template => template.Class)));
 }
