@@ -21,4 +21,10 @@ public class Context
     public bool HasSubContext(string? name) => subContext == name;
 
     public bool HasSide(SideType other) => side == other;
+
+    /// <summary>What the player was doing when he opened the rule book; this context when it isn't the rule book.</summary>
+    public Context? GetNonHelpContext() => this is HelpContext help ? help.originalcontext : this;
+
+    public bool IsContextEqualsTo<T>() where T : Context =>
+        GetType() == typeof(T) || this is HelpContext { originalcontext: { } original } && original.GetType() == typeof(T);
 }
