@@ -58,7 +58,7 @@ sealed class Layers
         if (index < targets.Count && targets[index].Width >= needed) return targets[index];
 
         int side = Math.Max(1024, (int)BitOperations.RoundUpToPowerOf2((uint)needed));
-        var target = new Pixels(side, side, null, isTarget: true);
+        var target = new Pixels(side, side, levels: 1) { IsTarget = true };
         if (index == targets.Count)
         {
             targets.Add(target);

@@ -8,11 +8,14 @@ public sealed partial class Painter
     /// <summary>How far a component may draw beyond its node, in pixels, when the node fades: room for shadows.</summary>
     const float GroupMargin = 48;
 
+    /// <summary>How many pixels of pictures that don't wait may go to the graphics card in one frame.</summary>
+    const int AdmittedPixels = 4 << 20;
+
     DrawList list = new();
     readonly Pass window = new(null);
     readonly Stack<Layers> spareLayers = [];
     Layers layers = new();
-    int depth;
+    int depth, admitted;
 
     /// <summary>Draws all that a scene shows on a window of this size.</summary>
     internal DrawList Draw(Scene scene, Vector2 size)
@@ -21,6 +24,7 @@ public sealed partial class Painter
         window.Clear();
         current = window;
         Clip = new(Vector2.Zero, size);
+        admitted = 0;
 
         DrawWorld(scene, size);
         var nodes = scene.InterfaceOrder.Nodes;
@@ -29,6 +33,15 @@ public sealed partial class Painter
         layers.Finish(list.Passes);
         list.Passes.Add(window);
         return list;
+    }
+
+    /// <summary>Whether so many more pixels may be sent in this frame. The first ones always may.</summary>
+    internal bool Admits(int pixels)
+    {
+        if (admitted > 0 && admitted + pixels > AdmittedPixels) return false;
+
+        admitted += pixels;
+        return true;
     }
 
     /// <summary>Gives back all glyphs, whose sizes a new window size has made useless.</summary>

@@ -77,9 +77,10 @@ public sealed partial class Painter
     {
         if (from == to) return;
 
-        // The stroke's picture has clear margins, so its edges stay smooth however small it is seen.
-        var across = Vector2.Normalize(new(from.Y - to.Y, to.X - from.X)) * thickness;
-        var stroke = shapes.Stroke;
+        // The stroke's picture has clear margins, so its edges stay smooth however small it is seen. In the world that may be
+        // less than a pixel.
+        var (stroke, width) = projection == null ? (shapes.Stroke, 2) : (shapes.FineStroke, 8);
+        var across = Vector2.Normalize(new(from.Y - to.Y, to.X - from.X)) * thickness * width / 2;
         float middle = (stroke.Left + stroke.Right) / 2;
         Shape(stroke.Pixels,
         [
@@ -155,16 +156,24 @@ public sealed partial class Painter
         if (text == null) return;
 
         // On whole pixels, or every stroke of the letters is smeared over two.
-        if (projection == null) corner = new(MathF.Round(corner.X), MathF.Round(corner.Y));
+        bool isExact = projection == null && !isBent;
+        if (isExact) corner = new(MathF.Round(corner.X), MathF.Round(corner.Y));
         foreach (var glyph in text.Find(glyphs))
         {
+            var (patch, area) = (glyph.Patch, glyph.Area);
+            if (!isExact)
+            {
+                // With its clear margin, so that its edges stay smooth between the pixels of the window.
+                float margin = Sheets.GlyphMargin((int)area.Height), x = margin / area.Width, y = margin / area.Height;
+                (patch, area) = (patch.Part(-x, -y, 1 + x, 1 + y), area.Inset(-margin));
+            }
+
             var tint = glyph.Colour is { } own ? own with { W = own.W * colour.W } : colour;
-            var area = glyph.Area;
-            Quad(glyph.Patch, new(corner.X + area.X * scale, corner.Y + area.Y * scale, area.Width * scale, area.Height * scale), tint);
+            Quad(patch, new(corner.X + area.X * scale, corner.Y + area.Y * scale, area.Width * scale, area.Height * scale), tint);
         }
     }
 
-    Patch Plain => new(current.Batches.Count > 0 && current.Batches[^1].Texture is { IsKept: true } sheet ? sheet : Sheets.First,
+    Patch Plain => new(current.Batches.Count > 0 && current.Batches[^1].Texture is { Sheet: not null } sheet ? sheet : Sheets.First,
         Sheets.White, Sheets.White, Sheets.White, Sheets.White);
 
     Patch? Find(Picture? picture, Rect? part = null)

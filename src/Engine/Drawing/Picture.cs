@@ -13,7 +13,7 @@ public sealed class Picture : IDisposable
     readonly bool waits;
     readonly Action<Painter>? paint;
     bool isPainted;
-    Task<uint[]?>? decoding;
+    Task<uint[][]?>? decoding;
     Sheets? sheets;
     Sheets.Slot? slot;
     Patch? patch;
@@ -33,7 +33,7 @@ public sealed class Picture : IDisposable
         Height = height;
         decode = () => null;
         this.paint = paint;
-        patch = Patch.Whole(new(width, height, null, isTarget: true) { Levels = Pixels.AllLevels(width, height) });
+        patch = Patch.Whole(new(width, height, Pixels.AllLevels(width, height)) { IsTarget = true });
     }
 
     public int Width { get; }
@@ -49,14 +49,18 @@ public sealed class Picture : IDisposable
     internal static bool DecodesAhead { get; set; }
 
     /// <summary>The picture in a PNG, JPEG, BMP or TGA file; null when it is missing or unreadable.</summary>
-    /// <param name="waits">Whether the first drawing waits for the pixels. Else it shows nothing until they are there.</param>
-    public static Picture? Load(string path, bool waits = true)
+    /// <param name="waits">Whether the first drawing waits for the pixels. Else it shows nothing until they are there and, so that
+    /// many at once don't hold up a frame, until it is their turn.</param>
+    /// <param name="coverage">A file of the same size that says in shades of grey how opaque the picture is.</param>
+    public static Picture? Load(string path, bool waits = true, string? coverage = null)
     {
         try
         {
+            if (coverage != null && !File.Exists(coverage)) return null;
+
             using var file = File.OpenRead(path);
             return ImageInfo.FromStream(file) is { Width: > 0, Height: > 0 } info
-                ? new(info.Width, info.Height, () => Read(File.ReadAllBytes(path)), waits)
+                ? new(info.Width, info.Height, () => Read(File.ReadAllBytes(path), coverage), waits)
                 : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
@@ -110,21 +114,25 @@ public sealed class Picture : IDisposable
         decoding ??= Task.Run(Decode);
         if (!waits && !decoding.IsCompleted) return null;
 
-        uint[]? pixels = decoding.Result;
+        var copies = decoding.Result;
+        if (!waits && copies != null && !painter.Admits(Width * Height)) return null;
+
         decoding = null;
-        if (pixels == null) IsReleased = true;
-        else if (Sheets.Takes(Width, Height)) (slot, patch) = (sheets = painter.Sheets).Add(Width, Height, pixels);
-        else patch = Patch.Whole(new(Width, Height, pixels) { Levels = Pixels.AllLevels(Width, Height) });
+        if (copies == null) IsReleased = true;
+        else if (Sheets.Takes(Width, Height)) (slot, patch) = (sheets = painter.Sheets).Add(Width, Height, copies[0]);
+        else patch = Patch.Whole(new(Width, Height, copies.Length) { Copies = copies });
         return patch;
     }
 
-    uint[]? Decode()
+    uint[][]? Decode()
     {
         if (IsReleased) return null;
 
         try
         {
-            return decode();
+            if (decode() is not { } pixels) return null;
+
+            return Sheets.Takes(Width, Height) ? [pixels] : Pixels.CopiesOf(Width, Height, pixels);
         }
         catch (Exception e)
         {
@@ -133,9 +141,17 @@ public sealed class Picture : IDisposable
         }
     }
 
-    static uint[]? Read(byte[] file)
+    static uint[]? Read(byte[] file, string? coverage = null)
     {
         var image = ImageResult.FromMemory(file, ColorComponents.RedGreenBlueAlpha);
+        if (coverage != null)
+        {
+            var shades = ImageResult.FromMemory(File.ReadAllBytes(coverage), ColorComponents.Grey);
+            if (shades.Width != image.Width || shades.Height != image.Height) throw new InvalidDataException($"{coverage} has another size than its picture.");
+
+            for (int i = 0; i < shades.Data.Length; i++) image.Data[i * 4 + 3] = shades.Data[i];
+        }
+
         return Premultiplied(image.Data, image.Width, image.Height);
     }
 

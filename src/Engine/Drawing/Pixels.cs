@@ -3,50 +3,77 @@ using Microsoft.Xna.Framework.Graphics;
 namespace Zorvik.Engine;
 
 /// <summary>
-/// The content of one texture: pixels on their way to the graphics card, or a target that passes draw into. Colours are
-/// premultiplied, one byte each for red, green, blue and alpha from the lowest up; rows run from the top.
+/// The content of one texture. Colours are premultiplied, one byte each for red, green, blue and alpha from the lowest up;
+/// rows run from the top.
 /// </summary>
-sealed class Pixels(int width, int height, uint[]? data, bool isTarget = false)
+/// <param name="levels">How many half-size copies it has for drawing it smaller, the full size included.</param>
+sealed class Pixels(int width, int height, int levels)
 {
     public int Width { get; } = width;
     public int Height { get; } = height;
-    public bool IsTarget { get; } = isTarget;
+    public int Levels { get; } = levels;
 
-    /// <summary>Levels of half-size copies for drawing it smaller, the full size included.</summary>
-    public int Levels { get; init; } = 1;
+    /// <summary>Whether passes draw into it. Else its pixels are sent: once (<see cref="Copies"/>) or part by part (<see cref="Sheet"/>).</summary>
+    public bool IsTarget { get; init; }
 
-    /// <summary>Whether the data stays in memory and parts of it change (<see cref="Change"/>).</summary>
-    public bool IsKept { get; init; }
+    /// <summary>The pixels and all their smaller copies (<see cref="CopiesOf"/>), until the graphics card has them.</summary>
+    public uint[][]? Copies { get; set; }
 
-    public uint[]? Data { get; private set; } = data;
+    /// <summary>Pixels that stay in memory, because parts of them change (<see cref="Change"/>).</summary>
+    public uint[]? Sheet { get; init; }
+
+    /// <summary>The part of the sheet that the texture lacks: columns and rows from (Left, Top) up to (Right, Bottom).</summary>
+    public (int Left, int Top, int Right, int Bottom) Changed { get; set; } = (0, 0, width, height);
 
     /// <summary>Set by the window, which alone has a graphics device.</summary>
     public Texture2D? Texture { get; set; }
 
-    /// <summary>The part that the texture lacks: columns and rows from (Left, Top) up to (Right, Bottom).</summary>
-    public (int Left, int Top, int Right, int Bottom) Changed { get; private set; } = data == null ? default : (0, 0, width, height);
-
-    public bool HasChanged => Changed.Right > Changed.Left;
-
     public static int AllLevels(int width, int height) => 1 + (int)Math.Log2(Math.Max(width, height));
 
-    public void Change(int left, int top, int right, int bottom) =>
-        Changed = HasChanged
-            ? (Math.Min(left, Changed.Left), Math.Min(top, Changed.Top), Math.Max(right, Changed.Right), Math.Max(bottom, Changed.Bottom))
-            : (left, top, right, bottom);
-
-    public void Delivered()
+    public static uint[][] CopiesOf(int width, int height, uint[] pixels)
     {
-        Changed = default;
-        if (!IsKept) Data = null;
+        var copies = new uint[AllLevels(width, height)][];
+        copies[0] = pixels;
+        for (int level = 1; level < copies.Length; level++) copies[level] = Halved(copies[level - 1], ref width, ref height);
+        return copies;
     }
+
+    public void Change(int left, int top, int right, int bottom) =>
+        Changed = Changed == default
+            ? (left, top, right, bottom)
+            : (Math.Min(left, Changed.Left), Math.Min(top, Changed.Top), Math.Max(right, Changed.Right), Math.Max(bottom, Changed.Bottom));
 
     public void Release()
     {
         Texture?.Dispose();
         Texture = null;
-        Data = null;
-        Changed = default;
+        Copies = null;
+    }
+
+    /// <summary>Shrinks pixels to half their width and height.</summary>
+    public static uint[] Halved(uint[] pixels, ref int width, ref int height)
+    {
+        int halfWidth = Math.Max(1, width / 2), halfHeight = Math.Max(1, height / 2);
+        int right = width > 1 ? 1 : 0, below = height > 1 ? width : 0;
+        var half = new uint[halfWidth * halfHeight];
+        for (int y = 0; y < halfHeight; y++)
+            for (int x = 0; x < halfWidth; x++)
+            {
+                int place = y * 2 * below + x * 2 * right;
+                half[y * halfWidth + x] = Mean(pixels[place], pixels[place + right], pixels[place + below], pixels[place + below + right]);
+            }
+
+        (width, height) = (halfWidth, halfHeight);
+        return half;
+    }
+
+    /// <summary>The mean of each byte, two of them at a time.</summary>
+    static uint Mean(uint a, uint b, uint c, uint d)
+    {
+        const uint Even = 0x00ff00ff, Half = 0x00020002;
+        uint even = (a & Even) + (b & Even) + (c & Even) + (d & Even) + Half >> 2 & Even;
+        uint odd = (a >> 8 & Even) + (b >> 8 & Even) + (c >> 8 & Even) + (d >> 8 & Even) + Half >> 2 & Even;
+        return odd << 8 | even;
     }
 }
 

@@ -19,11 +19,10 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         AlphaSourceBlend = Blend.Zero, AlphaDestinationBlend = Blend.SourceAlpha,
     };
 
-    /// <summary>For sheets, which lack the smallest copies: see <see cref="Sheets"/>.</summary>
-    static readonly SamplerState sheetSampler = new()
-    {
-        Filter = TextureFilter.Linear, AddressU = TextureAddressMode.Clamp, AddressV = TextureAddressMode.Clamp, MaxMipLevel = 3,
-    };
+    // Sheets lack the smallest copies. The world is seen at a slant, where the usual choice of copies would look blurred.
+    static readonly SamplerState
+        sampler = Sampler(sheet: false, slant: false), slantedSampler = Sampler(sheet: false, slant: true),
+        sheetSampler = Sampler(sheet: true, slant: false), slantedSheetSampler = Sampler(sheet: true, slant: true);
 
     readonly BasicEffect effect = new(device) { TextureEnabled = true, VertexColorEnabled = true };
     DynamicVertexBuffer? vertices;
@@ -76,11 +75,23 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         effect.Texture = Texture(batch.Texture);
 
         device.BlendState = batch.Blending == Blending.Mask ? mask : BlendState.AlphaBlend;
-        device.SamplerStates[0] = batch.Texture.IsKept ? sheetSampler : SamplerState.LinearClamp;
+        device.SamplerStates[0] = (batch.Projection != null, batch.Texture.Sheet != null) switch
+        {
+            (true, true) => slantedSheetSampler,
+            (true, false) => slantedSampler,
+            (false, true) => sheetSampler,
+            _ => sampler,
+        };
         effect.CurrentTechnique.Passes[0].Apply();
         device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, batch.FirstIndex + (mesh == null ? firstIndex : 0), batch.IndexCount / 3);
         DrawCalls++;
     }
+
+    static SamplerState Sampler(bool sheet, bool slant) => new()
+    {
+        Filter = TextureFilter.Linear, AddressU = TextureAddressMode.Clamp, AddressV = TextureAddressMode.Clamp,
+        MaxMipLevel = sheet ? Sheets.Levels - 1 : 0, MipMapLevelOfDetailBias = slant ? -0.5f : 0,
+    };
 
     void Upload(DrawList list)
     {
@@ -129,55 +140,36 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
             return pixels.Texture ??= new RenderTarget2D(device, pixels.Width, pixels.Height, pixels.Levels > 1, SurfaceFormat.Color, DepthFormat.None);
 
         pixels.Texture ??= new(device, pixels.Width, pixels.Height, pixels.Levels > 1, SurfaceFormat.Color);
-        if (pixels.HasChanged) Deliver(pixels);
+        if (pixels.Copies is { } copies)
+        {
+            for (int level = 0; level < copies.Length; level++) pixels.Texture.SetData(level, null, copies[level], 0, copies[level].Length);
+            pixels.Copies = null;
+        }
+
+        if (pixels.Sheet != null && pixels.Changed != default) SendChanges(pixels, pixels.Texture);
         return pixels.Texture;
     }
 
-    /// <summary>Sends the changed part, and the same part of each smaller copy.</summary>
-    static void Deliver(Pixels pixels)
+    /// <summary>Sends the changed part of a sheet, and the same part of each smaller copy.</summary>
+    static void SendChanges(Pixels pixels, Texture2D texture)
     {
         // Whole blocks, so that each pixel of the smallest copy has all that it is made of.
-        int block = pixels.IsKept ? 1 << pixels.Levels - 1 : 1;
+        int block = 1 << pixels.Levels - 1;
         var (left, top, right, bottom) = pixels.Changed;
         (left, top) = (left / block * block, top / block * block);
-        (right, bottom) = (Math.Min(pixels.Width, (right + block - 1) / block * block), Math.Min(pixels.Height, (bottom + block - 1) / block * block));
+        (right, bottom) = ((right + block - 1) / block * block, (bottom + block - 1) / block * block);
 
         int width = right - left, height = bottom - top;
         var part = new uint[width * height];
         for (int y = 0; y < height; y++)
-            pixels.Data.AsSpan((top + y) * pixels.Width + left, width).CopyTo(part.AsSpan(y * width));
+            pixels.Sheet.AsSpan((top + y) * pixels.Width + left, width).CopyTo(part.AsSpan(y * width));
 
         for (int level = 0; level < pixels.Levels; level++)
         {
-            if (level > 0) part = Halved(part, ref width, ref height);
-            pixels.Texture!.SetData(level, new(left >> level, top >> level, width, height), part, 0, part.Length);
+            if (level > 0) part = Pixels.Halved(part, ref width, ref height);
+            texture.SetData(level, new(left >> level, top >> level, width, height), part, 0, part.Length);
         }
 
-        pixels.Delivered();
-    }
-
-    static uint[] Halved(uint[] pixels, ref int width, ref int height)
-    {
-        int halfWidth = Math.Max(1, width / 2), halfHeight = Math.Max(1, height / 2);
-        int right = width > 1 ? 1 : 0, below = height > 1 ? width : 0;
-        var half = new uint[halfWidth * halfHeight];
-        for (int y = 0; y < halfHeight; y++)
-            for (int x = 0; x < halfWidth; x++)
-            {
-                int place = y * 2 * below + x * 2 * right;
-                half[y * halfWidth + x] = Mean(pixels[place], pixels[place + right], pixels[place + below], pixels[place + below + right]);
-            }
-
-        (width, height) = (halfWidth, halfHeight);
-        return half;
-    }
-
-    /// <summary>The mean of each byte, two of them at a time.</summary>
-    static uint Mean(uint a, uint b, uint c, uint d)
-    {
-        const uint Even = 0x00ff00ff, Half = 0x00020002;
-        uint even = (a & Even) + (b & Even) + (c & Even) + (d & Even) + Half >> 2 & Even;
-        uint odd = (a >> 8 & Even) + (b >> 8 & Even) + (c >> 8 & Even) + (d >> 8 & Even) + Half >> 2 & Even;
-        return odd << 8 | even;
+        pixels.Changed = default;
     }
 }

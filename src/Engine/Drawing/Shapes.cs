@@ -5,22 +5,13 @@ sealed class Shapes(Sheets sheets)
 {
     readonly Dictionary<(float Radius, float Thickness, float Blur), Patch> made = [];
 
-    Patch? stroke;
+    Patch? stroke, fineStroke;
 
     /// <summary>A line as seen from the side: opaque in the middle half of its height, clear above and below.</summary>
-    public Patch Stroke
-    {
-        get
-        {
-            if (stroke is { } made) return made;
+    public Patch Stroke => stroke ??= MakeStroke(height: 16, opaque: 8);
 
-            const int Side = 16;
-            var pixels = new uint[Side * Side];
-            pixels.AsSpan(Side * Side / 4, Side * Side / 2).Fill(uint.MaxValue);
-            stroke = sheets.Add(Side, Side, pixels).Patch;
-            return stroke.Value;
-        }
-    }
+    /// <summary>The same for lines that may be far away: opaque in the middle eighth.</summary>
+    public Patch FineStroke => fineStroke ??= MakeStroke(height: 32, opaque: 4);
 
     public Patch Disc(float radius) => Find(radius, radius, 0);
 
@@ -28,6 +19,14 @@ sealed class Shapes(Sheets sheets)
 
     /// <summary>A disc whose edge fades over the blur, half of it outside the radius.</summary>
     public Patch Shadow(float radius, float blur) => Find(radius + blur / 2, radius + blur / 2, blur);
+
+    Patch MakeStroke(int height, int opaque)
+    {
+        const int Width = 16;
+        var pixels = new uint[Width * height];
+        pixels.AsSpan(Width * (height - opaque) / 2, Width * opaque).Fill(uint.MaxValue);
+        return sheets.Add(Width, height, pixels).Patch;
+    }
 
     Patch Find(float radius, float thickness, float blur)
     {

@@ -9,7 +9,9 @@ sealed class Sheets
     public const int Side = 2048;
 
     // Half-size copies mix neighbouring pixels. With this margin, a picture at a quarter of its size still shows itself alone.
-    const int Margin = 4, Levels = 4;
+    const int Margin = 4;
+
+    public const int Levels = 4;
 
     /// <summary>The middle of a white field that every sheet has in the same place, for plain areas.</summary>
     public const float White = 4f / Side;
@@ -21,7 +23,7 @@ sealed class Sheets
 
     sealed class Sheet
     {
-        public readonly Pixels Pixels = new(Side, Side, new uint[Side * Side]) { IsKept = true, Levels = Levels };
+        public readonly Pixels Pixels = new(Side, Side, Levels) { Sheet = new uint[Side * Side] };
         public readonly List<(int Top, int Height, int Used)> Shelves = [(0, 8, 8)];
         public readonly List<Slot> Free = [];
         public int Filled = 8;
@@ -30,13 +32,16 @@ sealed class Sheets
     /// <summary>Whether a picture is small enough to share a sheet.</summary>
     public static bool Takes(int width, int height) => width <= 512 && height <= 512 && width * height <= 256 * 256;
 
+    /// <summary>How many clear pixels surround a glyph: enough to shrink it as far as it can be read.</summary>
+    public static int GlyphMargin(int height) => 1 + height / 8;
+
     /// <summary>Any sheet, for what needs only <see cref="White"/>.</summary>
     public Pixels First => (sheets.Count > 0 ? sheets[0] : Open()).Pixels;
 
     /// <summary>Copies pixels to a free place. The margin around them repeats their edge, or stays empty for glyphs.</summary>
     public (Slot Slot, Patch Patch) Add(int width, int height, ReadOnlySpan<uint> pixels, bool isGlyph = false)
     {
-        int margin = isGlyph ? 1 : Margin;
+        int margin = isGlyph ? GlyphMargin(height) : Margin;
         var slot = Find(width + 2 * margin, height + 2 * margin);
         Copy(slot, margin, width, height, pixels, isGlyph);
 
@@ -56,7 +61,7 @@ sealed class Sheets
     Sheet Open()
     {
         var sheet = new Sheet();
-        for (int y = 0; y < 8; y++) sheet.Pixels.Data.AsSpan(y * Side, 8).Fill(uint.MaxValue);
+        for (int y = 0; y < 8; y++) sheet.Pixels.Sheet.AsSpan(y * Side, 8).Fill(uint.MaxValue);
         sheets.Add(sheet);
         return sheet;
     }
@@ -92,7 +97,7 @@ sealed class Sheets
 
     static void Copy(Slot slot, int margin, int width, int height, ReadOnlySpan<uint> pixels, bool isGlyph)
     {
-        var target = slot.Pixels.Data!;
+        var target = slot.Pixels.Sheet!;
         for (int y = -margin; y < height + margin; y++)
         {
             var row = target.AsSpan((slot.Y + margin + y) * Side + slot.X, width + 2 * margin);

@@ -59,6 +59,9 @@ public sealed class WindowHost : Host, IDisposable
         }
     }
 
+    /// <summary>How many calls to the graphics card the last frame took.</summary>
+    public int DrawCalls => renderer?.DrawCalls ?? 0;
+
     public bool IsFullScreen => window.IsFullScreen;
 
     /// <summary>Gives the window this size, or shows it on the full screen in this mode.</summary>
