@@ -113,14 +113,13 @@ public abstract class Carrier : Ship
     public void AircraftHitOnCarrier(string cause)
     {
         var hit = BoxHit(cause);
-        var friendlyLog = new DamageAndRepairLogEvent { side = side, effect = "" };
+        var friendlyLog = new DamageAndRepairLogEvent { side = side };
 
         if (hit is ReadyBox or ServicingBox && Living(hit) >= 2) ExplodeAircraft(hit, friendlyLog);
         else hit.DestroyUnitsCause(2, AircraftLossCause_HitOnCarrier);
 
         if (friendlyLog.effect == "") return;
         friendlyLog.ship = Clone();
-        friendlyLog.side = side;
         GD.AddLogEvent(friendlyLog);
     }
 

@@ -193,8 +193,7 @@ public abstract partial class Ship : GameEntity
     /// <summary>The ship as the player on this device sees it; null when it is taken for one that doesn't exist.</summary>
     public Ship? ObservedClone()
     {
-        bool isFriendly = GD.IsFriendlyDisplay(this);
-        if (isFriendly) return this;
+        if (GD.IsFriendlyDisplay(this)) return this;
 
         var seen = BuildShipFromName(observedName != "" && IsAdvancedFogOfWar ? observedName : _Name);
         if (seen == null) return null;

@@ -128,6 +128,24 @@ public class ShipDamageTests
         Assert.That(carrier.GroundedAirUnits().count, Is.Zero, "the aircraft go down with the ship");
     }
 
+    [Test]
+    public void TheEnemySeesWhatItBelieves()
+    {
+        var cruiser = Ship.BuildShipFromName("Haguro")!;
+        cruiser.observedName = "Kongo";
+        cruiser.observedDamage = 4;
+        cruiser._CriticalDamage.AddRange([CriticalHit_OilLeak, CriticalHit_DestroyedPropulsion]);
+
+        Assert.That((cruiser.DisplayedAsClass<BB>(), cruiser.ObservedClone()!.name, cruiser.ObservedHP()), Is.EqualTo((true, "Kongo", 1)));
+        Assert.That((cruiser.IsCrippled(true), cruiser.IsCrippled(false)), Is.EqualTo((false, true)));
+        cruiser.UpdateObservedCriticalDamage();
+        Assert.That(Short(cruiser.VisibleCriticalDamageObservableByside(SideType.US)), Is.EqualTo("DestroyedPropulsion"));
+
+        cruiser.SinkObserved();
+        Assert.That((cruiser.IsObservedAsSunk(), cruiser.IsSunk()), Is.EqualTo((true, false)));
+        Assert.That(cruiser.Silouhette(), Does.EndWith("Sunk"));
+    }
+
     [TestCase("Maryland", 2, 50, 8, 8, TestName = "Half of the turrets")]
     [TestCase("Maryland", 4, 0, 5, 5, TestName = "Secondary guns alone")]
     [TestCase("Maryland", 4, 90, 1, 1, TestName = "The last secondary guns")]
