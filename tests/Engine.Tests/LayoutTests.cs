@@ -89,6 +89,21 @@ public class LayoutTests
     }
 
     [Test]
+    public void Columns_that_share_a_row_are_as_high_as_their_texts_at_their_final_width()
+    {
+        var row = new Node("row", page) { Fit = Fit.Height }.Dock(Vector2.Zero, new(1000, 0));
+        row.Add(new Row { Spacing = 100 });
+        foreach (int letters in (int[])[40, 90]) // 45 fit into the 450 units of a column.
+        {
+            var column = new Node("column", row) { Fit = Fit.Height, Size = Vector2.Zero, Grow = 1 };
+            column.Add(new Column { Stretch = true });
+            new Node("text", column) { Fit = Fit.Height }.Add(new Text { Letters = letters });
+        }
+
+        Assert.That(Rects([row, .. row.Children]), Is.EqualTo("0 0 1000 40, 0 20 450 20, 550 0 450 40"));
+    }
+
+    [Test]
     public void A_tooltip_is_as_wide_as_its_text_up_to_a_limit()
     {
         var text = new Text { Letters = 12 };

@@ -1,50 +1,70 @@
-using System.Numerics;
 using Zorvik.Engine;
 
 namespace Zorvik;
 
-/// <summary>Buttons and toggles.</summary>
+/// <summary>What is pressed, switched and slid.</summary>
 public sealed class ButtonPage : GalleryPage
 {
     public override string Title => "Buttons";
 
     protected override void Build()
     {
-        var left = Column();
-        var buttons = Section(left, "Buttons");
-        var pressed = Write(buttons, "No button pressed yet.");
+        ShowButtons(Section(Left, "Buttons"));
+        ShowSliders(Section(Left, "Sliders and progress"));
+        ShowToggles(Section(Right, "Toggles"));
+        ShowGroups(Section(Right, "One of several"));
+    }
+
+    static void ShowButtons(Node section)
+    {
         int count = 0;
+        var pressed = new TextLabel { Text = "No button pressed yet" };
         foreach (var look in Enum.GetValues<ButtonLook>())
         {
-            var line = Line(buttons);
-            foreach (bool enabled in (bool[])[true, false])
-                Put(line, new PushButton { Text = enabled ? look.ToString() : "Disabled", Look = look, Enabled = enabled }, 180)
-                    .Clicked += () => pressed.Text = $"{look}, {++count} in all.";
+            var line = Line(section);
+            var button = Put(line, new PushButton { Text = look.ToString(), Look = look }, 200);
+            button.Clicked += () => pressed.Text = $"{look}: {++count} pressed in all";
+            Put(line, new PushButton { Text = "Disabled", Look = look, Enabled = false }, 200);
         }
 
-        var sliders = Section(left, "Sliders and progress");
-        var share = new ProgressBar { Share = 0.6f };
-        var slider = Put(Line(sliders), new ValueSlider { Value = 0.6f }, 400, 32);
-        slider.Changed += value => share.Share = value;
-        Put(Line(sliders), new ValueSlider { Least = 4, Most = 32, Step = 1, Value = 10 }, 400, 32);
-        Put(Line(sliders), new ValueSlider { Value = 0.3f, Enabled = false }, 400, 32);
-        Put(Line(sliders), share, 400, 18);
+        Put(Line(section, 28), pressed, height: 28);
+    }
 
-        var right = Column();
-        var toggles = Section(right, "Toggles");
-        Put(Line(toggles), new ToggleButton { Text = "Show the weather", Value = true }, 300, 32);
-        Put(Line(toggles), new ToggleButton { Text = "Show the hex numbers" }, 300, 32);
-        Put(Line(toggles), new ToggleButton { Text = "Disabled", Value = true, Enabled = false }, 300, 32);
+    static void ShowSliders(Node section)
+    {
+        var progress = new ProgressBar { Share = 0.6f };
+        AddSlider(section, new() { Value = 0.6f }, share => $"{100 * share:0} %").Changed += share => progress.Share = share;
+        AddSlider(section, new() { Least = 4, Most = 32, Step = 4, Value = 12 }, range => $"{range:0} hexes");
+        AddSlider(section, new() { Value = 0.3f, Enabled = false }, _ => "Disabled");
+        Put(Line(section, 20), progress, height: 16);
+    }
 
-        var groups = Section(right, "Groups of toggles");
-        var round = groups.Add<ToggleGroup>();
-        foreach (string side in (string[])["Japan", "United States", "Both"])
-            Put(Line(groups, 32), new ToggleButton { Text = side, Group = round, Value = side == "Japan" }, 300, 32);
+    static ValueSlider AddSlider(Node section, ValueSlider slider, Func<float, string> describe)
+    {
+        var line = Line(section, 32);
+        Put(line, slider, height: 32);
+        var value = Put(line, new TextLabel { Text = describe(slider.Value), Align = new(1, 0.5f) }, 110, 32);
+        slider.Changed += now => value.Text = describe(now);
+        return slider;
+    }
 
-        var plates = Line(groups);
-        plates.Get<Row>()!.Spacing = 4;
-        var row = plates.Add(new ToggleGroup { MayBeEmpty = true });
+    static void ShowToggles(Node section)
+    {
+        Put(Line(section, 32), new ToggleButton { Text = "Show the weather", Value = true }, height: 32);
+        Put(Line(section, 32), new ToggleButton { Text = "Show the hex numbers" }, height: 32);
+        Put(Line(section, 32), new ToggleButton { Text = "Disabled", Value = true, Enabled = false }, height: 32);
+    }
+
+    static void ShowGroups(Node section)
+    {
+        var sides = section.Add<ToggleGroup>();
+        foreach (string side in (string[])["Japan", "United States", "Drawn by lot"])
+            Put(Line(section, 32), new ToggleButton { Text = side, Group = sides, Value = side == "Japan" }, height: 32);
+
+        var line = Line(section);
+        line.Get<Row>()!.Spacing = 4;
+        var speeds = line.Add<ToggleGroup>();
         foreach (string speed in (string[])["Slow", "Cruise", "Full", "Flank"])
-            Put(plates, new ToggleButton { Text = speed, IsPlate = true, Group = row, Value = speed == "Cruise" }, 110);
+            Put(line, new ToggleButton { Text = speed, IsPlate = true, Group = speeds, Value = speed == "Cruise" });
     }
 }

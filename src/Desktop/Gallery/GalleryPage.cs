@@ -3,34 +3,32 @@ using Zorvik.Engine;
 
 namespace Zorvik;
 
-/// <summary>A page of the gallery: columns of sections, each with one kind of control in all its states.</summary>
+/// <summary>A page of the gallery: two columns of sections, each with one kind of control in all its states.</summary>
 public abstract class GalleryPage : Component
 {
     public abstract string Title { get; }
+
+    protected Node Left { get; private set; } = null!;
+    protected Node Right { get; private set; } = null!;
 
     protected abstract void Build();
 
     protected override void OnCreate()
     {
-        Node.Add(new Row { Spacing = 24, Stretch = true });
+        Node.Add(new Row { Spacing = 32, Align = new(0, 1) });
+        Left = AddColumn("Left");
+        Right = AddColumn("Right");
         Build();
     }
 
-    /// <summary>A part of the page's width for sections below each other.</summary>
-    protected Node Column()
-    {
-        var column = new Node("Column", Node) { Grow = 1, Size = Vector2.Zero };
-        column.Add(new Column { Spacing = 24, Stretch = true });
-        return column;
-    }
-
     /// <summary>A titled panel whose content stands in a column.</summary>
-    protected static Node Section(Node column, string title)
+    protected Node Section(Node column, string title)
     {
         var section = new Node(title, column) { Fit = Fit.Height };
-        section.Add(new Backdrop());
-        section.Add(new Column { Padding = new(24, 24, 24, 18), Spacing = 14, Stretch = true });
-        Write(section, title).Colour = new(0.82f, 0.65f, 0.34f, 1);
+        section.Add(new Backdrop { Shadow = 16 });
+        section.Add(new Column { Padding = new(28, 28, 28, 20), Spacing = 14, Stretch = true });
+        var heading = Write(section, title, 22);
+        (heading.Bold, heading.Colour) = (true, Scene.Theme.Accent);
         return section;
     }
 
@@ -45,6 +43,14 @@ public abstract class GalleryPage : Component
         return line;
     }
 
-    protected static T Put<T>(Node line, T control, float width, float height = 44) where T : Component =>
-        new Node(typeof(T).Name, line) { Size = new(width, height) }.Add(control);
+    /// <summary>Adds a control of this size; with the width 0 it takes what the line has left.</summary>
+    protected static T Put<T>(Node line, T control, float width = 0, float height = 44) where T : Component =>
+        new Node(typeof(T).Name, line) { Size = new(width, height), Grow = width == 0 ? 1 : 0 }.Add(control);
+
+    Node AddColumn(string name)
+    {
+        var column = new Node(name, Node) { Size = Vector2.Zero, Grow = 1, Fit = Fit.Height };
+        column.Add(new Column { Spacing = 32, Stretch = true });
+        return column;
+    }
 }

@@ -3,19 +3,46 @@ using Zorvik.Engine;
 
 namespace Zorvik;
 
-/// <summary>Every control in every state, to look at and to try out.</summary>
+/// <summary>Every control in every state, to look at and to try out. A list on the left turns the pages.</summary>
 public sealed class GalleryScreen : Component
 {
-    static readonly Func<GalleryPage>[] pages = [() => new ButtonPage()];
+    const float RailWidth = 280;
+
+    static readonly Func<GalleryPage>[] pages =
+        [() => new ButtonPage(), () => new TextPage(), () => new InputPage(), () => new ListPage(), () => new PicturePage(), () => new DragPage()];
 
     Node room = null!;
 
     protected override void OnCreate()
     {
-        Node.Add(new Backdrop { Colour = Scene.Theme.Room, Edge = Vector4.Zero, Radius = 0 });
-        room = new Node("Room", Node).Fill(260, 40, 40, 40);
-        Open(pages[0]());
+        Node.Add(new ChartTable());
+        room = new Node("Room", Node).Fill(RailWidth, 0, 0, 0);
+
+        // A little larger than the window, so that only its right edge is seen.
+        var rail = new Node("Rail", Node) { AnchorMax = new(0, 1), AnchorMin = Vector2.Zero, Pivot = new(0, 0.5f), Size = new(RailWidth + 4, 8), Offset = new(-4, 0) };
+        rail.Add(new Backdrop { Radius = 0 });
+        rail.Add(new Column { Padding = new(28, 24, 24, 40), Spacing = 8, Stretch = true });
+        Write(rail, "Quorvane", 36).Bold = true;
+        Write(rail, "Every control in every state", 16).Colour = Scene.Theme.FaintInk;
+        new Node("Space", rail) { Size = new(0, 16) };
+
+        var group = rail.Add<ToggleGroup>();
+        foreach (var make in pages)
+        {
+            var page = make();
+            var toggle = new ToggleButton { Text = page.Title, IsPlate = true, Group = group };
+            new Node(page.Title, rail) { Size = new(0, 48) }.Add(toggle);
+            toggle.Changed += on =>
+            {
+                if (on) Open(make());
+            };
+        }
+
+        Show(0);
     }
+
+    /// <summary>Turns to a page, counted from 0.</summary>
+    public void Show(int page) => Node.All<ToggleButton>().ElementAt(page).Value = true;
 
     protected override void OnFrame()
     {
@@ -25,6 +52,14 @@ public sealed class GalleryScreen : Component
     void Open(GalleryPage page)
     {
         room.DestroyChildren();
-        new Node(page.Title, room).Fill().Add(page);
+        var view = new Node("View", room).Fill().Add<ScrollView>();
+        view.Content.Add(new Column { Padding = 32, Stretch = true });
+        new Node(page.Title, view.Content) { Fit = Fit.Height }.Add(page);
+
+        var bar = new Node("Bar", room) { AnchorMin = new(1, 0), AnchorMax = Vector2.One, Pivot = new(1, 0.5f), Size = new(12, -16), Offset = new(-8, 0) };
+        bar.Add(new ScrollBar { View = view });
     }
+
+    static TextLabel Write(Node parent, string text, float size) =>
+        new Node("Text", parent) { Fit = Fit.Height }.Add(new TextLabel { Text = text, Size = size });
 }

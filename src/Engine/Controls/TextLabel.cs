@@ -56,7 +56,20 @@ public sealed class TextLabel : Component, IDraw, IMeasure
         if (control is { Enabled: false }) ink.W *= Scene.Theme.DisabledAlpha;
 
         var shown = Broken(Node.Rect.Width);
-        painter.Write(shown, Corner(shown), ink);
+        var corner = Corner(shown);
+        painter.Write(shown, corner, ink);
+        if (shown.Links.Count > 0) Underline(painter, shown, corner);
+    }
+
+    /// <summary>Marks the links, and more strongly the one under the pointer.</summary>
+    void Underline(Painter painter, TextBlock shown, Vector2 corner)
+    {
+        string? pointed = shown.LinkAt(Scene.Input.Position - corner);
+        foreach (var (link, area) in shown.Links)
+        {
+            float line = MathF.Max(1, MathF.Round((link == pointed ? 2 : 1) * Scene.Scale));
+            painter.Fill(new Rect(area.X, area.Y + area.Height * 0.12f, area.Width, line).Moved(corner).Sharp, Scene.Theme.Accent);
+        }
     }
 
     Vector2 Corner(TextBlock shown)

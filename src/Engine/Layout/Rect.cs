@@ -39,8 +39,11 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     {
         get
         {
-            float x = MathF.Round(X), y = MathF.Round(Y);
-            return new(x, y, MathF.Round(Right) - x, MathF.Round(Top) - y);
+            float x = Nearest(X), y = Nearest(Y);
+            return new(x, y, Nearest(Right) - x, Nearest(Top) - y);
+
+            // Halves always go up: a line one pixel thick stays that.
+            static float Nearest(float edge) => MathF.Floor(edge + 0.5f);
         }
     }
 

@@ -4,20 +4,21 @@ namespace Zorvik.Engine;
 
 /// <summary>A track beside a <see cref="ScrollView"/>, with a handle that shows which part is seen and can be dragged. A press
 /// beside the handle moves it there. The track vanishes while everything is seen.</summary>
-public sealed class ScrollBar : Component, IPress, IDrag
+public sealed class ScrollBar : Component, IDraw, IPress, IRelease, IDrag, IEnter, ILeave
 {
     /// <summary>The handle never gets shorter than this part of the track.</summary>
     const float ShortestHandle = 0.06f;
 
     Node? handle;
     float grip;
+    bool isHeld, isHovered;
 
     public ScrollView? View { get; set; }
 
     /// <summary>Whether the bar lies below or above the view instead of beside it.</summary>
     public bool Horizontal { get; set; }
 
-    /// <summary>The child that is dragged; give it a look.</summary>
+    /// <summary>The child that is dragged. What it shows by itself takes the place of the plain handle.</summary>
     public Node Handle => handle ??= new Node("Handle", Node).Fill();
 
     protected internal override void OnCreate() => _ = Handle;
@@ -36,12 +37,26 @@ public sealed class ScrollBar : Component, IPress, IDrag
 
     public void OnPress(PointerEvent e)
     {
+        isHeld = true;
         // Where the handle is held; beside it, it jumps to the pointer by its middle.
         grip = Handle.Contains(e.Position) ? Along(e.Position - Handle.Rect.Corner) : Along(Handle.Rect.Size) / 2;
         Follow(e.Position);
     }
 
+    public void OnRelease(PointerEvent e) => isHeld = false;
     public void OnDrag(PointerEvent e) => Follow(e.Position);
+    public void OnEnter(PointerEvent e) => isHovered = true;
+    public void OnLeave(PointerEvent e) => isHovered = false;
+
+    public void Draw(Painter painter)
+    {
+        if (Handle.Components.Count > 0) return;
+
+        var theme = Scene.Theme;
+        Rect track = Node.Rect.Sharp, grasp = Handle.Rect.Sharp;
+        painter.Fill(track, theme.Well with { W = 0.5f }, MathF.Min(track.Width, track.Height) / 2);
+        painter.Fill(grasp, isHeld ? theme.Accent : isHovered ? theme.FaintInk : theme.Edge, MathF.Min(grasp.Width, grasp.Height) / 2);
+    }
 
     void Follow(Vector2 pointer)
     {

@@ -83,17 +83,11 @@ public sealed class TextBlock
         }
     }
 
-    /// <summary>What the link under a point refers to; null when there is none.</summary>
-    public string? LinkAt(Vector2 point)
-    {
-        foreach (var glyph in glyphs)
-        {
-            var line = lines[glyph.Line];
-            if (glyph.Link != null && new Rect(glyph.X, line.Bottom, glyph.Advance, line.Height).Contains(point)) return glyph.Link;
-        }
+    /// <summary>What each link refers to and where it stands, one area for each of its lines.</summary>
+    internal List<(string Link, Rect Area)> Links { get; } = [];
 
-        return null;
-    }
+    /// <summary>What the link under a point refers to; null when there is none.</summary>
+    public string? LinkAt(Vector2 point) => Links.Find(link => link.Area.Contains(point)).Link;
 
     /// <summary>The glyphs' images, looked up once.</summary>
     internal ReadOnlySpan<GlyphQuad> Find(Glyphs images)
@@ -261,14 +255,21 @@ public sealed class TextBlock
             next = letter.Index + 1;
             if (next < Shown.Length && char.IsLowSurrogate(Shown[next])) SetCaret(next++, x, index);
 
-            // Blanks of a link are kept, so that a click between its words hits it.
-            if (letter.Character > ' ' || letter.Look.Link != null)
-                glyphs.Add(new(letter.Cut, letter.Glyph, letter.Size, x, baseline, letter.Advance, index, letter.Look.Colour, letter.Look.Link));
+            if (letter.Look.Link is { } link) AddLink(link, new(x, line.Bottom, letter.Advance, line.Height));
+            if (letter.Character > ' ') glyphs.Add(new(letter.Cut, letter.Glyph, letter.Size, x, baseline, letter.Look.Colour));
             x += letter.Advance;
         }
 
         if (index == lines.Count - 1)
             for (; next <= Shown.Length; next++) SetCaret(next, x, index);
+    }
+
+    void AddLink(string link, Rect letter)
+    {
+        if (Links.Count > 0 && Links[^1] is var (last, area) && last == link && area.Y == letter.Y && MathF.Abs(area.Right - letter.X) < 0.01f)
+            Links[^1] = (link, area with { Width = letter.Right - area.X });
+        else
+            Links.Add((link, letter));
     }
 
     void SetCaret(int index, float x, int line)
@@ -279,4 +280,4 @@ public sealed class TextBlock
 }
 
 /// <summary>A glyph in its block: the pen stands at X on the baseline, both in pixels.</summary>
-readonly record struct PlacedGlyph(FontCut Cut, int Glyph, float Size, float X, float Baseline, float Advance, int Line, Vector4? Colour, string? Link);
+readonly record struct PlacedGlyph(FontCut Cut, int Glyph, float Size, float X, float Baseline, Vector4? Colour);

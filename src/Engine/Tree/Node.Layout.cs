@@ -248,33 +248,24 @@ public sealed partial class Node
         var room = Parent!.rect.Size;
         var between = (anchorMax - anchorMin) * room;
         var length = between + size * Unit;
-        if (fit != Fit.None)
-        {
-            var wanted = Wanted(length.X, offered: float.PositiveInfinity);
-            if (fit.HasFlag(Fit.Width)) length.X = wanted.X;
-            if (fit.HasFlag(Fit.Height)) length.Y = wanted.Y;
-        }
-
+        if (fit.HasFlag(Fit.Width)) length.X = WidthWithin(float.PositiveInfinity);
+        if (fit.HasFlag(Fit.Height)) length.Y = HeightAt(length.X);
         return new(anchorMin * room + between * pivot + offset * Unit - length * pivot, length);
     }
 
-    /// <summary>The size that an arrangement gives the node, in pixels, when it offers so much width.</summary>
-    internal Vector2 Wanted(float offered) => Wanted(size.X * Unit, offered);
-
-    Vector2 Wanted(float width, float offered)
+    /// <summary>The width that the node wants where it is offered so much; both in pixels.</summary>
+    internal float WidthWithin(float offered)
     {
-        var wanted = new Vector2(width, size.Y * Unit);
-        if (fit == Fit.None) return wanted;
+        if (!fit.HasFlag(Fit.Width)) return size.X * Unit;
 
-        float limit = fit.HasFlag(Fit.Width) ? MathF.Min(maxWidth * Unit, offered) : width;
-        var content = Natural(limit);
-        if (fit.HasFlag(Fit.Width)) wanted.X = MathF.Min(content.X, limit);
-        if (fit.HasFlag(Fit.Height)) wanted.Y = content.Y;
-        return wanted;
+        float limit = MathF.Min(maxWidth * Unit, offered);
+        return MathF.Min(Natural(limit).X, limit);
     }
 
     /// <summary>What the node makes of this size: some keep their shape.</summary>
     internal Vector2 Shaped(Vector2 room) => shape?.Shape(new(Vector2.Zero, room)).Size ?? room;
+
+    internal bool HasShape => shape != null;
 
     /// <summary>The node takes another part of the room that it has.</summary>
     internal void Reshape() => PlaceChanged();
@@ -285,8 +276,9 @@ public sealed partial class Node
     /// <summary>The size of the content in pixels when it may be at most so wide.</summary>
     Vector2 Natural(float limit)
     {
-        // What needed less than was offered stays as it is in any room down to its own width.
-        if (naturalFor >= limit && natural.X <= limit) return natural;
+        // At the width that it answered, the content is as high as before. A text is so in all widths between.
+        if (limit == naturalFor || limit == natural.X && !float.IsNaN(naturalFor)) return natural;
+        if (arrangement == null && limit < naturalFor && limit > natural.X) return natural;
 
         naturalFor = limit;
         return natural = arrangement?.Measure(limit) ?? measure?.Measure(limit) ?? size * Unit;

@@ -1,0 +1,72 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>What is scrolled.</summary>
+public sealed class ListPage : GalleryPage
+{
+    public override string Title => "Lists";
+
+    protected override void Build()
+    {
+        ShowLog(Section(Left, "Ten thousand entries"));
+        ShowStrip(Section(Right, "Sideways"));
+    }
+
+    static void ShowLog(Node section)
+    {
+        var line = Line(section, 560);
+        line.Get<Row>()!.Spacing = 8;
+        var list = Put(line, new RowList
+        {
+            RowHeight = 56,
+            Count = 10_000,
+            Make = rows => new Node("Entry", rows).Add<LogRow>().Node,
+            Fill = (row, index) => row.Get<LogRow>()!.Show(index),
+        }, height: 560);
+        Put(line, new ScrollBar { View = list.View }, 12, 560);
+    }
+
+    static void ShowStrip(Node section)
+    {
+        var view = Put(Line(section, 100), new ScrollView { Horizontal = true, Vertical = false }, height: 100);
+        view.Content.Add(new Row { Spacing = 12 });
+        for (int i = 1; i <= 20; i++)
+            new Node("Ship", view.Content) { Size = new(100) }.Add(new PushButton { Text = $"DD {i}" });
+        Put(Line(section, 12), new ScrollBar { View = view, Horizontal = true }, height: 12);
+    }
+
+    /// <summary>One entry: its time, and what happened.</summary>
+    sealed class LogRow : Component, IDraw, IEnter, ILeave
+    {
+        static readonly string[] events = ["Search aircraft sight a carrier", "Strike launched", "Fighters return to the deck", "Rain over hex 2417", "Destroyers refuel"];
+
+        readonly TextLabel time = new() { Align = new(0, 0.5f) }, text = new() { Align = new(0, 0.5f), MaxLines = 1 };
+        bool isLit;
+        int number;
+
+        public void Show(int index)
+        {
+            number = index;
+            time.Text = $"{index / 3 % 24:00}:{index % 3 * 20:00}";
+            text.Text = $"{events[index % events.Length]} ({index + 1})";
+        }
+
+        protected override void OnCreate()
+        {
+            time.Colour = Scene.Theme.FaintInk;
+            new Node("Time", Node).Fill(left: 16).Add(time);
+            new Node("Event", Node).Fill(left: 100).Add(text);
+        }
+
+        public void OnEnter(PointerEvent e) => isLit = true;
+        public void OnLeave(PointerEvent e) => isLit = false;
+
+        public void Draw(Painter painter)
+        {
+            var theme = Scene.Theme;
+            if (isLit || number % 2 == 0) painter.Fill(Node.Rect.Sharp, isLit ? theme.PlateLit : theme.Plate with { W = 0.35f });
+        }
+    }
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>What is shown of pictures.</summary>
+public sealed class PicturePage : GalleryPage
+{
+    const int Side = 128;
+
+    readonly Picture roundel = Picture.Painted(Side, Side, PaintRoundel);
+    readonly Picture frame = Picture.Painted(48, 48, PaintFrame);
+    readonly List<PictureView> filled = [];
+
+    public override string Title => "Pictures";
+
+    protected override void Build()
+    {
+        var whole = Line(Section(Left, "Whole, tinted, faded, turned"), Side);
+        Put(whole, new PictureView { Picture = roundel }, Side, Side);
+        Put(whole, new PictureView { Picture = roundel, Tint = new(1, 0.6f, 0.5f, 1) }, Side, Side);
+        Put(whole, new PictureView { Picture = roundel }, Side, Side).Node.Alpha = 0.4f;
+        Put(whole, new PictureView { Picture = roundel }, Side, Side).Node.Angle = 20;
+
+        var edges = Line(Section(Left, "Edges that keep their width"), Side);
+        foreach (var size in (Vector2[])[new(48), new(160, 60), new(260, Side)])
+            Put(edges, new PictureView { Picture = frame, Slices = 16 }, size.X, size.Y);
+
+        var shares = Section(Right, "Filled by a share");
+        foreach (var fillings in Enum.GetValues<Filling>().Chunk(3))
+        {
+            var line = Line(shares, Side);
+            foreach (var filling in fillings) filled.Add(Put(line, new PictureView { Picture = roundel, Filling = filling }, Side, Side));
+        }
+
+        Put(Line(shares, 32), new ValueSlider { Value = 1 }, height: 32).Changed += Fill;
+        shares.Find<ValueSlider>()!.Value = 0.7f;
+    }
+
+    protected override void OnDestroy()
+    {
+        roundel.Dispose();
+        frame.Dispose();
+    }
+
+    void Fill(float share)
+    {
+        foreach (var view in filled) view.Share = share;
+    }
+
+    /// <summary>A compass rose on a disc.</summary>
+    static void PaintRoundel(Painter painter)
+    {
+        var theme = new Theme();
+        var area = new Rect(0, 0, Side, Side);
+        painter.Fill(area, theme.Accent, Side / 2);
+        painter.Fill(area.Inset(5), theme.Well, Side / 2 - 5);
+        for (int i = 0; i < 8; i++)
+        {
+            var turn = Matrix3x2.CreateRotation(i * MathF.Tau / 8);
+            float length = i % 2 == 0 ? 54 : 34;
+            painter.Polygon([At(0, length), At(-9, 9), At(0, 0)], theme.Ink);
+            painter.Polygon([At(0, length), At(0, 0), At(9, 9)], theme.Edge);
+
+            Vector2 At(float x, float y) => area.Centre + Vector2.Transform(new(x, y), turn);
+        }
+    }
+
+    static void PaintFrame(Painter painter)
+    {
+        var theme = new Theme();
+        painter.Fill(new(0, 0, 48, 48), theme.Accent, 14);
+        painter.Fill(new(4, 4, 40, 40), theme.Panel, 10);
+        painter.Frame(new(8, 8, 32, 32), theme.Accent, 1, 6);
+    }
+}
