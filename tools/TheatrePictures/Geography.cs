@@ -25,8 +25,14 @@ sealed class Geography
     public required Place[] Places { get; init; }
     public required Graticule Graticule { get; init; }
 
-    public static Geography Read(string file) =>
-        JsonSerializer.Deserialize<Geography>(File.ReadAllBytes(file), json)!;
+    public static Geography Read(string file)
+    {
+        var geography = JsonSerializer.Deserialize<Geography>(File.ReadAllBytes(file), json)!;
+        foreach (var area in geography.Land)
+            for (int i = 0; i < area.Rings.Length; i++)
+                area.Rings[i] = Shoreline.Refine(area.Rings[i]);
+        return geography;
+    }
 }
 
 /// <param name="FirstHex">The north-eastern corner; numbers grow to the west and south.</param>

@@ -20,6 +20,7 @@ sealed class MapPainter
     readonly Terrain terrain;
     readonly Area[] shapes;
     readonly SKPath reefs;
+    readonly SKPath[] reefLines;
 
     public MapPainter(Geography geography, Terrain terrain)
     {
@@ -27,6 +28,7 @@ sealed class MapPainter
         this.terrain = terrain;
         shapes = [.. geography.Land, .. geography.Lagoons, .. geography.Banks];
         reefs = Coral(geography.Reefs);
+        reefLines = [.. geography.Reefs.Select(reef => Paths.Open(reef.Line))];
 
         // Skia works these out on first use, which is not safe on several threads.
         foreach (var shape in shapes) _ = shape.Bounds;
@@ -83,8 +85,9 @@ sealed class MapPainter
             Stroke(bank.Path, foam, 0.6f, 0.22f);
         paint.PathEffect = null;
 
-        Fill(reefs, coral, 0.85f);
-        Stroke(reefs, coral, 0.85f, 0);
+        foreach (var reef in reefLines)
+            Stroke(reef, foam, 0.3f, 1.3f);
+        Fill(reefs, coral, 0.8f);
 
         foreach (var area in layer.Land)
         {
@@ -105,7 +108,7 @@ sealed class MapPainter
         void Stroke(SKPath path, SKColor colour, float strength, float width)
         {
             paint.Style = SKPaintStyle.Stroke;
-            paint.StrokeWidth = MathF.Max(width, pixel) + grown;
+            paint.StrokeWidth = MathF.Max(width, 0.7f * pixel) + grown;
             paint.Color = Ink(colour, strength);
             canvas.DrawPath(path, paint);
         }

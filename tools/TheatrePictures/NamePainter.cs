@@ -33,7 +33,7 @@ sealed class NamePainter(IEnumerable<PlacedName> names, bool light)
                 (false, false) => darkLand,
             };
             paint.Style = SKPaintStyle.Stroke;
-            paint.StrokeWidth = 0.2f * name.Lettering.Size;
+            paint.StrokeWidth = 0.16f * name.Lettering.Size;
             paint.Color = ink.Halo;
             canvas.DrawPath(name.Outline, paint);
             paint.Style = SKPaintStyle.Fill;

@@ -4,7 +4,7 @@ using System.Text.Json;
 namespace Zorvik.TheatrePictures;
 
 /// <summary>The great forms under water and on land, roughly as they are, along lines of longitude and latitude.</summary>
-sealed record Relief(Feature[] Seafloor, Feature[] Ranges)
+sealed record Relief(Feature[] Seafloor, Feature[] Ranges, Feature[] Drylands)
 {
     static readonly JsonSerializerOptions json = new(JsonSerializerDefaults.Web);
 

@@ -18,14 +18,14 @@ sealed class Seafloor(Geography geography, Relief relief)
 
     static readonly (float Kilometres, Vector3 Colour)[] palette =
     [
-        (-9, new(24, 78, 112)),
-        (-6.5f, new(34, 94, 128)),
-        (-5.2f, new(44, 107, 140)),
-        (-3.8f, new(56, 119, 150)),
-        (-2.2f, new(72, 132, 160)),
-        (-0.9f, new(96, 148, 171)),
-        (-0.25f, new(124, 166, 182)),
-        (0, new(160, 188, 192)),
+        (-9, new(20, 70, 104)),
+        (-6.5f, new(30, 88, 122)),
+        (-5.2f, new(40, 101, 134)),
+        (-3.8f, new(52, 112, 143)),
+        (-2.2f, new(68, 123, 151)),
+        (-0.9f, new(92, 136, 159)),
+        (-0.25f, new(120, 150, 168)),
+        (0, new(160, 170, 180)),
     ];
 
     public SKBitmap Paint()
@@ -40,7 +40,30 @@ sealed class Seafloor(Geography geography, Relief relief)
             for (int column = 0; column < frame.Width; column++)
                 Pixels.Write(pixels + row * rowBytes + column * 4, Colour(depths, column, row), Noise.Hash(column, row));
         });
+        DrawGraticule(bitmap, frame);
         return bitmap;
+    }
+
+    /// <summary>Every fifth degree, as a faint light line.</summary>
+    void DrawGraticule(SKBitmap bitmap, Frame frame)
+    {
+        using var canvas = new SKCanvas(bitmap);
+        canvas.SetMatrix(frame.Matrix);
+        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 0.5f, Color = new(190, 225, 232, 60) };
+        var degrees = geography.Graticule;
+        for (int longitude = degrees.West; longitude <= degrees.East; longitude++)
+            if (longitude % 5 == 0)
+                Draw(Enumerable.Range(degrees.South, degrees.Rows).Select(latitude => degrees[longitude, latitude]));
+        for (int latitude = degrees.South; latitude <= degrees.North; latitude++)
+            if (latitude % 5 == 0)
+                Draw(Enumerable.Range(degrees.West, degrees.Columns).Select(longitude => degrees[longitude, latitude]));
+
+        void Draw(IEnumerable<Vector2> points)
+        {
+            using var line = new SKPath();
+            line.AddPoly([.. points.Select(point => new SKPoint(point.X, point.Y))], close: false);
+            canvas.DrawPath(line, paint);
+        }
     }
 
     static Vector3 Colour(Field depths, int column, int row)
@@ -51,7 +74,7 @@ sealed class Seafloor(Geography geography, Relief relief)
 
         // Steep shelves would turn black or white: the light saturates.
         float lit = MathF.Tanh(-Vector2.Dot(slope, light) * 2.2f);
-        return Pixels.Gradient(palette, depths[column, row]) * (1 + 0.11f * lit);
+        return Pixels.Gradient(palette, depths[column, row]) * (1 + 0.13f * lit);
     }
 
     Field Depths(Frame frame)
@@ -67,8 +90,9 @@ sealed class Seafloor(Geography geography, Relief relief)
             // Shores don't drop evenly: the shelf is now broad, now narrow.
             float uneven = 1 + 0.45f * Noise.Layered(at / 14, 3, 40);
             float offshore = toLand[column, row] * uneven, offBank = toBank[column, row] * uneven;
-            floor = Mix(ShelfKilometres, floor, Descent(offshore / 30));
-            return MathF.Min(-0.02f, MathF.Max(floor, ShelfKilometres - 0.35f * offBank - 0.05f * offBank * offBank));
+            floor = Mix(ShelfKilometres * (0.2f + offshore / 3), floor, Descent(offshore / 22));
+            float shoal = -0.18f - 0.25f * MathF.Max(0, Noise.Layered(at / 4, 4, 45)) - 0.22f * offBank - 0.08f * offBank * offBank;
+            return MathF.Min(-0.02f, MathF.Max(floor, shoal));
         });
     }
 
@@ -81,8 +105,10 @@ sealed class Seafloor(Geography geography, Relief relief)
             var at = frame.ToBoard(column, row);
             var bent = at + 7 * new Vector2(Noise.Layered(at / 40, 3, 50), Noise.Layered(at / 40, 3, 60));
             float depth = AbyssKilometres + 0.9f * Noise.Layered(at / 170, 3, 70);
+            // Ridges are chains of summits, not walls.
+            float broken = Math.Clamp(0.72f + 0.9f * Noise.Layered(at / 16, 3, 75), 0.25f, 1);
             foreach (var (feature, line) in features)
-                depth = Mix(depth, feature.Depth, Feature.Weight(line, feature.Width, bent));
+                depth = Mix(depth, feature.Depth, broken * Feature.Weight(line, feature.Width, bent));
             return depth;
         });
     }
@@ -91,7 +117,7 @@ sealed class Seafloor(Geography geography, Relief relief)
     static float Hills(Vector2 at)
     {
         var along = new Vector2(at.X * 0.8f + at.Y * 0.6f, (at.Y * 0.8f - at.X * 0.6f) * 2.4f);
-        float hills = 0.5f * Noise.Layered(along / 26, 4, 80) + 0.25f * Noise.Layered(at / 9, 3, 90);
+        float hills = 0.8f * Noise.Layered(along / 26, 4, 80) + 0.4f * Noise.Layered(at / 9, 3, 90);
         return hills + Seamounts(at);
     }
 

@@ -2,31 +2,65 @@ using System.Numerics;
 
 namespace Zorvik.TheatrePictures;
 
-/// <summary>Heights on land, invented but believable, and their colour in shaded relief.</summary>
+/// <summary>Heights on land, invented along the real ranges, and their colour in shaded relief.</summary>
 sealed class Terrain
 {
-    static readonly (float Height, Vector3 Colour)[] palette =
+    const float CellsPerUnit = 4;
+
+    static readonly (float Height, Vector3 Colour)[] moist =
     [
-        (0, new(176, 170, 124)),
-        (0.12f, new(146, 152, 104)),
-        (0.4f, new(158, 150, 104)),
-        (0.7f, new(160, 138, 100)),
-        (1.1f, new(172, 154, 126)),
+        (0, new(158, 160, 112)),
+        (0.06f, new(134, 148, 98)),
+        (0.25f, new(128, 141, 94)),
+        (0.5f, new(146, 142, 100)),
+        (0.8f, new(160, 143, 109)),
+        (1.2f, new(178, 164, 138)),
     ];
+    static readonly (float Height, Vector3 Colour)[] dry =
+    [
+        (0, new(178, 166, 122)),
+        (0.06f, new(172, 160, 112)),
+        (0.25f, new(172, 152, 106)),
+        (0.5f, new(168, 142, 102)),
+        (0.8f, new(166, 140, 108)),
+        (1.2f, new(180, 164, 138)),
+    ];
+    static readonly Vector3 sunlit = new(255, 244, 214), shadow = new(52, 50, 70);
+    static readonly Vector2 light = Vector2.Normalize(new(-1, 1));
 
-    readonly Field inland;
+    readonly Field heights;
+    readonly Field dryness;
 
-    public Terrain(Geography geography)
+    public Terrain(Geography geography, Relief relief)
     {
-        var frame = Frame.Around(geography.Clip, 2);
+        var frame = Frame.Around(geography.Clip, CellsPerUnit);
         var land = Field.Cover(frame, geography.Land);
-        inland = Field.Fill(frame, (column, row) => 1 - land[column, row]).Distance();
+        var inland = Field.Fill(frame, (column, row) => land[column, row] > 0.5f ? 0 : 1).Distance();
+        var rising = Weights(relief.Ranges);
+        heights = Erosion.Shape(inland, at => rising.Sample(at) + 0.25f + 0.35f * Noise.Layered(at / 30, 3, 30));
+        dryness = Weights(relief.Drylands);
+
+        Field Weights(Feature[] features)
+        {
+            var lines = features.Select(feature => (feature, line: feature.OnBoard(geography.Graticule))).ToArray();
+            var coarse = Frame.Around(geography.Clip, 0.5f);
+            return Field.Fill(coarse, (column, row) =>
+            {
+                var at = coarse.ToBoard(column, row);
+                return lines.Select(each => each.feature.Height * Feature.Weight(each.line, each.feature.Width, at)).DefaultIfEmpty().Max();
+            });
+        }
     }
 
     /// <summary>The ground's colour; beyond the shore it is carried on, so that edges have no fringe.</summary>
     public Vector3 Colour(Vector2 at)
     {
-        float height = inland.Sample(at, out var slope) / 12;
-        return Pixels.Gradient(palette, height) * (1 + 0.1f * Noise.Layered(at / 2, 3, 7));
+        float height = heights.Sample(at, out var slope);
+        float patches = 0.5f * Noise.Layered(at / 11, 4, 31);
+        var ground = Vector3.Lerp(Pixels.Gradient(moist, height + 0.08f * patches), Pixels.Gradient(dry, height + 0.08f * patches),
+            Math.Clamp(dryness.Sample(at) + 0.5f * patches, 0, 1));
+
+        float lit = MathF.Tanh(-Vector2.Dot(slope, light) * 3.2f);
+        return lit > 0 ? Vector3.Lerp(ground, sunlit, 0.30f * lit) : Vector3.Lerp(ground, shadow, -0.42f * lit);
     }
 }

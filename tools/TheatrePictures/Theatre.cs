@@ -28,9 +28,10 @@ sealed record Theatre(string Name, string Data, PictureNames Pictures)
         if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
         var pictures = new TilePyramid(folder, geography.Clip);
 
-        using (var water = new Seafloor(geography, Relief.Read(DataFile("relief"))).Paint())
+        var relief = Relief.Read(DataFile("relief"));
+        using (var water = new Seafloor(geography, relief).Paint())
             pictures.AddWhole(Pictures.Water, water, Seafloor.PixelsPerUnit);
-        pictures.AddTiled(Pictures.Map, [2, 4, 8, 16], new MapPainter(geography, new Terrain(geography)).Paint);
+        pictures.AddTiled(Pictures.Map, [2, 4, 8, 16], new MapPainter(geography, new Terrain(geography, relief)).Paint);
 
         var placer = new NamePlacer(geography);
         var names = placer.PlaceAll();
