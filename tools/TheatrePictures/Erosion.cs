@@ -66,9 +66,13 @@ sealed class Erosion
 
                 int neighbour = cells[places[cell] + byY * frame.Width + byX];
                 if (neighbour != Sea)
-                    Reach(neighbour, height + 0.0015f * distance * (0.1f + Noise.Hash(x + byX, y + byY, 21)));
+                    Reach(neighbour, height + 0.0015f * distance * Roughness(x + byX, y + byY));
             }
         }
+
+        // Belts of hard rock make rivers run along the land before they break through.
+        float Roughness(int x, int y) =>
+            (0.1f + Noise.Hash(x, y, 21)) * MathF.Exp(5 * Noise.Layered(frame.ToBoard(x, y) / 9, 3, 22));
 
         void Reach(int cell, float height)
         {

@@ -48,6 +48,23 @@ sealed class Field(Frame frame)
         return field;
     }
 
+    /// <summary>The same in cells that many times as wide, each the mean of those it replaces.</summary>
+    public Field Shrink(int times)
+    {
+        var coarse = Frame with
+        {
+            PixelsPerUnit = Frame.PixelsPerUnit / times, Width = (Width + times - 1) / times, Height = (Height + times - 1) / times,
+        };
+        return Fill(coarse, (column, row) =>
+        {
+            float sum = 0;
+            for (int y = 0; y < times; y++)
+                for (int x = 0; x < times; x++)
+                    sum += this[Math.Min(column * times + x, Width - 1), Math.Min(row * times + y, Height - 1)];
+            return sum / (times * times);
+        });
+    }
+
     /// <summary>The value and its slope per board unit, smooth everywhere (cubic B-spline).</summary>
     public float Sample(Vector2 board, out Vector2 slope)
     {

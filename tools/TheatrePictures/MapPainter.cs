@@ -19,20 +19,20 @@ sealed class MapPainter
     readonly Geography geography;
     readonly Terrain terrain;
     readonly Area[] shapes;
-    readonly SKPath reefs;
-    readonly SKPath[] reefLines;
+    /// <summary>Shallow water over the reefs, and the coral that reaches up through it.</summary>
+    readonly SKPath flats, reefs;
 
     public MapPainter(Geography geography, Terrain terrain)
     {
         this.geography = geography;
         this.terrain = terrain;
         shapes = [.. geography.Land, .. geography.Lagoons, .. geography.Banks];
-        reefs = Coral(geography.Reefs);
-        reefLines = [.. geography.Reefs.Select(reef => Paths.Open(reef.Line))];
+        flats = Coral(geography.Reefs, size: 0.8f, scatter: 1.1f, seed: 60);
+        reefs = Coral(geography.Reefs, size: 0.24f, scatter: 1, seed: 11);
 
         // Skia works these out on first use, which is not safe on several threads.
         foreach (var shape in shapes) _ = shape.Bounds;
-        _ = reefs.Bounds;
+        _ = (flats.Bounds, reefs.Bounds);
     }
 
     public Tile? Paint(Frame frame)
@@ -85,9 +85,8 @@ sealed class MapPainter
             Stroke(bank.Path, foam, 0.6f, 0.22f);
         paint.PathEffect = null;
 
-        foreach (var reef in reefLines)
-            Stroke(reef, foam, 0.3f, 1.3f);
-        Fill(reefs, coral, 0.8f);
+        Fill(flats, foam, 0.34f);
+        Fill(reefs, coral, 0.85f);
 
         foreach (var area in layer.Land)
         {
@@ -153,7 +152,7 @@ sealed class MapPainter
     }
 
     /// <summary>Patches of coral strung along the lines, as reefs look from the air.</summary>
-    static SKPath Coral(Reef[] reefs)
+    static SKPath Coral(Reef[] reefs, float size, float scatter, int seed)
     {
         var path = new SKPath { FillType = SKPathFillType.Winding };
         for (int i = 0; i < reefs.Length; i++)
@@ -163,10 +162,10 @@ sealed class MapPainter
             float at = 0;
             for (int patch = 0; at < measure.Length; patch++)
             {
-                float size = 0.28f + 0.5f * Noise.Hash(patch, i, 11);
+                float radius = size * (0.7f + 1.1f * Noise.Hash(patch, i, seed));
                 if (measure.GetPosition(at, out var point))
-                    AddPatch(path, new(point.X + Noise.Hash(patch, i, 12) - 0.5f, point.Y + Noise.Hash(patch, i, 13) - 0.5f), size, patch * 31 + i);
-                at += size * (1.2f + 1.4f * Noise.Hash(patch, i, 14));
+                    AddPatch(path, new(point.X + scatter * (Noise.Hash(patch, i, seed + 1) - 0.5f), point.Y + scatter * (Noise.Hash(patch, i, seed + 2) - 0.5f)), radius, patch * 31 + i);
+                at += radius * (0.9f + 0.8f * Noise.Hash(patch, i, seed + 3));
             }
         }
         return path;
@@ -174,13 +173,19 @@ sealed class MapPainter
 
     static void AddPatch(SKPath path, Vector2 centre, float size, int seed)
     {
-        const int corners = 9;
-        var outline = new SKPoint[corners];
-        for (int i = 0; i < corners; i++)
+        const int corners = 8;
+        for (int i = 0; i <= corners; i++)
         {
-            float angle = i * MathF.Tau / corners, radius = size * (0.65f + 0.5f * Noise.Hash(i, seed, 15));
-            outline[i] = new(centre.X + radius * MathF.Cos(angle), centre.Y + radius * MathF.Sin(angle));
+            var (corner, half) = (Corner(i), (Corner(i) + Corner(i + 1)) / 2);
+            if (i == 0) path.MoveTo(half.X, half.Y);
+            else path.QuadTo(corner.X, corner.Y, half.X, half.Y);
         }
-        path.AddPoly(outline, close: true);
+        path.Close();
+
+        Vector2 Corner(int i)
+        {
+            float angle = i * MathF.Tau / corners, radius = size * (0.6f + 0.8f * Noise.Hash(i % corners, seed, 15));
+            return centre + radius * new Vector2(MathF.Cos(angle), MathF.Sin(angle));
+        }
     }
 }

@@ -32,10 +32,15 @@ sealed class NamePainter(IEnumerable<PlacedName> names, bool light)
                 (false, true) => lightLand,
                 (false, false) => darkLand,
             };
-            paint.Style = SKPaintStyle.Stroke;
-            paint.StrokeWidth = 0.16f * name.Lettering.Size;
-            paint.Color = ink.Halo;
-            canvas.DrawPath(name.Outline, paint);
+            using (var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 0.07f * name.Lettering.Size * frame.PixelsPerUnit, respectCTM: false))
+            {
+                paint.Style = SKPaintStyle.StrokeAndFill;
+                paint.StrokeWidth = 0.2f * name.Lettering.Size;
+                paint.MaskFilter = soft;
+                paint.Color = ink.Halo;
+                canvas.DrawPath(name.Outline, paint);
+                paint.MaskFilter = null;
+            }
             paint.Style = SKPaintStyle.Fill;
             paint.Color = ink.Letters;
             canvas.DrawPath(name.Outline, paint);

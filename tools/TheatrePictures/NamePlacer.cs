@@ -78,18 +78,19 @@ sealed class NamePlacer
         {
             bool counter = place.Hex > 0;
             var spot = counter ? geography.Board.Centre(place.Hex) : new Vector2(place.X, place.Y);
-            float clear = counter ? CounterRadius + 1 : 1.6f, reach = counter ? 8 : 6;
+            // Beside a counter the first letter stands clear of the hex's side, too.
+            float beside = counter ? Board.HexWidth / 2 + 0.8f : 1.6f, above = counter ? CounterRadius + 1 : 1.6f, reach = counter ? 8 : 6;
             for (float up = -reach; up <= reach; up += 0.5f)
                 for (float gap = 0; gap <= 4; gap++)
                 {
                     float cost = MathF.Abs(up) * 0.5f + gap * 1.5f;
-                    yield return (spot + new Vector2(clear + gap + extent.X / 2, up), cost);
-                    yield return (spot + new Vector2(-clear - gap - extent.X / 2, up), cost + 1);
+                    yield return (spot + new Vector2(beside + gap + extent.X / 2, up), cost);
+                    yield return (spot + new Vector2(-beside - gap - extent.X / 2, up), cost + 1);
                 }
             for (float aside = -1; aside <= 1; aside += 0.25f)
                 for (float gap = 0; gap <= 4; gap++)
                     foreach (int side in new[] { 1, -1 })
-                        yield return (spot + new Vector2(aside * extent.X / 2, side * (clear + gap + extent.Y / 2)), 3 + MathF.Abs(aside) * 2 + gap * 1.5f);
+                        yield return (spot + new Vector2(aside * extent.X / 2, side * (above + gap + extent.Y / 2)), 3 + MathF.Abs(aside) * 2 + gap * 1.5f);
             yield break;
         }
 

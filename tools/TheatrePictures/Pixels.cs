@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using SkiaSharp;
 
 namespace Zorvik.TheatrePictures;
 
@@ -11,6 +12,16 @@ static class Pixels
         var stepped = Vector3.Clamp(colour + new Vector3(chance), Vector3.Zero, new(255));
         uint value = (uint)stepped.X | (uint)stepped.Y << 8 | (uint)stepped.Z << 16 | 0xFF000000;
         unsafe { Unsafe.Write((void*)pixel, value); }
+    }
+
+    /// <summary>Leaves 32 steps of each channel: nobody sees it in letters and edges, and PNG stores half as much.</summary>
+    public static void Posterise(SKBitmap bitmap)
+    {
+        unsafe
+        {
+            foreach (ref byte channel in new Span<byte>((void*)bitmap.GetPixels(), bitmap.ByteCount))
+                channel = (byte)((channel * 31 + 127) / 255 * 255 / 31);
+        }
     }
 
     public static Vector3 Gradient((float At, Vector3 Colour)[] steps, float at)

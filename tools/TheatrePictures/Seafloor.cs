@@ -18,14 +18,14 @@ sealed class Seafloor(Geography geography, Relief relief)
 
     static readonly (float Kilometres, Vector3 Colour)[] palette =
     [
-        (-9, new(20, 70, 104)),
-        (-6.5f, new(30, 88, 122)),
-        (-5.2f, new(40, 101, 134)),
-        (-3.8f, new(52, 112, 143)),
-        (-2.2f, new(68, 123, 151)),
-        (-0.9f, new(92, 136, 159)),
-        (-0.25f, new(120, 150, 168)),
-        (0, new(160, 170, 180)),
+        (-9, new(30, 78, 112)),
+        (-6.5f, new(40, 98, 132)),
+        (-5.2f, new(50, 113, 146)),
+        (-3.8f, new(62, 125, 156)),
+        (-2.2f, new(78, 137, 164)),
+        (-0.9f, new(102, 151, 172)),
+        (-0.25f, new(130, 166, 181)),
+        (0, new(170, 184, 192)),
     ];
 
     public SKBitmap Paint()
@@ -40,30 +40,7 @@ sealed class Seafloor(Geography geography, Relief relief)
             for (int column = 0; column < frame.Width; column++)
                 Pixels.Write(pixels + row * rowBytes + column * 4, Colour(depths, column, row), Noise.Hash(column, row));
         });
-        DrawGraticule(bitmap, frame);
         return bitmap;
-    }
-
-    /// <summary>Every fifth degree, as a faint light line.</summary>
-    void DrawGraticule(SKBitmap bitmap, Frame frame)
-    {
-        using var canvas = new SKCanvas(bitmap);
-        canvas.SetMatrix(frame.Matrix);
-        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 0.5f, Color = new(190, 225, 232, 60) };
-        var degrees = geography.Graticule;
-        for (int longitude = degrees.West; longitude <= degrees.East; longitude++)
-            if (longitude % 5 == 0)
-                Draw(Enumerable.Range(degrees.South, degrees.Rows).Select(latitude => degrees[longitude, latitude]));
-        for (int latitude = degrees.South; latitude <= degrees.North; latitude++)
-            if (latitude % 5 == 0)
-                Draw(Enumerable.Range(degrees.West, degrees.Columns).Select(longitude => degrees[longitude, latitude]));
-
-        void Draw(IEnumerable<Vector2> points)
-        {
-            using var line = new SKPath();
-            line.AddPoly([.. points.Select(point => new SKPoint(point.X, point.Y))], close: false);
-            canvas.DrawPath(line, paint);
-        }
     }
 
     static Vector3 Colour(Field depths, int column, int row)

@@ -9,12 +9,12 @@ sealed class Terrain
 
     static readonly (float Height, Vector3 Colour)[] moist =
     [
-        (0, new(158, 160, 112)),
-        (0.06f, new(134, 148, 98)),
-        (0.25f, new(128, 141, 94)),
-        (0.5f, new(146, 142, 100)),
-        (0.8f, new(160, 143, 109)),
-        (1.2f, new(178, 164, 138)),
+        (0, new(172, 170, 122)),
+        (0.05f, new(130, 150, 96)),
+        (0.25f, new(120, 142, 90)),
+        (0.6f, new(140, 146, 98)),
+        (1, new(160, 148, 108)),
+        (1.6f, new(176, 162, 132)),
     ];
     static readonly (float Height, Vector3 Colour)[] dry =
     [
@@ -28,7 +28,8 @@ sealed class Terrain
     static readonly Vector3 sunlit = new(255, 244, 214), shadow = new(52, 50, 70);
     static readonly Vector2 light = Vector2.Normalize(new(-1, 1));
 
-    readonly Field heights;
+    /// <summary>The heights, and again without the small valleys: the eye wants to see the great slopes first.</summary>
+    readonly Field heights, massifs;
     readonly Field dryness;
 
     public Terrain(Geography geography, Relief relief)
@@ -38,6 +39,7 @@ sealed class Terrain
         var inland = Field.Fill(frame, (column, row) => land[column, row] > 0.5f ? 0 : 1).Distance();
         var rising = Weights(relief.Ranges);
         heights = Erosion.Shape(inland, at => rising.Sample(at) + 0.25f + 0.35f * Noise.Layered(at / 30, 3, 30));
+        massifs = heights.Shrink(6);
         dryness = Weights(relief.Drylands);
 
         Field Weights(Feature[] features)
@@ -60,7 +62,8 @@ sealed class Terrain
         var ground = Vector3.Lerp(Pixels.Gradient(moist, height + 0.08f * patches), Pixels.Gradient(dry, height + 0.08f * patches),
             Math.Clamp(dryness.Sample(at) + 0.5f * patches, 0, 1));
 
-        float lit = MathF.Tanh(-Vector2.Dot(slope, light) * 3.2f);
+        massifs.Sample(at, out var greatSlope);
+        float lit = MathF.Tanh(-Vector2.Dot(1.7f * slope + 3.5f * greatSlope, light));
         return lit > 0 ? Vector3.Lerp(ground, sunlit, 0.30f * lit) : Vector3.Lerp(ground, shadow, -0.42f * lit);
     }
 }

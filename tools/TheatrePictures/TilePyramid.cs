@@ -91,11 +91,12 @@ sealed class TilePyramid(string folder, float[] clip)
                select (column, row);
     }
 
-    static int JpegQuality(float pixelsPerUnit) => pixelsPerUnit <= 2 ? 90 : 82;
+    static int JpegQuality(float pixelsPerUnit) => pixelsPerUnit switch { <= 2 => 92, <= 8 => 82, _ => 72 };
 
     static void Save(SKBitmap bitmap, string file, int? jpegQuality)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        if (jpegQuality == null) Pixels.Posterise(bitmap);
         using var pixels = bitmap.PeekPixels();
         using var data = jpegQuality is int quality
             ? pixels.Encode(new SKJpegEncoderOptions(quality, SKJpegEncoderDownsample.Downsample420, SKJpegEncoderAlphaOption.Ignore))
