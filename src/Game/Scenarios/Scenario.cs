@@ -193,6 +193,14 @@ public class Scenario
     public virtual string? ScenarioObjectiveForSide(SideType side) => null;
     public virtual bool MayForceMerge(Force force) => true;
     public virtual bool MayForceDetach(Force force) => true;
+    /// <summary>The marches that the player of a side hears.</summary>
+    public virtual List<string> MusicPlayList(SideType side) => side == SideType.US
+        ? ["USA_Anchors_Aweigh", "USA_E_Pluribus_Unum_March", "USA_El_Capitan", "USA_GAME_National_Anthem", "USA_LOAD_Scenario",
+            "USA_National_Emblem_March", "USA_Semper_Fidelis", "USA_Semper_Paratus", "USA_Shenandoah", "USA_Stars_and_Stripes_Forever",
+            "USA_The_US_Navy_Mach", "USA_Washington_Post_March"]
+        : ["JAP_Battle_of_Tsushima_Sea_March", "JAP_Comrade_in_Arms_Senyu_Lyrics", "JAP_GAME_National_Anthem", "JAP_Kimigayo_March",
+            "JAP_Koto_Shakuhachi", "JAP_LOAD_Scenario", "JAP_Senyu", "JAP_Warship_March"];
+
     public virtual void BeforeBattle(Battle battle) { }
     public virtual void AfterBattle(Battle battle) { }
     public virtual void FixedAirBaseHit(FixedAirBase airbase, int hitPoints, bool byNavalBomardment) { }
