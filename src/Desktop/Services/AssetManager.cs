@@ -14,7 +14,7 @@ public sealed class AssetManager
     static readonly Dictionary<string, FontFace> fonts = new()
     {
         ["SystemUIStd SDF"] = Typefaces.Text,
-        ["ThemeUIStd SDF"] = Typefaces.Text,
+        ["ThemeUIStd SDF"] = Typefaces.Title,
         ["SoukouMincho SDF"] = Typefaces.Text,
         ["SourceHanSerifCN-Bold SDF"] = Typefaces.Text,
         ["ARIAL SDF"] = Typefaces.Text,

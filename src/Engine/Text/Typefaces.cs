@@ -9,6 +9,9 @@ public static class Typefaces
     public static FontFace Text { get; } = Load("NotoSans-Regular.ttf", "NotoSans-Bold.ttf", "NotoSans-Italic.ttf", "NotoSans-BoldItalic.ttf")
         ?? throw new FileNotFoundException($"The program's fonts are missing in {Folder}.");
 
+    /// <summary>For titles, and wherever else the program shows its own hand: the letters of a sea chart.</summary>
+    public static FontFace Title { get; } = Load("NotoSerif-Regular.ttf", "NotoSerif-Bold.ttf") ?? Text;
+
     static string Folder => Path.Combine(AppContext.BaseDirectory, "assets", "fonts");
 
     static FontFace? Load(string regular, string? bold = null, string? italic = null, string? boldItalic = null) =>
