@@ -53,6 +53,8 @@ public class GameHeader
         return player?.side ?? SideType.None;
     }
 
+    public Player? GetCreatorPlayer() => players.FirstOrDefault();
+
     public Player? GetPlayerByEmail(string email) => players.Find(player => player.email == email);
 
     public Player? GetPlayerByCloudID(string cloudID) => players.Find(player => player.cloudID == cloudID);

@@ -14,10 +14,31 @@ public partial class Option(string name)
     /// <summary>Proposed in a two-player game; the opponent has yet to agree.</summary>
     public bool toBeConfirmed;
 
+    /// <summary>One of the features that every scenario offers.</summary>
+    public bool isFeature => this is Module;
+
     /// <summary>Null for a name that is no option's.</summary>
     public static Option? BuildOptionFromName(string name) => name switch
     {
+        Constants.ScenarioOption_SeaPlanes => new Option_SeaPlanes(),
+        Constants.ScenarioOption_AdvancedFogOfWar => new Option_AdvancedFogOfWar(),
+        Constants.ScenarioOption_Submarines => new Option_Submarines(),
         Constants.ScenarioOption_Wind => new Option_Wind(),
         _ => favouredSides.ContainsKey(name) ? new Option(name) : null,
     };
+
+    public virtual bool SelectedBydefault() => false;
+
+    /// <summary>The player has chosen or dropped the option in the menu.</summary>
+    public virtual void Select(bool state) { }
+
+    /// <summary>The opponent answers for his own device: he plays every variant, but only the features that he uses.</summary>
+    public bool Confirm()
+    {
+        toBeConfirmed = false;
+        return !isFeature || SelectedBydefault();
+    }
+
+    public string ToXML() =>
+        $"<Option {XmlExtensions.Attribute("name", name)}{(toBeConfirmed ? XmlExtensions.Attribute("toBeConfirmed", "YES") : "")}/>\n";
 }

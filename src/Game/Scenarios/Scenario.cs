@@ -235,7 +235,23 @@ public class Scenario
         }
     }
 
-    public void ConfirmOptions(GameType type) => throw new NotImplementedException();
+    /// <summary>
+    /// Asks this device for the options that the other one proposed, and drops those refused. By e-mail only the
+    /// opponent of the game's creator is asked, when he first opens the game.
+    /// </summary>
+    public void ConfirmOptions(GameType type)
+    {
+        if (GD.GameHeader() is not { } header || header.gameType != type) return;
+
+        bool isAsked = type == GameType.Online || type == GameType.PBEM && GD.IsMultiPlayerGame()
+            && GD.GameSequence().IsTheVeryFirstPhaseOfHumanPlayerOnThisDevice()
+            && UD.ThisPlayer(type).email != header.GetCreatorPlayer()?.email;
+        if (!isAsked) return;
+
+        foreach (var option in options.Values.Where(option => option.toBeConfirmed).ToList())
+            if (!option.Confirm())
+                options.Remove(option.name);
+    }
 
     // Submarines in reserve
 

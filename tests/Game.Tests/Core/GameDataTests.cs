@@ -95,6 +95,14 @@ public sealed class GameDataTests
     }
 
     [Test]
+    public void An_online_game_plays_the_options_that_both_want()
+    {
+        GD.SetGameHeader(new GameHeader { options = "Option_Submarines? -- Option_Wind? -- Option_Midway_NoAL?" });
+        GD.NewGame(new EmptyScenario());
+        Assert.That(GD.scenario.OptionsToString(), Is.EqualTo("Option_Wind -- Option_Midway_NoAL"), "this player plays without submarines");
+    }
+
+    [Test]
     public void A_side_reads_its_own_log_and_the_common_one_newest_first()
     {
         GD.AddLogEvent(new LogEvent { title = "both", side = SideType.Both });
