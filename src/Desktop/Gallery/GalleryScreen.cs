@@ -11,6 +11,7 @@ public sealed class GalleryScreen : Component
     static readonly Func<GalleryPage>[] pages =
         [() => new ButtonPage(), () => new TextPage(), () => new InputPage(), () => new ListPage(), () => new PicturePage(), () => new DragPage()];
 
+    readonly List<ToggleButton> tabs = [];
     Node room = null!;
 
     protected override void OnCreate()
@@ -32,6 +33,7 @@ public sealed class GalleryScreen : Component
             var page = make();
             var toggle = new ToggleButton { Text = page.Title, IsPlate = true, Group = group };
             new Node(page.Title, rail) { Size = new(0, 48) }.Add(toggle);
+            tabs.Add(toggle);
             toggle.Changed += on =>
             {
                 if (on) Open(make());
@@ -42,7 +44,9 @@ public sealed class GalleryScreen : Component
     }
 
     /// <summary>Turns to a page, counted from 0.</summary>
-    public void Show(int page) => Node.All<ToggleButton>().ElementAt(page).Value = true;
+    public void Show(int page) => tabs[page].Value = true;
+
+    public static int PageCount => pages.Length;
 
     protected override void OnFrame()
     {
