@@ -6,7 +6,7 @@ namespace Zorvik;
 /// Finds what comes with the program: files in <c>assets/Resources</c>, and in the bundles, which are folders of their own.
 /// Assets are named without the end of their file names; one that is missing gives null and no message.
 /// </summary>
-public sealed class AssetManager
+public sealed partial class AssetManager
 {
     static readonly string resources = PathUtil.Combine(PathUtil.StreamingAssetsPath(), PathData.GameTranslationDirName);
 

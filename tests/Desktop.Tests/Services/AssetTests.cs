@@ -31,4 +31,16 @@ public sealed class AssetTests
         picture!.Dispose();
         Assert.That(Load("Akagi"), Is.Not.Null.And.Not.SameAs(picture));
     }
+
+    [Test]
+    public void A_file_that_fails_to_load_tells_why()
+    {
+        string file = PathUtil.Combine(bundle, "Akagi.png");
+        Assert.That(AssetManager.Instance.LoadTexture(file), Is.Null);
+        Assert.That(AssetManager.Instance.errorMsg, Is.EqualTo("[loadTexture] Texture Not Found : " + file));
+
+        File.WriteAllBytes(file, png);
+        Assert.That(AssetManager.Instance.LoadTexture(file), Is.Not.Null);
+        Assert.That((AssetManager.Instance.hadError, AssetManager.Instance.HasTexture(file)), Is.EqualTo((false, true)));
+    }
 }
