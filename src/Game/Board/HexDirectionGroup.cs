@@ -9,11 +9,7 @@ public sealed class HexDirectionGroup : IEnumerable<HexDirection>, IEquatable<He
 
     public HexDirectionGroup() { }
 
-    public HexDirectionGroup(HexDirection[] directions) : this((IEnumerable<HexDirection>)directions) { }
-
-    public HexDirectionGroup(List<HexDirection> directions) : this((IEnumerable<HexDirection>)directions) { }
-
-    HexDirectionGroup(IEnumerable<HexDirection> directions)
+    public HexDirectionGroup(IEnumerable<HexDirection> directions)
     {
         foreach (var direction in directions) Add(direction);
     }
