@@ -97,9 +97,8 @@ public partial class AirBaseBox
         IsAllocatedToThisMission(unit => unit.isSeaPlane && !unit.canOperateOnCA);
 
     /// <summary>Units on the ground with this mission count like those in the box.</summary>
-    bool IsAllocatedToThisMission(Predicate<AirUnit> predicate) =>
-        AirUnits.Has(predicate)
-        || airBase?.RemainingUnitsOnTheGroundWithMissionNumber(MissionType).Has(predicate) == true;
+    bool IsAllocatedToThisMission(Predicate<AirUnit> kind) =>
+        AirUnits.Has(kind) || airBase?.CountOnTheGround(MissionType, kind) > 0;
 
     public void CleanDestroyedUnits() => AirUnits.CleanDestroyedUnits();
     public void DestroyAllUnits(string cause) => AirUnits.DestroyAllUnits(cause);

@@ -69,6 +69,13 @@ public partial class CarrierAirBase : AirBase
         return group;
     }
 
+    public override int CountOnTheGround(AirOpMissionType mission, Predicate<AirUnit>? kind = null)
+    {
+        int count = 0;
+        foreach (var ship in Ships) count += CountIn(mission, kind, ship.hangarBox, ship.servicingBox, ship.readyBox, ship.unreadyBox);
+        return count;
+    }
+
     // Carriers and room
 
     public List<Carrier> Carriers() => FindForce()?.Carriers() ?? [];
@@ -199,7 +206,7 @@ public partial class CarrierAirBase : AirBase
     }
 
     public override int FightersWithCAPMission() =>
-        capBox.GetAll().OperativeUnits().count + RemainingUnitsOnTheGroundWithMissionNumber(capBox.MissionType).count;
+        capBox.GetAll().OperativeUnits().count + CountOnTheGround(capBox.MissionType);
 
     public override bool ShouldCommitCAPWithDefendingAirUnitsAgainstAttackingAirUnits(
         AirUnitGroup defendingAirGroup, AirUnitGroup attackingAirGroup) =>

@@ -63,8 +63,11 @@ public abstract partial class FixedAirBase : AirBase
         return group;
     }
 
+    public override int CountOnTheGround(AirOpMissionType mission, Predicate<AirUnit>? kind = null) =>
+        CountIn(mission, kind, hangarBox, servicingBox, readyBox, unreadyBox);
+
     public override int FightersWithCAPMission() =>
-        capBox.count + RemainingUnitsOnTheGroundWithMissionNumber(capBox.MissionType).count;
+        capBox.count + CountOnTheGround(capBox.MissionType);
 
     // What the historical bases set
 

@@ -51,11 +51,11 @@ public class StrikeBox : AirBaseBox
     public AirUnitGroup AirUnitsWithAGroundedMissionToThisBox() =>
         airBase?.RemainingUnitsOnTheGroundWithMissionNumber(MissionType) ?? new AirUnitGroup();
 
-    public int CountAirUnitsInPreparation() => count + AirUnitsWithAGroundedMissionToThisBox().count;
+    public int CountWaitingUnits() => airBase?.CountOnTheGround(MissionType) ?? 0;
+    public int CountAirUnitsInPreparation() => count + CountWaitingUnits();
 
     /// <summary>Units wait for a strike that nobody has given a target.</summary>
-    public bool MissingTarget() =>
-        string.IsNullOrEmpty(targetAirBaseName) && AirUnitsWithAGroundedMissionToThisBox().count > 0;
+    public bool MissingTarget() => string.IsNullOrEmpty(targetAirBaseName) && CountWaitingUnits() > 0;
 
     public static bool MissingTargetDetected() =>
         GD.AllActiveLandAndCarrierAirbases().Exists(airBase => airBase.strikeBox.MissingTarget() || airBase.strikeBox2.MissingTarget());
