@@ -66,8 +66,9 @@ public static class UD
     public static List<string> GetOptionsPreferences(ScenarioTitle title) =>
         [.. shared.stickyOptions.GetValueOrDefault(title) ?? []];
 
+    /// <summary>Keeps the variants chosen for a scenario. The features are remembered for all of them together.</summary>
     public static void RecordOptionsPreferences(ScenarioTitle title, List<string> options) =>
-        shared.stickyOptions[title] = [.. options];
+        shared.stickyOptions[title] = options.FindAll(option => Option.BuildOptionFromName(option) is not Module);
 
     public static void SetCommandType(AirOperationCommandType type) => shared.airOpDragDropMode = type;
 }

@@ -64,6 +64,34 @@ public sealed class GameDataTests
         static string Names(IEnumerable<AirBase> bases) => string.Join(", ", bases.Select(airBase => airBase.name));
     }
 
+    // The second search box of a base must hold a unit that can still search; in the first one a survivor is enough.
+    [Test]
+    public void Bases_search_while_their_scouts_are_in_the_air()
+    {
+        var rabaul = GD.LandAirBaseByName("Rabaul")!;
+        rabaul.isActive = true;
+        rabaul.searchBox.Add(new PBY { isDestroyed = true });
+        rabaul.searchBox2.Add(new PBY { _IsDamaged = true });
+        Assert.That(GD.shared.AllSearchBoxesIncludingSunkCarrierWithRemainingAirborneUnits(), Is.Empty);
+
+        rabaul.searchBox.Add(new PBY { _IsDamaged = true });
+        rabaul.searchBox2.Add(new PBY());
+        Assert.That(GD.shared.AllSearchBoxesIncludingSunkCarrierWithRemainingAirborneUnits(),
+            Is.EqualTo(new[] { rabaul.searchBox, rabaul.searchBox2 }));
+    }
+
+    [TestCase("", ExpectedResult = "3 A6M, 1 F4F")]
+    [TestCase("Option_AdvancedFogOfWar", ExpectedResult = "5 A6M, 1 F4F")]
+    public string Losses_as_the_americans_know_them(string option)
+    {
+        GD.scenario.aiSide = SideType.Japanese;
+        GD.scenario.LoadOptionsFromString(option);
+        GD.shared.RecordAirUnitLossQuantity(new A6M(), 3, observed: false);
+        GD.shared.RecordAirUnitLossQuantity(new A6M(), 5, observed: true);
+        GD.shared.RecordAirUnitLoss(new F4F(), observed: false);
+        return $"{GD.AirUnitsLostForSide(SideType.Japanese).count} A6M, {GD.AirUnitsLostForSide(SideType.US).count} F4F";
+    }
+
     [TestCase(SideType.None, "", ExpectedResult = "US against Japanese")]
     [TestCase(SideType.None, "Option_USAI", ExpectedResult = "Japanese against US")]
     [TestCase(SideType.None, "Option_AIvsAI", ExpectedResult = "None against Both")]
