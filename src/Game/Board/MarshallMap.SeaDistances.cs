@@ -3,7 +3,8 @@ using static Zorvik.DirectionType;
 namespace Zorvik;
 
 // The ways to the four great atolls. They are answered whatever the bound, and differ from the true way by some hexes
-// here and there: the game is balanced on them.
+// here and there: the game is balanced on them. They go by the sea area of the start: "1" is the north, "3" the
+// south-east, "4" the centre.
 public sealed partial class MarshallMap
 {
     CarrierDetours? carrierDetours;
