@@ -6,7 +6,7 @@ namespace Zorvik.Tests;
 /// <summary>The rooms know each other in one direction only: Desktop knows Game and Engine, nobody else knows anyone.</summary>
 public class WallsTests
 {
-    static readonly string[] graphicsLibraries = ["MonoGame", "StbTrueTypeSharp", "StbImageSharp", "Microsoft.Xna"];
+    static readonly string[] graphicsLibraries = ["MonoGame", "StbTrueTypeSharp", "StbImageSharp", "NVorbis", "Microsoft.Xna"];
 
     [TestCase("Engine", ExpectedResult = "")]
     [TestCase("Game", ExpectedResult = "")]

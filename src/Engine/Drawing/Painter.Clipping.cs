@@ -9,6 +9,7 @@ public sealed partial class Painter
     Matrix3x2 transform = Matrix3x2.Identity;
     bool isBent;
     Blending blending;
+    float fade = 1;
 
     /// <summary>From the window to where the current target shows it: groups are drawn elsewhere first.</summary>
     Vector2 shift;
@@ -111,10 +112,10 @@ public sealed partial class Painter
         result = used;
     }
 
-    static uint Premultiplied(Vector4 colour, float fade = 1)
+    uint Premultiplied(Vector4 colour)
     {
         float alpha = Math.Clamp(colour.W, 0, 1) * fade * 255;
-        return (uint)(alpha + 0.5f) << 24 | Part(colour.Z) << 16 | Part(colour.Y) << 8 | Part(colour.X);
+        return (IsLight ? 0 : (uint)(alpha + 0.5f)) << 24 | Part(colour.Z) << 16 | Part(colour.Y) << 8 | Part(colour.X);
 
         uint Part(float share) => (uint)(Math.Clamp(share, 0, 1) * alpha + 0.5f);
     }

@@ -96,6 +96,7 @@ public sealed partial class Painter
             if (component is not IDraw drawn) continue;
 
             Bend(node);
+            IsLight = false;
             try
             {
                 drawn.Draw(this);
@@ -181,10 +182,11 @@ public sealed partial class Painter
     /// <summary>Draws a picture into its own pixels, ahead of the one that shows it.</summary>
     internal void Paint(Pixels target, Action<Painter> paint)
     {
-        var outer = (current, shift, Clip, transform, isBent, layers, depth, blending);
+        var outer = (current, shift, Clip, transform, isBent, layers, depth, blending, projection, fade, IsLight);
         var pass = new Pass(target);
         layers = spareLayers.TryPop(out var spare) ? spare : new();
         (current, shift, Clip, isBent, depth, blending) = (pass, Vector2.Zero, new(0, 0, target.Width, target.Height), false, 0, Blending.Over);
+        (projection, fade, IsLight) = (null, 1, false);
 
         try
         {
@@ -198,6 +200,6 @@ public sealed partial class Painter
         layers.Finish(list.Passes);
         list.Passes.Add(pass);
         spareLayers.Push(layers);
-        (current, shift, Clip, transform, isBent, layers, depth, blending) = outer;
+        (current, shift, Clip, transform, isBent, layers, depth, blending, projection, fade, IsLight) = outer;
     }
 }

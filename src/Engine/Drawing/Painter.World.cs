@@ -8,7 +8,6 @@ public sealed partial class Painter
 {
     Matrix4x4? projection;
     Vector3 origin, east, up, north;
-    float fade = 1;
 
     /// <summary>Draws a mesh with its own origin at the node's.</summary>
     /// <param name="tint">Multiplies the mesh's colours.</param>
@@ -37,7 +36,7 @@ public sealed partial class Painter
 
         var vertices = list.Take(points.Length);
         for (int i = 0; i < points.Length; i++)
-            vertices[i] = new(origin + east * points[i].X + up * points[i].Y + north * points[i].Z, Premultiplied(colours[i], fade), new(Sheets.White));
+            vertices[i] = new(origin + east * points[i].X + up * points[i].Y + north * points[i].Z, Premultiplied(colours[i]), new(Sheets.White));
     }
 
     void DrawWorld(Scene scene, Vector2 size)
@@ -62,7 +61,7 @@ public sealed partial class Painter
 
     void QuadInWorld(Patch patch, Rect area, Vector4 bottom, Vector4 top)
     {
-        uint low = Premultiplied(bottom, fade), high = bottom == top ? low : Premultiplied(top, fade);
+        uint low = Premultiplied(bottom), high = bottom == top ? low : Premultiplied(top);
         Vector3 corner = origin + east * area.X + north * area.Y, along = east * area.Width, above = north * area.Height;
         var corners = list.Shape(current, patch.Pixels, 4, projection);
         corners[0] = new(corner, low, new(patch.Left, patch.Bottom));
@@ -75,7 +74,7 @@ public sealed partial class Painter
     {
         var vertices = list.Shape(current, texture, shape.Length, projection);
         for (int i = 0; i < shape.Length; i++)
-            vertices[i] = new(origin + east * shape[i].Point.X + north * shape[i].Point.Y, Premultiplied(shape[i].Colour, fade), shape[i].Texture);
+            vertices[i] = new(origin + east * shape[i].Point.X + north * shape[i].Point.Y, Premultiplied(shape[i].Colour), shape[i].Texture);
     }
 
     /// <summary>Has everything drawn on the plane of a place in the world.</summary>
@@ -90,7 +89,7 @@ public sealed partial class Painter
     /// <summary>What an action draws in the world, as a list of its own.</summary>
     internal DrawList Record(Action<Painter> draw)
     {
-        var outer = (list, current, projection, origin, east, up, north, fade);
+        var outer = (list, current, projection, origin, east, up, north);
         list = new();
         current = new(null);
         list.Passes.Add(current);
@@ -104,7 +103,7 @@ public sealed partial class Painter
         }
         finally
         {
-            (list, current, projection, origin, east, up, north, fade) = outer;
+            (list, current, projection, origin, east, up, north) = outer;
         }
     }
 }

@@ -35,6 +35,10 @@ public sealed partial class Painter
     /// <summary>The rectangle outside of which nothing shows: the window, or what its clipping ancestors leave of it.</summary>
     public Rect Clip { get; internal set; }
 
+    /// <summary>Whether what is drawn shines onto what lies below instead of covering it: fire, flashes. It is off at the start of
+    /// each component's drawing.</summary>
+    public bool IsLight { get; set; }
+
     internal Sheets Sheets { get; } = new();
 
     /// <summary>Fills a rectangle, with round corners if a radius is given.</summary>
@@ -71,6 +75,9 @@ public sealed partial class Painter
         (radius, blur) = (MathF.Round(radius), MathF.Max(1, MathF.Round(blur)));
         Sliced(shapes.Shadow(radius, blur), area.Inset(-blur / 2), radius + blur, colour);
     }
+
+    /// <summary>Draws a round spot that fades from its middle to its edge.</summary>
+    public void Spot(Rect area, Vector4 colour) => Quad(shapes.Spot, area, colour);
 
     /// <summary>Draws a straight line with smooth edges.</summary>
     public void Line(Vector2 from, Vector2 to, Vector4 colour, float thickness = 1)

@@ -13,6 +13,9 @@ sealed class Shapes(Sheets sheets)
     /// <summary>The same for lines that may be far away: opaque in the middle eighth.</summary>
     public Patch FineStroke => fineStroke ??= MakeStroke(height: 32, opaque: 4);
 
+    /// <summary>A disc that fades all the way from its middle.</summary>
+    public Patch Spot => Find(32, 32, 64);
+
     public Patch Disc(float radius) => Find(radius, radius, 0);
 
     public Patch Ring(float radius, float thickness) => Find(radius, thickness, 0);

@@ -25,6 +25,9 @@ public abstract class Host
     /// <summary>The system's clipboard; empty when it holds no text.</summary>
     public abstract string Clipboard { get; set; }
 
+    /// <summary>Whether sounds are heard.</summary>
+    internal virtual bool HasSound => false;
+
     /// <summary>Opens a link outside of the program. Only http, https and mailto are opened; the answer tells whether it was.</summary>
     public bool OpenLink(string link)
     {

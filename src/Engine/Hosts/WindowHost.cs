@@ -46,6 +46,8 @@ public sealed class WindowHost : Host, IDisposable
         set => Sdl.SetClipboard(value);
     }
 
+    internal override bool HasSound => true;
+
     /// <summary>What the screen with the window offers for the full screen, in the system's order.</summary>
     public IReadOnlyList<ScreenMode> Modes
     {

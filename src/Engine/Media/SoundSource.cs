@@ -1,0 +1,40 @@
+namespace Zorvik.Engine;
+
+/// <summary>Plays one sound at a time, also while its node is hidden. Where nothing can be heard, it stays silent for as long as
+/// the sound takes.</summary>
+public sealed class SoundSource : Component
+{
+    float volume = 1;
+    SoundStream? stream;
+    double silentUntil;
+
+    /// <summary>From 0, silent, to 1.</summary>
+    public float Volume
+    {
+        get => volume;
+        set
+        {
+            volume = Math.Clamp(value, 0, 1);
+            stream?.Volume = volume;
+        }
+    }
+
+    public bool IsPlaying => stream?.IsPlaying ?? (Node?.Scene?.Clock < silentUntil);
+
+    /// <summary>Plays the sound from its start; what played before ends.</summary>
+    public void Play(Sound sound)
+    {
+        Stop();
+        if (Scene.Host.HasSound) stream = SoundStream.Start(sound, volume);
+        if (stream == null) silentUntil = Scene.Clock + sound.Length;
+    }
+
+    public void Stop()
+    {
+        stream?.Dispose();
+        stream = null;
+        silentUntil = 0;
+    }
+
+    protected internal override void OnDestroy() => Stop();
+}
