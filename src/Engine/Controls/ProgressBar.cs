@@ -20,6 +20,8 @@ public sealed class ProgressBar : Component, IDraw
         float line = MathF.Max(1, MathF.Round(Scene.Scale)), radius = theme.Radius * Scene.Scale;
         painter.Fill(area, theme.Well, radius);
         painter.Frame(area, theme.Edge, line, radius);
-        painter.FillPart(area.Inset(2 * line), Filling.FromLeft, share, Colour ?? theme.Accent);
+
+        var inside = area.Inset(2 * line);
+        painter.Fill(inside with { Width = MathF.Round(inside.Width * share) }, Colour ?? theme.Accent, radius - 2 * line);
     }
 }

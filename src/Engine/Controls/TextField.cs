@@ -167,7 +167,7 @@ public sealed class TextField() : ValueControl<string>(""), IDrag
     public override void Draw(Painter painter)
     {
         var area = Node.Rect.Sharp;
-        DrawPlate(painter, area, Theme.Well, IsLit || Focused ? Theme.Accent : Theme.Edge, Theme.Radius * Unit);
+        DrawPlate(painter, area, Theme.Well, IsLit && !Focused ? Theme.Accent : Theme.Edge, Theme.Radius * Unit);
 
         var clip = painter.Clip;
         painter.Clip = clip.Common(Node.Bounds.Inset(2 * Unit));
