@@ -27,8 +27,8 @@ public abstract class GalleryPage : Component
         var section = new Node(title, column) { Fit = Fit.Height };
         section.Add(new Backdrop { Shadow = 16 });
         section.Add(new Column { Padding = new(28, 28, 28, 20), Spacing = 14, Stretch = true });
-        var heading = Write(section, title, 22);
-        (heading.Bold, heading.Colour) = (true, Scene.Theme.Accent);
+        var heading = Write(section, title, 24);
+        (heading.Face, heading.Colour) = (Scene.Theme.TitleFace, Scene.Theme.Accent);
         return section;
     }
 

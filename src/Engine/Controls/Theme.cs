@@ -8,6 +8,9 @@ public sealed record Theme
 {
     public FontFace Face { get; init; } = Typefaces.Text;
 
+    /// <summary>For headings.</summary>
+    public FontFace TitleFace { get; init; } = Typefaces.Title;
+
     /// <summary>The size of a text that asks for no other, in design units.</summary>
     public float TextSize { get; init; } = 20;
 

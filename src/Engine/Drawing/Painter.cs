@@ -44,8 +44,9 @@ public sealed partial class Painter
     /// <summary>Fills a rectangle, with round corners if a radius is given.</summary>
     public void Fill(Rect area, Vector4 colour, float radius = 0)
     {
+        // A corner of a single pixel can't be round, only pale.
         radius = MathF.Round(radius);
-        if (radius > 0) Sliced(shapes.Disc(radius), area, radius, colour);
+        if (radius > 1) Sliced(shapes.Disc(radius), area, radius, colour);
         else Quad(Plain, area, colour);
     }
 
