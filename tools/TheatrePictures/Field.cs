@@ -65,6 +65,10 @@ sealed class Field(Frame frame)
         });
     }
 
+    public float Nearest(Vector2 board) => this[
+        Math.Clamp((int)((board.X - Frame.West) * Frame.PixelsPerUnit), 0, Width - 1),
+        Math.Clamp((int)((Frame.North - board.Y) * Frame.PixelsPerUnit), 0, Height - 1)];
+
     /// <summary>The value and its slope per board unit, smooth everywhere (cubic B-spline).</summary>
     public float Sample(Vector2 board, out Vector2 slope)
     {

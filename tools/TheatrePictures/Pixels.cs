@@ -14,8 +14,20 @@ static class Pixels
         unsafe { Unsafe.Write((void*)pixel, value); }
     }
 
+    /// <summary>Writes a JPEG of that quality, or a PNG without one; the file gets its ending here.</summary>
+    public static void Save(SKBitmap bitmap, string file, int? jpegQuality)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        if (jpegQuality == null) Posterise(bitmap);
+        using var pixels = bitmap.PeekPixels();
+        using var data = jpegQuality is int quality
+            ? pixels.Encode(new SKJpegEncoderOptions(quality, SKJpegEncoderDownsample.Downsample420, SKJpegEncoderAlphaOption.Ignore))
+            : pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.AllFilters, 9));
+        File.WriteAllBytes(file + (jpegQuality == null ? ".png" : ".jpg"), data!.ToArray());
+    }
+
     /// <summary>Leaves 32 steps of each channel: nobody sees it in letters and edges, and PNG stores half as much.</summary>
-    public static void Posterise(SKBitmap bitmap)
+    static void Posterise(SKBitmap bitmap)
     {
         unsafe
         {

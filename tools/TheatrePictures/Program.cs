@@ -3,9 +3,12 @@ using Zorvik.TheatrePictures;
 // Paints the theatre pictures and marks that the game loads from assets/.
 //
 //   dotnet run -c Release --project tools/TheatrePictures -- paint FOLDER [THEATRE …]
+//   dotnet run -c Release --project tools/TheatrePictures -- marks FOLDER
+//   dotnet run -c Release --project tools/TheatrePictures -- check [THEATRE …]
 //   dotnet run -c Release --project tools/TheatrePictures -- preview FOLDER THEATRE HEX HEIGHT day|night FILE
 //
-// FOLDER is assets/Theatres for a finished set; try-outs belong into scratch/, which git ignores.
+// FOLDER is assets/Theatres for a finished set and assets/Resources/Sprites for the marks; try-outs belong into scratch/,
+// which git ignores. "check" lists the hexes whose coasts differ from the board's, and fails if there are any.
 // The same input gives the same bytes.
 //
 // Each theatre's folder holds pictures.json, which lists its pictures by the names that the game asks for:
@@ -28,10 +31,16 @@ using Zorvik.TheatrePictures;
 //   The colours are not premultiplied. Without it the tile's own transparency counts (png), or it is opaque (jpg).
 // - The water is one large tile at a single level.
 // - Large and small names never cross, so both layers may show at once.
+//
+// Marks are square. WindArrow points north and is faint already. CloudCover, RainCover, StormCover and MajorStormCover
+// come in four variants each, CloudCover1 to 4: draw one about 34 units wide on each hex with that weather and turn it
+// by a multiple that follows from the hex number, so that neighbours flow together and none repeats.
 
 return args switch
 {
     ["paint", var folder, .. var names] => Paint(folder, names),
+    ["marks", var folder] => Mark(folder),
+    ["check", .. var names] => Check(names),
     ["preview", var folder, var name, var hex, var height, var time, var file] =>
         Show(folder, Find(name), int.Parse(hex), float.Parse(height), time == "night", file),
     _ => Usage(),
@@ -39,9 +48,28 @@ return args switch
 
 static int Paint(string folder, string[] names)
 {
-    foreach (var theatre in names.Length == 0 ? Theatre.All : names.Select(Find))
+    foreach (var theatre in Chosen(names))
         theatre.Paint(Path.Combine(folder, theatre.Name));
     return 0;
+}
+
+static int Mark(string folder)
+{
+    Marks.Paint(folder);
+    return 0;
+}
+
+static int Check(string[] names)
+{
+    int count = 0;
+    foreach (var theatre in Chosen(names))
+        foreach (string difference in CoastCheck.Differences(theatre))
+        {
+            Console.WriteLine($"{theatre.Name} {difference}");
+            count++;
+        }
+    Console.WriteLine($"{count} hexes differ from the board.");
+    return count == 0 ? 0 : 1;
 }
 
 static int Show(string folder, Theatre theatre, int hex, float height, bool night, string file)
@@ -51,12 +79,14 @@ static int Show(string folder, Theatre theatre, int hex, float height, bool nigh
     return 0;
 }
 
+static IEnumerable<Theatre> Chosen(string[] names) => names.Length == 0 ? Theatre.All : names.Select(Find);
+
 static Theatre Find(string name) =>
     Theatre.All.FirstOrDefault(theatre => theatre.Name == name)
     ?? throw new ArgumentException($"There is no theatre \"{name}\", only {string.Join(", ", Theatre.All.Select(theatre => theatre.Name))}.");
 
 static int Usage()
 {
-    Console.Error.WriteLine("paint FOLDER [THEATRE …] | preview FOLDER THEATRE HEX HEIGHT day|night FILE");
+    Console.Error.WriteLine("paint FOLDER [THEATRE …] | marks FOLDER | check [THEATRE …] | preview FOLDER THEATRE HEX HEIGHT day|night FILE");
     return 2;
 }

@@ -36,7 +36,7 @@ sealed class TilePyramid(string folder, float[] clip)
     public void AddWhole(string name, SKBitmap colour, float pixelsPerUnit)
     {
         string tile = "0-0";
-        Save(colour, Path.Combine(folder, name, $"{pixelsPerUnit}", tile), JpegQuality(pixelsPerUnit));
+        Pixels.Save(colour, Path.Combine(folder, name, $"{pixelsPerUnit}", tile), JpegQuality(pixelsPerUnit));
         pictures[name] = new(clip, "jpg", null, [new(pixelsPerUnit, [colour.Width, colour.Height], [tile])]);
     }
 
@@ -59,8 +59,8 @@ sealed class TilePyramid(string folder, float[] clip)
 
                 tiles.Add(at);
                 string file = Path.Combine(folder, name, $"{pixelsPerUnit}", $"{at.Column}-{at.Row}");
-                Save(tile.Colour, file, tile.Coverage == null ? null : JpegQuality(pixelsPerUnit));
-                if (tile.Coverage != null) Save(tile.Coverage, file, null);
+                Pixels.Save(tile.Colour, file, tile.Coverage == null ? null : JpegQuality(pixelsPerUnit));
+                if (tile.Coverage != null) Pixels.Save(tile.Coverage, file, null);
                 colour = tile.Coverage == null ? "png" : "jpg";
                 coverage = tile.Coverage == null ? null : "png";
             });
@@ -92,15 +92,4 @@ sealed class TilePyramid(string folder, float[] clip)
     }
 
     static int JpegQuality(float pixelsPerUnit) => pixelsPerUnit switch { <= 2 => 92, <= 8 => 82, _ => 72 };
-
-    static void Save(SKBitmap bitmap, string file, int? jpegQuality)
-    {
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        if (jpegQuality == null) Pixels.Posterise(bitmap);
-        using var pixels = bitmap.PeekPixels();
-        using var data = jpegQuality is int quality
-            ? pixels.Encode(new SKJpegEncoderOptions(quality, SKJpegEncoderDownsample.Downsample420, SKJpegEncoderAlphaOption.Ignore))
-            : pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.AllFilters, 9));
-        File.WriteAllBytes(file + (jpegQuality == null ? ".png" : ".jpg"), data!.ToArray());
-    }
 }
