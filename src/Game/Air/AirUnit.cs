@@ -180,6 +180,10 @@ public abstract partial class AirUnit : GameEntity, IEquatable<AirUnit>
         return GD.IsSidePlayedByHuman(side) ? Math.Max(roll, DiceUtil.DX(faces)) : roll;
     }
 
+    /// <summary>The other side has none of these.</summary>
+    protected static int JapaneseSquadron(SideType side, int faces, int atLeast) =>
+        side == SideType.Japanese ? BetterRollForHuman(side, faces) + atLeast - 1 : 0;
+
     public bool MayOperateOnAirBase(AirBase? airbase) => airbase switch
     {
         CarrierAirBase carriers when isSeaPlane =>

@@ -150,7 +150,7 @@ public class F2A : Fighter
 
 public class F4F : Fighter
 {
-    static readonly AircraftSpec spec = AnyFighter with
+    protected static readonly AircraftSpec Wildcat = AnyFighter with
     {
         NickName = "Wildcat",
         DisplayOrder = 15,
@@ -163,13 +163,11 @@ public class F4F : Fighter
         CanOperateOnCV = true,
     };
 
-    static readonly AircraftSpec advanced = spec with
-    {
-        Endurance = 20,
-        InternalFuel = 65,
-    };
+    static readonly AircraftSpec advanced = WithBellyTank(Wildcat);
 
-    protected override AircraftSpec Spec => spec;
+    protected static AircraftSpec WithBellyTank(AircraftSpec basic) => basic with { Endurance = 20, InternalFuel = 65 };
+
+    protected override AircraftSpec Spec => Wildcat;
     protected override AircraftSpec AdvancedSpec => advanced;
 
     // The tank stays with the unit, and some scenarios bring it early.
@@ -182,25 +180,16 @@ public class F4F : Fighter
 
 public class F4FLand : F4F
 {
-    static readonly AircraftSpec spec = AnyFighter with
+    static readonly AircraftSpec spec = Wildcat with
     {
-        NickName = "Wildcat",
         ImageName = "F4F-Land",
         DisplayedName = "F4F",
         DisplayOrder = 16,
         AdvancedFrom = "Early 43",
-        Cap = 2,
-        Endurance = 13,
-        InternalFuel = 100,
-        DamageControl = 3,
-        PayLoads = [CAP, Fuel, Transfer],
+        CanOperateOnCV = false,
     };
 
-    static readonly AircraftSpec advanced = spec with
-    {
-        Endurance = 20,
-        InternalFuel = 65,
-    };
+    static readonly AircraftSpec advanced = WithBellyTank(spec);
 
     protected override AircraftSpec Spec => spec;
     protected override AircraftSpec AdvancedSpec => advanced;
@@ -208,26 +197,15 @@ public class F4FLand : F4F
 
 public class Martlet : F4F
 {
-    static readonly AircraftSpec spec = AnyFighter with
+    static readonly AircraftSpec spec = Wildcat with
     {
         NickName = "Martlet",
         DisplayedName = "Mart",
         DisplayOrder = 17,
         Nation = NationType.CW,
-        AdvancedFrom = "Oct-Dec 42",
-        Cap = 2,
-        Endurance = 13,
-        InternalFuel = 100,
-        DamageControl = 3,
-        PayLoads = [CAP, Fuel, Transfer],
-        CanOperateOnCV = true,
     };
 
-    static readonly AircraftSpec advanced = spec with
-    {
-        Endurance = 20,
-        InternalFuel = 65,
-    };
+    static readonly AircraftSpec advanced = WithBellyTank(spec);
 
     protected override AircraftSpec Spec => spec;
     protected override AircraftSpec AdvancedSpec => advanced;
@@ -252,7 +230,7 @@ public class F6F : Fighter
 
 public class F4U : Fighter
 {
-    static readonly AircraftSpec spec = AnyFighter with
+    protected static readonly AircraftSpec Corsair = AnyFighter with
     {
         NickName = "Corsair",
         DisplayOrder = 7,
@@ -264,23 +242,16 @@ public class F4U : Fighter
         DamageControl = 3,
     };
 
-    protected override AircraftSpec Spec => spec;
+    protected override AircraftSpec Spec => Corsair;
 }
 
 public class F4UCV : F4U
 {
-    static readonly AircraftSpec spec = AnyFighter with
+    static readonly AircraftSpec spec = Corsair with
     {
-        NickName = "Corsair",
         ImageName = "F4U",
         DisplayedName = "F4U",
         DisplayOrder = 8,
-        Cap = 5,
-        A2s = Rated(1),
-        A2g = Rated(bombs: 1, other: 0),
-        Endurance = 22,
-        InternalFuel = 66,
-        DamageControl = 3,
         CanOperateOnCV = true,
     };
 

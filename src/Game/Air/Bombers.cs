@@ -41,6 +41,9 @@ public class TorpedoBomber : Bomber
     /// <summary>At Wake the land-based torpedo bombers had bombs only.</summary>
     protected static bool IsShortOfTorpedoes => GD.scenario?.IsOptionPlayed(ScenarioOption_Wake_Torpedo) == true;
 
+    protected static AircraftSpec WithoutTorpedoes(AircraftSpec spec) =>
+        spec with { PayLoads = [Bombs, Transfer], DefaultPayLoad = Bombs };
+
     public override bool MayCoordinate() => true;
 
     public override int MissionEnduranceByPayLoad() =>

@@ -136,11 +136,7 @@ public class G4M : TorpedoBomber
         IsGoodScout = true,
     };
 
-    static readonly AircraftSpec withoutTorpedoes = spec with
-    {
-        PayLoads = [Bombs, Transfer],
-        DefaultPayLoad = Bombs,
-    };
+    static readonly AircraftSpec withoutTorpedoes = WithoutTorpedoes(spec);
 
     protected override AircraftSpec Spec => IsShortOfTorpedoes ? withoutTorpedoes : spec;
 }
@@ -164,11 +160,7 @@ public class G3M : TorpedoBomber
         IsGoodScout = true,
     };
 
-    static readonly AircraftSpec withoutTorpedoes = spec with
-    {
-        PayLoads = [Bombs, Transfer],
-        DefaultPayLoad = Bombs,
-    };
+    static readonly AircraftSpec withoutTorpedoes = WithoutTorpedoes(spec);
 
     protected override AircraftSpec Spec => IsShortOfTorpedoes ? withoutTorpedoes : spec;
 }
@@ -296,8 +288,7 @@ public class H6K : TorpedoBomber
 
     protected override AircraftSpec Spec => spec;
 
-    public override int SquadronSize(SideType side) =>
-        side == SideType.Japanese ? BetterRollForHuman(side, 3) + 1 : 0;
+    public override int SquadronSize(SideType side) => JapaneseSquadron(side, faces: 3, atLeast: 2);
 }
 
 public class H8K : TorpedoBomber
@@ -320,6 +311,5 @@ public class H8K : TorpedoBomber
 
     protected override AircraftSpec Spec => spec;
 
-    public override int SquadronSize(SideType side) =>
-        side == SideType.Japanese ? BetterRollForHuman(side, 3) + 1 : 0;
+    public override int SquadronSize(SideType side) => JapaneseSquadron(side, faces: 3, atLeast: 2);
 }

@@ -116,8 +116,7 @@ public class Ki43 : Fighter
 
     protected override AircraftSpec Spec => spec;
 
-    public override int SquadronSize(SideType side) =>
-        side == SideType.Japanese ? BetterRollForHuman(side, 9) + 6 : 0;
+    public override int SquadronSize(SideType side) => JapaneseSquadron(side, faces: 9, atLeast: 7);
 }
 
 public class Ki44 : Fighter
@@ -136,8 +135,7 @@ public class Ki44 : Fighter
 
     protected override AircraftSpec Spec => spec;
 
-    public override int SquadronSize(SideType side) =>
-        side == SideType.Japanese ? BetterRollForHuman(side, 9) + 6 : 0;
+    public override int SquadronSize(SideType side) => JapaneseSquadron(side, faces: 9, atLeast: 7);
 }
 
 public class Ki61 : Fighter
