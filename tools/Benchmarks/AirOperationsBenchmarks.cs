@@ -30,10 +30,7 @@ public class AirOperationsBenchmarks
         GD.SetNewForceInPlay(force);
         foreach (string name in new[] { "Yorktown", "Enterprise", "Hornet", "Saratoga" })
         {
-            ship = GD.GetShip(name)!;
-            force.AddShip(ship);
-            foreach (var box in new AirBaseBox[] { ship.hangarBox, ship.servicingBox, ship.readyBox, ship.unreadyBox })
-                box.airBase = force.airBase;
+            ship = force.AddShip(name)!;
             ship.hangarBox.Add(AirUnit.BuildAirUnitQuantity("F4F", AirUnits / 12));
             ship.hangarBox.Add(AirUnit.BuildAirUnitQuantity("SBD", AirUnits / 12));
             ship.hangarBox.Add(AirUnit.BuildAirUnitQuantity("TBD", AirUnits / 12));

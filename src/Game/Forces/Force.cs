@@ -109,6 +109,25 @@ public class Force : GameEntity
         if (ship != null && !_Ships.Contains(ship)) _Ships.Add(ship);
     }
 
+    /// <summary>Brings the game's ship of that name into play, transports loaded. Its aircraft now answer to this force.</summary>
+    public Ship? AddShip(string name)
+    {
+        if (GD.GetShip(name) is not { } ship) return null;
+
+        ship._HasBeenBroughtIntoPlay = true;
+        if (ship.IsSunk()) _SunkShips.Add(ship);
+        else if (_Ships.Contains(ship)) return null;
+        else _Ships.Add(ship);
+
+        if (ship is SurfaceShip) initialSurfaceShipsNumber++;
+        ship.servicingBox.airBase = airBase;
+        ship.hangarBox.airBase = airBase;
+        ship.unreadyBox.airBase = airBase;
+        ship.readyBox.airBase = airBase;
+        ship._CargoLoaded = ship is TRS ? ship.CargoCapacity() : 0;
+        return ship;
+    }
+
     public void RemoveShip(Ship ship) => _Ships.Remove(ship);
 
     public void RemoveShips(List<Ship> ships) => ships.ForEach(RemoveShip);
@@ -211,7 +230,6 @@ public class Force : GameEntity
     public int Speed(DirectionType direction) => throw new NotImplementedException();
     public bool Move(int destinationHexNumber, bool isRetreating) => throw new NotImplementedException();
     public Force Clone() => throw new NotImplementedException();
-    public Ship? AddShip(string name) => throw new NotImplementedException();
     public List<Ship> SortedShips() => throw new NotImplementedException();
     public List<Ship> UnsunkCarriers() => throw new NotImplementedException();
     public int NumberOfOperativeCV() => throw new NotImplementedException();

@@ -58,6 +58,22 @@ public sealed class AirBaseBoxTests
         new("Akagi", unready, ready, 0),
         new("Akagi", hangar, servicing, 8),
 
+        // The wind replaces the deck's own limit, then the weather takes its part, and what is done comes off last.
+        new("Yorktown", ready, air, 1, "with the wind", () => SailIn(DirectionType.W)),
+        new("Yorktown", landing, unready, 2, "with the wind", () => SailIn(DirectionType.W)),
+        new("Yorktown", landing, unready, 1, "with the wind in a storm", () =>
+        {
+            SailIn(DirectionType.W);
+            AirGame.Storm(AirGame.OpenSea);
+        }),
+        new("Yorktown", ready, air, 1, "across the wind in a storm, after 2 launches", () =>
+        {
+            SailIn(DirectionType.NW);
+            AirGame.Storm(AirGame.OpenSea);
+            Yorktown.readyBox.nbAirUnitsLaunched = 2;
+        }),
+        new("Yorktown", landing, unready, 9, "into the wind", () => SailIn(DirectionType.E)),
+
         // One seaplane at least, whatever the weather, until it is off.
         new("Chikuma", ready, air, 1, "in a storm", () => AirGame.Storm(AirGame.OpenSea + 100)),
         new("Chikuma", landing, unready, 1, "in a storm", () => AirGame.Storm(AirGame.OpenSea + 100)),
@@ -94,6 +110,16 @@ public sealed class AirBaseBoxTests
     ];
 
     static void Park(AirBaseBox box, int units) => box.Add(AirUnit.BuildAirUnitQuantity("F4F", units));
+
+    /// <summary>The force has come one hex to the west.</summary>
+    static void SailIn(DirectionType wind)
+    {
+        GD.scenario.options["Option_Wind"] = new Option_Wind();
+        GD.map.windDirection = new() { ["1"] = wind, ["2"] = wind, ["3"] = wind };
+        var force = GD.GetForces()[0]!;
+        force.hasMoved = true;
+        force.previousHexNumber = force.hexNumber - 1;
+    }
 
     static void Invade(int troops)
     {

@@ -21,18 +21,11 @@ static class AirGame
 
     public static void Storm(int hex, int clouds = 4) => GD.map.cloudHexes = [.. Enumerable.Repeat(hex, clouds)];
 
-    /// <summary>A task force of these ships. Their boxes belong to its air base.</summary>
+    /// <summary>A task force of these ships.</summary>
     public static Force Sail(int hex, params string[] ships)
     {
         var force = new Force { hexNumber = hex };
-        foreach (string name in ships)
-        {
-            var ship = GD.GetShip(name)!;
-            force.side = ship.side;
-            force.AddShip(ship);
-            foreach (var box in new AirBaseBox[] { ship.hangarBox, ship.servicingBox, ship.readyBox, ship.unreadyBox })
-                box.airBase = force.airBase;
-        }
+        foreach (string name in ships) force.side = force.AddShip(name)!.side;
         GD.SetNewForceInPlay(force);
         return force;
     }
