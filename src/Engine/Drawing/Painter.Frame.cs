@@ -52,7 +52,7 @@ public sealed partial class Painter
         for (int i = from; i < end;)
         {
             var (node, last) = nodes[i];
-            float alpha = node.Order == 0 ? node.Alpha : AlphaWithAncestors(node);
+            float alpha = node.Order == 0 && node.Parent is { IsFlat: true } ? node.Alpha : AlphaWithAncestors(node);
             if (alpha >= 1) DrawBranch(nodes, i, last);
             else if (alpha > 0) DrawFaded(nodes, i, last, alpha);
             i = last;

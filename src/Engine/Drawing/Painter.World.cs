@@ -41,12 +41,14 @@ public sealed partial class Painter
 
     void DrawWorld(Scene scene, Vector2 size)
     {
-        if (scene.World.Find<WorldCamera>(inactive: false) is not { } camera) return;
+        if (scene.Camera is not { } camera) return;
 
         projection = camera.Projection;
         var nodes = scene.WorldOrder.Nodes;
         foreach (var (node, _) in nodes)
         {
+            if (node.IsFlat) continue;
+
             float alpha = AlphaWithAncestors(node);
             if (alpha <= 0) continue;
 
@@ -57,6 +59,13 @@ public sealed partial class Painter
 
         fade = 1;
         projection = null;
+        for (int i = 0; i < nodes.Count; i++)
+        {
+            if (!nodes[i].Node.IsFlat) continue;
+
+            DrawNodes(nodes, i, nodes[i].End);
+            i = nodes[i].End - 1;
+        }
     }
 
     void QuadInWorld(Patch patch, Rect area, Vector4 bottom, Vector4 top)

@@ -28,6 +28,7 @@ sealed class LayoutPass(Scene scene)
             {
                 stale = false;
                 scene.Interface.UpdateLayout();
+                scene.World.UpdateLayout();
             }
 
             scene.Input.LookAgain();
@@ -45,6 +46,7 @@ sealed class LayoutPass(Scene scene)
         running = true;
         try
         {
+            scene.World.ForgetLayout();
             scene.Interface.ForgetLayout();
             scene.Interface.Put(new(Vector2.Zero, window));
             scene.Input.LookAgain();

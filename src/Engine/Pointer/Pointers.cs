@@ -157,14 +157,16 @@ sealed class Pointers(Scene scene)
         Tell<IWheel>(NearestWith<IWheel>(pointer.Over), pointer.Hover, static (handler, e) => handler.OnWheel(e));
     }
 
-    /// <summary>The topmost node at the point that shows or handles something.</summary>
-    public Node? Find(Vector2 point, Node? except)
+    /// <summary>The topmost node at the point that shows or handles something. What stands in the world lies below the interface.</summary>
+    public Node? Find(Vector2 point, Node? except) =>
+        Find(scene.InterfaceOrder.Nodes, point, except) ?? (scene.Canvases.Count > 0 ? Find(scene.WorldOrder.Nodes, point, except) : null);
+
+    static Node? Find(List<Drawn> nodes, Vector2 point, Node? except)
     {
-        var nodes = scene.InterfaceOrder.Nodes;
         for (int i = nodes.Count - 1; i >= 0; i--)
         {
             var node = nodes[i].Node;
-            if (node.TakesPointer && node.Contains(point) && IsOpen(node, point, except)) return node;
+            if (node.TakesPointer && node.IsFlat && node.Contains(point) && IsOpen(node, point, except)) return node;
         }
 
         return null;

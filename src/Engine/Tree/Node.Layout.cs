@@ -131,6 +131,7 @@ public sealed partial class Node
     Arrangement? arrangement;
     IMeasure? measure;
     IShape? shape;
+    WorldCanvas? canvas;
 
     /// <summary>Whether the node shows or handles something, so that the pointer doesn't go through to what lies underneath.</summary>
     internal bool TakesPointer { get; private set; }
@@ -191,6 +192,12 @@ public sealed partial class Node
         measure = Get<IMeasure>();
         shape = Get<IShape>();
         TakesPointer = components.Exists(IsSeenByPointer);
+        if (canvas != (canvas = Get<WorldCanvas>()))
+        {
+            foreach (var child in children) child.Enter(Scene, HoldsFlat);
+            UpdateBent();
+        }
+
         PlaceChanged();
         ContentChanged();
     }
@@ -200,6 +207,12 @@ public sealed partial class Node
     {
         laidOut = false;
         naturalFor = float.NaN;
+        if (IsCanvas)
+        {
+            contentStale = true;
+            MarkStale();
+        }
+
         foreach (var child in children) child.ForgetLayout();
     }
 
@@ -212,7 +225,7 @@ public sealed partial class Node
         if (contentStale) PutChildren();
         foreach (var child in children)
         {
-            if (child.placeStale) child.Put(child.IsArranged ? child.slot : child.AnchoredSlot());
+            if (child.placeStale && child.IsFlat) child.Put(child.IsArranged ? child.slot : child.AnchoredSlot());
             child.UpdateLayout();
         }
     }

@@ -106,6 +106,12 @@ public sealed partial class Node
     /// <summary>Whether the node is a rectangle on the window, not a place in the world.</summary>
     public bool IsFlat { get; private set; }
 
+    /// <summary>Whether its children are.</summary>
+    bool HoldsFlat => IsFlat || canvas != null;
+
+    /// <summary>Whether it is a place in the world where rectangles stand.</summary>
+    bool IsCanvas => !IsFlat && canvas != null;
+
     /// <summary>Whether the node or an ancestor is turned or scaled on the window; for most it isn't.</summary>
     internal bool IsBent { get; private set; }
 
@@ -116,6 +122,7 @@ public sealed partial class Node
         get
         {
             if (!IsBent) return Matrix3x2.Identity;
+            if (IsCanvas) return canvas!.Placement;
 
             var above = Parent?.Transform ?? Matrix3x2.Identity;
             if (!IsBentItself) return above;
@@ -137,7 +144,7 @@ public sealed partial class Node
 
     void UpdateBent()
     {
-        bool bent = IsFlat && (IsBentItself || Parent is { IsBent: true });
+        bool bent = IsCanvas || IsFlat && (IsBentItself || Parent is { IsBent: true });
         if (bent == IsBent) return;
 
         IsBent = bent;

@@ -173,7 +173,7 @@ public sealed partial class Node
         old?.children.Remove(this);
         Parent = parent;
         parent?.children.Add(this);
-        Enter(parent?.Scene, parent is { IsFlat: true });
+        Enter(parent?.Scene, parent is { HoldsFlat: true });
         old?.ContentChanged();
         parent?.ContentChanged();
         Moved();
@@ -251,7 +251,7 @@ public sealed partial class Node
         scene?.TreeChanged();
         laidOut = false;
         UpdateBent();
-        foreach (var child in children) child.Enter(scene, flat);
+        foreach (var child in children) child.Enter(scene, HoldsFlat);
     }
 
     void UpdateVisible() =>

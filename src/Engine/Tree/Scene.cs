@@ -12,6 +12,7 @@ public sealed class Scene
     readonly List<Node> doomed = [];
     readonly FrameList frames = new();
     Theme? theme;
+    WorldCamera? camera;
 
     internal Scene(Host host)
     {
@@ -54,6 +55,9 @@ public sealed class Scene
     /// The layout multiplies by it; screens need it only for pixels that they count themselves.</summary>
     public float Scale => MathF.Sqrt(Host.Size.X / 1920 * (Host.Size.Y / 1080));
 
+    /// <summary>Through which the world is seen: the first visible camera in it, or null.</summary>
+    public WorldCamera? Camera => camera is { shown: true } ? camera : camera = World.Find<WorldCamera>(inactive: false);
+
     /// <summary>How the controls look.</summary>
     public Theme Theme { get => theme ??= new(); set => theme = value; }
 
@@ -61,6 +65,7 @@ public sealed class Scene
     internal LayoutPass Layout { get; }
     internal Calls Calls { get; }
     internal TweenList Tweens { get; } = new();
+    internal List<WorldCanvas> Canvases { get; } = [];
     internal DrawOrder WorldOrder { get; }
     internal DrawOrder InterfaceOrder { get; }
 
@@ -85,6 +90,7 @@ public sealed class Scene
             frames.RunLate();
             DestroyDoomed();
             Layout.Update();
+            PlaceCanvases();
         }
         finally
         {
@@ -137,6 +143,15 @@ public sealed class Scene
         int count = routines.Count;
         for (int i = 0; i < count; i++) routines[i].Advance();
         if (count > 0) routines.RemoveAll(static routine => routine.Done);
+    }
+
+    void PlaceCanvases()
+    {
+        if (Canvases.Count == 0 || Camera is not { } eye) return;
+
+        bool moved = false;
+        foreach (var canvas in Canvases) moved |= canvas.Follow(eye);
+        if (moved) Input.LookAgain();
     }
 
     void DestroyDoomed()

@@ -1,0 +1,75 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik.Tests;
+
+/// <summary>A counter that stands on a map. The camera looks straight down, so that 108 pixels are 10 units of the world.</summary>
+public class WorldCanvasTests
+{
+    HeadlessHost host = null!;
+    Node camera = null!, place = null!, counter = null!;
+
+    [SetUp]
+    public void PutCounterOnMap()
+    {
+        host = new();
+        camera = new Node("camera", host.Scene.World) { LocalPosition = new(0, 100, 0), Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.PI / 2) };
+        camera.Add(new WorldCamera { FieldOfView = float.RadiansToDegrees(2 * MathF.Atan(0.5f)) });
+        place = new Node("place", host.Scene.World) { LocalPosition = new(20, 0, 10) };
+        place.Add(new WorldCanvas { UnitLength = 0.1f });
+        counter = new Node("counter", place) { Size = new(80) };
+        counter.Add<PushButton>();
+        host.Run();
+    }
+
+    [Test]
+    public void It_is_seen_and_pressed_where_its_place_is()
+    {
+        Assert.That(Seen(counter), Is.EqualTo("1133 605 86 86"));
+
+        camera.LocalPosition = new(20, 200, 10);
+        host.Run();
+        Assert.That(Seen(counter), Is.EqualTo("938 518 43 43"), "in the middle, from twice as high");
+
+        host.Resize(3840, 2160);
+        host.Run();
+        Assert.That(Seen(counter), Is.EqualTo("1877 1037 86 86"));
+    }
+
+    [Test]
+    public void It_takes_the_pointer_without_being_interface()
+    {
+        int clicks = 0;
+        counter.Get<PushButton>()!.Clicked += () => clicks++;
+        Click();
+        Assert.That((clicks, host.Scene.Input.Over, host.Scene.Input.OverInterface), Is.EqualTo((1, counter, false)));
+
+        new Node("window", host.Scene.Interface).Fill().Add<Backdrop>();
+        Click();
+        Assert.That((clicks, host.Scene.Input.OverInterface), Is.EqualTo((1, true)), "windows lie above");
+    }
+
+    [Test]
+    public void The_higher_order_lies_on_top()
+    {
+        var other = new Node("other", host.Scene.World) { LocalPosition = place.LocalPosition };
+        other.Add<WorldCanvas>();
+        var above = new Node("counter", other) { Size = new(80) };
+        above.Add<PushButton>();
+        host.Run();
+        Assert.That(host.Scene.Input.At(new(1176, 648)), Is.EqualTo(above));
+
+        place.Order = 1;
+        Assert.That(host.Scene.Input.At(new(1176, 648)), Is.EqualTo(counter));
+    }
+
+    void Click()
+    {
+        host.PointerMoved(counter.Bounds.Centre);
+        host.PointerDown();
+        host.PointerUp();
+        host.Run(3);
+    }
+
+    static string Seen(Node node) => $"{node.Bounds.X:0} {node.Bounds.Y:0} {node.Bounds.Width:0} {node.Bounds.Height:0}";
+}
