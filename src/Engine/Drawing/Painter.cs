@@ -163,10 +163,24 @@ public sealed partial class Painter
     {
         if (text == null) return;
 
+        if (projection == null && isBent && transform is { M11: > 0, M12: 0, M21: 0 } && transform.M11 == transform.M22)
+        {
+            // Only seen smaller or larger, as on a counter far below: letters of that size are sharper than stretched ones.
+            isBent = false;
+            Write(text.Find(glyphs, transform.M11), Vector2.Transform(corner, transform), colour, scale);
+            isBent = true;
+            return;
+        }
+
+        Write(text.Find(glyphs), corner, colour, scale);
+    }
+
+    void Write(ReadOnlySpan<GlyphQuad> letters, Vector2 corner, Vector4 colour, float scale)
+    {
         // On whole pixels, or every stroke of the letters is smeared over two.
         bool isExact = projection == null && !isBent;
         if (isExact) corner = new(MathF.Round(corner.X), MathF.Round(corner.Y));
-        foreach (var glyph in text.Find(glyphs))
+        foreach (var glyph in letters)
         {
             var (patch, area) = (glyph.Patch, glyph.Area);
             if (!isExact)

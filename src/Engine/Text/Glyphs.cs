@@ -30,16 +30,17 @@ sealed class Glyphs(Sheets sheets)
     }
 
     /// <summary>The images of a block's glyphs, on whole pixels as long as the block stands on one.</summary>
-    public GlyphQuad[] Place(List<PlacedGlyph> glyphs)
+    /// <param name="scale">How large the block is seen. Letters have whole sizes all the same, so that there are few of them.</param>
+    public GlyphQuad[] Place(List<PlacedGlyph> glyphs, float scale)
     {
         var quads = new List<GlyphQuad>(glyphs.Count);
         foreach (var glyph in glyphs)
         {
-            int quarters = (int)MathF.Round(glyph.X * Shifts);
-            var (slot, patch, image) = Find(new(glyph.Cut, glyph.Glyph, glyph.Size, quarters % Shifts));
+            int quarters = (int)MathF.Round(glyph.X * scale * Shifts);
+            var (slot, patch, image) = Find(new(glyph.Cut, glyph.Glyph, MathF.Max(1, MathF.Round(glyph.Size * scale)), quarters % Shifts));
             if (slot == null) continue;
 
-            var area = new Rect(quarters / Shifts + image.Left, glyph.Baseline + image.Top - image.Height, image.Width, image.Height);
+            var area = new Rect(quarters / Shifts + image.Left, MathF.Round(glyph.Baseline * scale) + image.Top - image.Height, image.Width, image.Height);
             quads.Add(new(patch, area, glyph.Colour));
         }
 

@@ -15,6 +15,7 @@ public sealed class TextBlock
     readonly int[] caretLine;
     GlyphQuad[] quads = [];
     int generation;
+    float quadScale;
 
     /// <param name="maxWidth">In pixels; longer lines are broken.</param>
     public TextBlock(string text, TextStyle style, float maxWidth = float.PositiveInfinity)
@@ -89,10 +90,11 @@ public sealed class TextBlock
     /// <summary>What the link under a point refers to; null when there is none.</summary>
     public string? LinkAt(Vector2 point) => Links.Find(link => link.Area.Contains(point)).Link;
 
-    /// <summary>The glyphs' images, looked up once.</summary>
-    internal ReadOnlySpan<GlyphQuad> Find(Glyphs images)
+    /// <summary>The glyphs' images, looked up once as long as they are seen at one scale.</summary>
+    internal ReadOnlySpan<GlyphQuad> Find(Glyphs images, float scale = 1)
     {
-        if (generation != images.Generation) (quads, generation) = (images.Place(glyphs), images.Generation);
+        if (generation != images.Generation || scale != quadScale)
+            (quads, generation, quadScale) = (images.Place(glyphs, scale), images.Generation, scale);
         return quads;
     }
 
