@@ -194,6 +194,22 @@ public sealed class AirBaseBoxTests
         return unit.isDestroyed ? "lost" : $"{unit.missionType}, {unit.payLoad.ToString()["AirUnitPayload_".Length..]}";
     }
 
+    /// <summary>A dive bomber below deck is ordered to the first strike already.</summary>
+    [TestCase("F4F", "CAPBox StrikeBox StrikeBox2 LandingBox")]
+    [TestCase("SBD", "CAPBox StrikeBox StrikeBox2 SearchBox ASWBox LandingBox")]
+    [TestCase("B17", "StrikeBox StrikeBox2 SearchBox ASWBox LandingBox")]
+    [TestCase("PBY", "StrikeBox2 SearchBox ASWBox LandingBox")]
+    public void BoxesTakeWhoCanFlyTheirMission(string type, string admitted)
+    {
+        var bomber = AirGame.Unit("SBD");
+        bomber.missionType = Mission.StrikeBox;
+        Midway.hangarBox.Add(bomber);
+
+        var unit = AirGame.Unit(type);
+        var boxes = new AirBaseBox[] { Midway.capBox, Midway.strikeBox, Midway.strikeBox2, Midway.searchBox, Midway.aswBox, Midway.landingBox };
+        Assert.That(string.Join(' ', boxes.Where(box => box.AirUnitMayEnter(unit) == null).Select(box => box.name)), Is.EqualTo(admitted));
+    }
+
     [Test]
     public void AStrikeKeepsItsTargetWhileAnyonePrepares()
     {

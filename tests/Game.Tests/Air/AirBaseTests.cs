@@ -33,6 +33,27 @@ public sealed class AirBaseTests
         return airBase.ChancesOfCrashingDuringLanding(AirGame.Unit("PBY"), 4, 48 + hexesTooFar, 0, null);
     }
 
+    /// <summary>A returning strike belongs to both answers; a patrol does not land soon, and seaplanes look after themselves.</summary>
+    [Test]
+    public void UnitsInTheAirAreFoundByTheNameOfTheirBase()
+    {
+        var midway = AirGame.Midway;
+        var (patrol, scout) = (AirGame.Unit("F4F"), AirGame.Unit("PBY"));
+        midway.capBox.Add(patrol);
+        midway.searchBox.Add(scout);
+        var (raid, transfer) = (AirGame.Unit("B17"), AirGame.Unit("B26"));
+        var sameBaseReadAgain = new LandAirBase { name = "Midway" };
+        foreach (var unit in new[] { raid, transfer })
+        {
+            var strike = new AirStrike { startAirBase = sameBaseReadAgain, returnAirBase = sameBaseReadAgain, isTransferMission = unit == transfer };
+            strike.Add(unit);
+            GD.SetNewAirStrike(strike);
+        }
+
+        Assert.That(midway.AirborneUnits(), Is.EquivalentTo(new[] { raid, scout }));
+        Assert.That(midway.AirBorneUnitsButSeaPlanes(), Is.EquivalentTo(new[] { raid, transfer, patrol }));
+    }
+
     [TestCase("Midway")]
     [TestCase("Force1")]
     public void ACopyLeavesTheBaseAlone(string name)

@@ -1,0 +1,52 @@
+namespace Zorvik.Tests;
+
+[NonParallelizable]
+public sealed class SearchBoxTests
+{
+    [SetUp]
+    public void Begin() => AirGame.Begin();
+
+    [TearDown]
+    public void Leave() => GD.Clear();
+
+    /// <summary>Columns grow westward, rows southward.</summary>
+    [TestCase(AirGame.Atoll, ExpectedResult = 0)]
+    [TestCase(AirGame.Atoll - 3, ExpectedResult = 360)]
+    [TestCase(AirGame.Atoll + 3, ExpectedResult = 180)]
+    [TestCase(AirGame.Atoll - 400, ExpectedResult = 270)]
+    [TestCase(AirGame.Atoll + 400, ExpectedResult = 90)]
+    [TestCase(AirGame.Atoll + 400 - 2, ExpectedResult = 60)]
+    [TestCase(AirGame.Atoll - 400 + 2, ExpectedResult = 240)]
+    public int Degrees_clockwise_from_east(int hex) => AirGame.Midway.searchBox.AngleToSearchedHex(hex);
+
+    [TestCase(60, DirectionType.E, "0 30 60")] // 360 degrees, due east, are just outside
+    [TestCase(120, DirectionType.NE, "0 30 60 300 330 360")]
+    [TestCase(240, DirectionType.W, "0 30 60 180 210 240 270 300 330 360")]
+    [TestCase(360, DirectionType.SW, "0 30 60 90 120 150 180 210 240 270 300 330 360")]
+    public void ASectorHoldsItsDirections(int width, DirectionType start, string held)
+    {
+        var box = AirGame.Midway.searchBox;
+        (box.arc, box.startDirection) = (SearchBox.ArcFromDegrees(width), start);
+        var directions = Enumerable.Range(0, 13).Select(i => 30 * i)
+            .Where(degrees => box.IsDirectioncomprisedInSearchPatternWithDirectionInDegrees(degrees));
+        Assert.That(string.Join(' ', directions), Is.EqualTo(held));
+    }
+
+    [TestCase(20, 12, "joined a search from Midway")]
+    [TestCase(5, 12, "still aloft")]
+    [TestCase(20, 0, "still aloft")]
+    public void ScoutsOfALostCarrierFlyOnToWhoeverSearchesThere(int range, int enduranceLeft, string end)
+    {
+        var airBase = AirGame.Sail(AirGame.Atoll + 8, "Yorktown").airBase;
+        var refuge = AirGame.Midway;
+        refuge.searchBox.maxRange = range;
+        refuge.searchBox2.maxRange = 1;
+        var patrol = AirGame.Unit("SBD");
+        patrol.timeAloft = patrol.MissionEndurance() - enduranceLeft;
+        airBase.aswBox.Add(patrol);
+
+        airBase.aswBox.ReactionAfterSinkingOfCarrierairBase(takeSeaplanesIntoAccount: false);
+        Assert.That(refuge.searchBox.Contains(patrol) ? "joined a search from Midway" : "still aloft", Is.EqualTo(end));
+        Assert.That(airBase.aswBox.Contains(patrol), Is.Not.EqualTo(refuge.searchBox.Contains(patrol)));
+    }
+}
