@@ -48,4 +48,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     }
 
     public Rect Moved(Vector2 by) => new(X + by.X, Y + by.Y, Width, Height);
+
+    // A record writes out all properties: this would write its sharp form, and that one its own, without end.
+    public override string ToString() => $"{Width} × {Height} at ({X}, {Y})";
 }

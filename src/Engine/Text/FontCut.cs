@@ -28,7 +28,7 @@ sealed unsafe class FontCut
         stbtt_GetFontVMetrics(info, &ascent, &descent, &gap);
         Ascent = ascent * unit;
         LineHeight = (ascent - descent + gap) * unit;
-        zones = [HeightOf('x'), HeightOf('H'), HeightOf('d')];
+        zones = [.. new[] { HeightOf('x'), HeightOf('H'), HeightOf('d') }.Where(height => height > 0).Distinct().Order()];
     }
 
     public float Ascent { get; }
@@ -87,7 +87,7 @@ sealed unsafe class FontCut
         if (count == 0) return new(0, 0, 0, 0, []);
 
         float scale = unit * size;
-        if (!ideographs.Contains(glyph)) FitToPixelRows(outline, count, scale);
+        if (zones.Length > 0 && !ideographs.Contains(glyph)) FitToPixelRows(outline, count, scale);
         var image = Fill(outline, count, scale, shift);
         stbtt_FreeShape(info, outline);
         return image;
@@ -99,15 +99,18 @@ sealed unsafe class FontCut
     /// </summary>
     void FitToPixelRows(stbtt_vertex* outline, int count, float scale)
     {
+        // Small letters decide how much taller all others get, so that accents and ascenders keep their room. They are
+        // rounded up a little early, because taller ones read more easily.
+        float stretch = MathF.Max(1, MathF.Floor(zones[0] * scale + 0.6f)) / (zones[0] * scale);
         for (int i = 0; i < count; i++)
         {
-            outline[i].y = Fit(outline[i].y, scale);
-            outline[i].cy = Fit(outline[i].cy, scale);
-            outline[i].cy1 = Fit(outline[i].cy1, scale);
+            outline[i].y = Fit(outline[i].y, scale, stretch);
+            outline[i].cy = Fit(outline[i].cy, scale, stretch);
+            outline[i].cy1 = Fit(outline[i].cy1, scale, stretch);
         }
     }
 
-    short Fit(short y, float scale)
+    short Fit(short y, float scale, float stretch)
     {
         float overshoot = 0.02f / unit;
         if (y <= 0) return y >= -overshoot ? (short)0 : y;
@@ -115,16 +118,13 @@ sealed unsafe class FontCut
         float below = 0, fittedBelow = 0;
         foreach (int zone in zones)
         {
-            if (zone <= below) continue;
-
-            // Rounded up a little early, because taller small letters read more easily.
-            float fitted = MathF.Max(fittedBelow, MathF.Floor(zone * scale + 0.6f) / scale);
+            float fitted = MathF.Round(zone * scale * stretch) / scale;
             if (y < zone) return (short)MathF.Round(fittedBelow + (y - below) * (fitted - fittedBelow) / (zone - below));
             if (y <= zone + overshoot) return (short)MathF.Round(fitted);
             (below, fittedBelow) = (zone, fitted);
         }
 
-        return (short)MathF.Round(y + fittedBelow - below);
+        return (short)MathF.Round(fittedBelow + (y - below) * stretch);
     }
 
     static GlyphImage Fill(stbtt_vertex* outline, int count, float scale, float shift)

@@ -1,0 +1,161 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik.Tests;
+
+/// <summary>Pictures, sounds, clips and settings: what comes from files, and what happens when those are missing or damaged.</summary>
+public class MediaTests
+{
+    readonly HeadlessHost host = new();
+    string folder = "";
+
+    [OneTimeSetUp]
+    public void MakeFolder() => folder = Directory.CreateTempSubdirectory("Quorvane").FullName;
+
+    [OneTimeTearDown]
+    public void RemoveFolder() => Directory.Delete(folder, recursive: true);
+
+    [Test]
+    public void What_is_missing_or_unreadable_is_null_without_a_message()
+    {
+        var heard = new List<string>();
+        void Hear(string text, string stack, LogKind kind) => heard.Add(text);
+        EngineLog.Written += Hear;
+        string rubbish = Write("rubbish", [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16]), empty = Write("empty", []);
+        foreach (string path in (string[])[Path.Combine(folder, "missing"), folder, rubbish, empty])
+        {
+            Assert.That(Picture.Load(path), Is.Null, path);
+            Assert.That(Sound.Load(path), Is.Null, path);
+            Assert.That(FontFace.Load(path), Is.Null, path);
+        }
+
+        EngineLog.Written -= Hear;
+        Assert.That(heard, Is.Empty);
+    }
+
+    [Test]
+    public void A_damaged_picture_shows_nothing_and_the_log_says_so_once()
+    {
+        // The head of a PNG file of 20 × 10 pixels; the pixels are lost.
+        string path = Write("damaged.png",
+        [
+            0x89, .. "PNG\r\n\u001a\n"u8, 0, 0, 0, 13, .. "IHDR"u8, 0, 0, 0, 20, 0, 0, 0, 10, 8, 6, 0, 0, 0, 0, 0, 0, 0,
+            0, 0, 0, 99, .. "IDAT"u8,
+        ]);
+        var picture = Picture.Load(path)!;
+        Assert.That(picture.Size, Is.EqualTo(new Vector2(20, 10)));
+
+        int heard = 0;
+        void Hear(string text, string stack, LogKind kind) => heard++;
+        EngineLog.Written += Hear;
+        var node = new Node("Picture", host.Scene.Interface);
+        node.Add(new PictureView { Picture = picture });
+        var painter = new Painter();
+        for (int i = 0; i < 3; i++) Assert.That(painter.Draw(host.Scene, host.Size).VertexCount, Is.Zero);
+        node.Destroy();
+        EngineLog.Written -= Hear;
+        Assert.That(heard, Is.EqualTo(1));
+    }
+
+    [Test]
+    public void Many_pictures_that_do_not_wait_are_sent_over_several_frames()
+    {
+        const int Side = 1024;
+        var pictures = Enumerable.Range(0, 10).Select(_ => Picture.FromPixels(Side, Side, () => new byte[Side * Side * 4], waits: false)).ToList();
+        Assert.That(() => pictures.All(picture => picture.IsReady), Is.True.After(20_000, 20));
+
+        var node = new Node("Pictures", host.Scene.Interface);
+        node.Add(new Drawing(painter => pictures.ForEach(picture => painter.Draw(picture, new(0, 0, 10, 10)))));
+        var painter = new Painter();
+        int[] shown = [.. Enumerable.Range(0, 4).Select(_ => painter.Draw(host.Scene, host.Size).VertexCount / 4)];
+        Assert.That(shown, Is.EqualTo((int[])[4, 8, 10, 10]));
+
+        pictures[0].Dispose();
+        Assert.That(painter.Draw(host.Scene, host.Size).VertexCount / 4, Is.EqualTo(9));
+        node.Destroy();
+    }
+
+    [Test]
+    public void Without_loudspeakers_a_sound_takes_its_time()
+    {
+        var source = host.Scene.World.Add(new SoundSource());
+        var sound = Sound.Load(Path.Combine(TestContext.CurrentContext.TestDirectory, "Files", "tone.ogg"))!;
+        Assert.That(sound.Length, Is.EqualTo(1.25f).Within(0.01f));
+
+        source.Play(sound);
+        host.Run(TimeSpan.FromSeconds(1.1));
+        Assert.That(source.IsPlaying, Is.True);
+        host.Run(TimeSpan.FromSeconds(0.2));
+        Assert.That(source.IsPlaying, Is.False);
+
+        source.Play(sound);
+        source.Stop();
+        Assert.That(source.IsPlaying, Is.False);
+    }
+
+    [Test]
+    public void A_clip_plays_to_its_end_and_goes_to_any_moment()
+    {
+        var node = new Node("Clip", host.Scene.Interface);
+        var player = node.Add(new ClipPlayer { Clip = new Countdown() });
+        int ended = 0;
+        player.Ended += _ => ended++;
+
+        player.Play();
+        host.Run(TimeSpan.FromSeconds(2));
+        Assert.That(player.Time, Is.EqualTo(2).Within(0.01));
+        player.Time = 0.5f;
+        host.Run(TimeSpan.FromSeconds(1));
+        Assert.That((player.IsPlaying, ended), Is.EqualTo((true, 0)));
+
+        player.Speed = 2;
+        host.Run(TimeSpan.FromSeconds(1));
+        Assert.That((player.IsPlaying, player.Time, ended), Is.EqualTo((false, 3f, 1)));
+        player.Play();
+        Assert.That(player.Time, Is.Zero);
+        node.Destroy();
+    }
+
+    [Test]
+    public void Settings_outlive_the_program()
+    {
+        string path = Path.Combine(folder, "new", "settings.json");
+        var settings = Preferences.Load(path);
+        settings.Set("name", "Spruance");
+        settings.Set("volume", 0.5f);
+        settings.Set("gone", 1);
+        settings.Remove("gone");
+
+        settings = Preferences.Load(path);
+        Assert.That((settings.Get("name", ""), settings.Get("volume", 0f), settings.Has("gone")), Is.EqualTo(("Spruance", 0.5f, false)));
+        Assert.That(settings.Get("name", 7), Is.EqualTo(7), "another kind of value");
+    }
+
+    [TestCase("{\"volume\": 0.5")]
+    [TestCase("[]")]
+    [TestCase("")]
+    public void Broken_settings_are_kept_aside(string content)
+    {
+        string path = Write("broken.json", System.Text.Encoding.UTF8.GetBytes(content));
+        var settings = Preferences.Load(path);
+
+        Assert.That(settings.Get("volume", 1f), Is.EqualTo(1));
+        Assert.That((File.Exists(path), File.ReadAllText(path + ".broken")), Is.EqualTo((false, content)));
+    }
+
+    string Write(string name, byte[] content)
+    {
+        string path = Path.Combine(folder, name);
+        File.WriteAllBytes(path, content);
+        return path;
+    }
+
+    sealed class Countdown : Clip
+    {
+        public override float Length => 3;
+
+        public override void Draw(Painter painter, Rect area, float time)
+        {
+        }
+    }
+}

@@ -1,0 +1,91 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik.Tests;
+
+/// <summary>What the painter makes of a tree: where shapes lie, what is cut off, what fades as one.</summary>
+public class PainterTests
+{
+    static readonly Vector4 red = new(1, 0, 0, 1);
+
+    HeadlessHost host = null!;
+    Painter painter = null!;
+
+    [SetUp]
+    public void OpenWindow() => (host, painter) = (new(1920, 1080), new());
+
+    [Test]
+    public void Shapes_count_from_the_bottom_left_and_end_at_the_clip()
+    {
+        var panel = Place(100, 100, 200, 200);
+        panel.Clips = true;
+        panel.Add(Fill(new(50, 250, 100, 100)));
+        Assert.That(Covered(host), Is.EqualTo(new Rect(50, 250, 100, 100)), "a node's own drawing isn't cut");
+
+        panel.Get<Drawing>()!.Remove();
+        new Node("Child", panel).Add(Fill(new(50, 250, 100, 100)));
+        Assert.That(Covered(host), Is.EqualTo(new Rect(100, 250, 50, 50)));
+
+        panel.Offset = new(1000, 1000);
+        Assert.That(Covered(host), Is.EqualTo(default(Rect)));
+    }
+
+    [Test]
+    public void A_node_turns_about_its_pivot_counter_clockwise()
+    {
+        var node = Place(100, 100, 200, 100);
+        node.Angle = 90;
+        node.Add(Fill(new(100, 100, 200, 100)));
+        Assert.That(Covered(host), Is.EqualTo(new Rect(0, 100, 100, 200)));
+    }
+
+    /// <summary>What overlaps in a group must not show through when the group fades.</summary>
+    [Test]
+    public void A_group_fades_as_one_picture()
+    {
+        var group = Place(100, 100, 200, 200);
+        group.Alpha = 0.5f;
+        group.Add(Fill(new(100, 100, 200, 200)));
+        new Node("Child", group).Add(Fill(new(150, 150, 50, 50)));
+
+        var list = painter.Draw(host.Scene, host.Size);
+        Assert.That(list.Passes, Has.Count.EqualTo(2));
+        Assert.That((list.Passes[0].Target, list.Passes[0].IndexCount), Is.EqualTo((list.Passes[1].Batches[0].Texture, 12)));
+        Assert.That(list.Passes[1].IndexCount, Is.EqualTo(6));
+        Assert.That(list.VertexArray[list.Passes[1].IndexArray[0]].Colour, Is.EqualTo(0x80808080));
+    }
+
+    [Test]
+    public void A_fault_in_one_drawing_is_reported_once_and_spares_the_others()
+    {
+        int heard = 0;
+        void Hear(string text, string stack, LogKind kind) => heard++;
+        EngineLog.Written += Hear;
+        Place(0, 0, 10, 10).Add(new Drawing(_ => throw new InvalidOperationException("broken")));
+        Place(0, 0, 10, 10).Add(Fill(new(0, 0, 10, 10)));
+        for (int i = 0; i < 3; i++) Assert.That(Covered(host), Is.EqualTo(new Rect(0, 0, 10, 10)));
+        EngineLog.Written -= Hear;
+        Assert.That(heard, Is.EqualTo(1));
+    }
+
+    Node Place(float x, float y, float width, float height) =>
+        new Node("", host.Scene.Interface).Dock(Vector2.Zero, new(width, height), new(x, y));
+
+    static Drawing Fill(Rect area) => new(painter => painter.Fill(area, red));
+
+    /// <summary>The rectangle around all that is drawn in the window.</summary>
+    Rect Covered(HeadlessHost host)
+    {
+        var list = painter.Draw(host.Scene, host.Size);
+        if (list.VertexCount == 0) return default;
+
+        Vector2 low = new(float.MaxValue), high = new(float.MinValue);
+        foreach (var vertex in list.VertexArray.AsSpan(0, list.VertexCount))
+        {
+            var point = new Vector2(MathF.Round(vertex.Position.X, 2), MathF.Round(vertex.Position.Y, 2));
+            (low, high) = (Vector2.Min(low, point), Vector2.Max(high, point));
+        }
+
+        return new(low, high - low);
+    }
+}

@@ -1,0 +1,78 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik.Tests;
+
+/// <summary>How texts are read, broken into lines and found again under a point.</summary>
+public class TextTests
+{
+    static readonly TextStyle style = new(Typefaces.Text, 16);
+
+    [TestCase("<b>Akagi</b> burns", ExpectedResult = "Akagi burns")]
+    [TestCase("<color=red>a<size=30>b</size></color>c", ExpectedResult = "abc")]
+    [TestCase("<color=\"#ff8000\">a</color><color=ff800080>b</color>", ExpectedResult = "ab")]
+    [TestCase("<b>never closed", ExpectedResult = "<b>never closed")]
+    [TestCase("never opened</i>", ExpectedResult = "never opened</i>")]
+    [TestCase("<blink>unknown</blink>", ExpectedResult = "<blink>unknown</blink>")]
+    [TestCase("<color=sea>no colour</color>", ExpectedResult = "<color=sea>no colour</color>")]
+    [TestCase("5 < 6 and <", ExpectedResult = "5 < 6 and <")]
+    public string Shown_characters(string text) => new TextBlock(text, style).Shown;
+
+    [TestCase("<b>bold?</b>")]
+    [TestCase("<link=\"https://example.org\">x</link>")]
+    [TestCase("\u001b<b>x</b>")]
+    public void Escaped_words_of_a_player_stay_words(string words)
+    {
+        var block = new TextBlock($"<i>{RichText.Escape(words)}</i>", style);
+        Assert.That(block.Shown, Is.EqualTo(words.Replace("\u001b", "")));
+        Assert.That(block.LinkAt(new(4, 4)), Is.Null);
+    }
+
+    // Widths in which only the first part fits.
+    [TestCase("Task force", "Task ", Description = "between words")]
+    [TestCase("Aircraft-carrier", "Aircraft-", Description = "after a hyphen")]
+    [TestCase("Temperature −5", "Temperature ", Description = "not between a sign and its number")]
+    [TestCase("航空母舰遭到攻击", "航空母舰", Description = "between Chinese characters")]
+    [TestCase("攻撃を受け、格納庫", "攻撃を受", Description = "not before a Japanese comma")]
+    [TestCase("Unbreakable", "Unbreak", Description = "within a word that is wider than the line")]
+    public void Lines_break(string text, string first)
+    {
+        float width = TextBlock.Measure(first.TrimEnd(), style).X + 1;
+        var block = new TextBlock(text, style, width);
+
+        Assert.That(block.Size.X, Is.LessThanOrEqualTo(width));
+        var second = block.CaretAt(first.Length);
+        Assert.That((second.X, second.Top), Is.EqualTo((0f, block.Size.Y - Typefaces.Text.LineHeight(16))));
+    }
+
+    [Test]
+    public void Too_many_lines_end_with_an_ellipsis()
+    {
+        var whole = new TextBlock("one two three four", style, 70);
+        var cut = new TextBlock("one two three four", style with { MaxLines = 1 }, 70);
+
+        Assert.That((whole.LineCount, whole.IsShortened), Is.EqualTo((3, false)));
+        Assert.That((cut.LineCount, cut.IsShortened), Is.EqualTo((1, true)));
+        Assert.That(cut.Size.X, Is.LessThanOrEqualTo(70));
+    }
+
+    [Test]
+    public void Links_and_carets_are_found_under_a_point()
+    {
+        var block = new TextBlock("See <link=\"page 7\">the rules</link> first", style);
+        foreach (int index in (int[])[0, 3, 5, 12, 19])
+        {
+            var caret = block.CaretAt(index);
+            Assert.That(block.IndexAt(new(caret.X, caret.Y + 2)), Is.EqualTo(index));
+            Assert.That(block.LinkAt(new(caret.X + 1, caret.Y + 2)), Is.EqualTo(index is 5 or 12 ? "page 7" : null));
+        }
+    }
+
+    [Test]
+    public void All_four_scripts_have_their_letters_in_every_cut()
+    {
+        foreach (char letter in "aZéñœЖяю航击空撃をヴ—…°±")
+            foreach (bool bold in (bool[])[false, true])
+                Assert.That(Typefaces.Text.Find(letter, bold, italic: !bold).Glyph, Is.Not.Zero, $"{letter}");
+    }
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik.Tests;
+
+/// <summary>Where the camera shows the places of the world, and what is drawn there.</summary>
+public class WorldTests
+{
+    readonly HeadlessHost host = new(1600, 900);
+    WorldCamera camera = null!;
+
+    [OneTimeSetUp]
+    public void LookDown()
+    {
+        var eye = new Node("Eye", host.Scene.World) { LocalPosition = new(300, 110, 200) };
+        eye.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, float.DegreesToRadians(70));
+        camera = eye.Add<WorldCamera>();
+    }
+
+    [Test]
+    public void East_is_right_and_north_is_up()
+    {
+        var middle = camera.OnPlane(new(800, 450))!.Value;
+        Vector3 seen = camera.ToScreen(middle), east = camera.ToScreen(middle + Vector3.UnitX), north = camera.ToScreen(middle + Vector3.UnitZ);
+
+        Assert.That(new Vector2(seen.X, seen.Y), Is.EqualTo(new Vector2(800, 450)).Using<Vector2>(Near));
+        Assert.That((east.X > seen.X + 5, north.Y > seen.Y + 5), Is.EqualTo((true, true)));
+        Assert.That((MathF.Abs(east.Y - seen.Y) < 0.1f, MathF.Abs(north.X - seen.X) < 0.1f), Is.EqualTo((true, true)));
+    }
+
+    [TestCase(0, 0)]
+    [TestCase(1600, 900)]
+    [TestCase(123, 777)]
+    public void From_the_window_to_the_plane_and_back(float x, float y)
+    {
+        foreach (float height in (float[])[0, 12])
+        {
+            var point = camera.OnPlane(new(x, y), height)!.Value;
+            var back = camera.ToScreen(point);
+
+            Assert.That(point.Y, Is.EqualTo(height).Within(0.01f));
+            Assert.That(new Vector2(back.X, back.Y), Is.EqualTo(new Vector2(x, y)).Using<Vector2>(Near));
+            Assert.That(camera.VisiblePlane.Inset(-0.1f).Contains(new(point.X, point.Z)), Is.True);
+        }
+    }
+
+    [Test]
+    public void Above_the_horizon_there_is_no_plane()
+    {
+        var rotation = camera.Node.Rotation;
+        camera.Node.Rotation = Quaternion.Identity;
+        Assert.That((camera.OnPlane(new(800, 800)), camera.OnPlane(new(800, 100)) != null), Is.EqualTo(((Vector3?)null, true)));
+        camera.Node.Rotation = rotation;
+    }
+
+    /// <summary>A mark drawn on the plane covers the pixel where the camera says that it lies.</summary>
+    [Test]
+    public void Meshes_and_marks_lie_where_the_camera_shows_them()
+    {
+        var mark = new Rect(310, 240, 4, 4);
+        using var mesh = new WorldMesh(painter => painter.Fill(mark, Vector4.One));
+        new Node("Map", host.Scene.World).Add(new Drawing(painter =>
+        {
+            painter.Fill(mark, Vector4.One);
+            painter.Draw(mesh);
+        }));
+
+        var list = new Painter().Draw(host.Scene, host.Size);
+        var batches = list.Passes[^1].Batches;
+        Assert.That(batches, Has.Count.EqualTo(2));
+        foreach (var batch in batches)
+        {
+            var corner = (batch.Mesh?.List ?? list).VertexArray[0].Position;
+            var seen = Vector4.Transform(new Vector4(corner, 1), batch.Projection!.Value);
+            var expected = camera.ToScreen(new(mark.X, 0, mark.Y));
+            var pixel = (new Vector2(seen.X, seen.Y) / seen.W + Vector2.One) / 2 * host.Size;
+            Assert.That(pixel, Is.EqualTo(new Vector2(expected.X, expected.Y)).Using<Vector2>(Near));
+        }
+    }
+
+    static bool Near(Vector2 a, Vector2 b) => Vector2.Distance(a, b) < 0.1f;
+}
