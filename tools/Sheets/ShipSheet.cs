@@ -60,10 +60,8 @@ static class ShipSheet
 
     static IEnumerable<Ship> ClassesWithoutNamedShips()
     {
-        var named = Ship.AllShips().Values.Select(ship => ship.GetType()).ToHashSet();
-        return typeof(Ship).Assembly.GetTypes()
-            .Where(type => type.IsSubclassOf(typeof(Ship)) && !type.IsAbstract && !named.Contains(type))
-            .Select(type => Ship.BuildShipFromClass(type.Name)!);
+        var named = Ship.AllShips().Values.Select(ship => ship.className);
+        return Ship.ClassNames().Except(named).Select(name => Ship.BuildShipFromClass(name)!);
     }
 
     static IEnumerable<string> Months()

@@ -38,7 +38,7 @@ public abstract class Carrier : Ship
 
     // The deck's limits: air units in one phase.
 
-    public virtual int DeckLength() => Answer(Spec.DeckLength);
+    public int DeckLength() => Answer(Spec.DeckLength);
 
     public override int ServicingLimit() => Spec.ServicingLimit;
 

@@ -29,7 +29,7 @@ partial class Ship
 
     public int NbAirUnitsOnCV() => servicingBox.count + hangarBox.count + readyBox.count + unreadyBox.count;
 
-    public virtual int HangarCapacity() => Spec.HangarCapacityNow is { } now ? Answer(now) : _HangarCapacity;
+    public int HangarCapacity() => Spec.HangarCapacityNow is { } now ? Answer(now) : _HangarCapacity;
 
     /// <summary>Below 0 when the ship is overcrowded.</summary>
     public int HangarCapacityLeft() => HangarCapacity() - NbAirUnitsOnCV();
@@ -67,14 +67,12 @@ partial class Ship
     /// <summary>Units that the ship can keep flying, phase after phase: its narrowest passage.</summary>
     public int OptimalCapabilityToOperateAirUnitsPerPhase()
     {
-        ReadOnlySpan<int> limits =
+        int[] limits =
         [
             ServicingLimit(), LaunchDeckLimit(), LandingAndRaiseLowerLimit(), LandingDeckLimit(), LaunchAndRaiseLowerLimit(),
             LaunchLimit(), LandingLimit(), ElevatorLimit(),
         ];
-        int narrowest = limits[0];
-        foreach (int limit in limits) narrowest = Math.Min(narrowest, limit);
-        return narrowest;
+        return limits.Min();
     }
 
     /// <summary>Fighters that the computer keeps on board to defend the force.</summary>

@@ -56,7 +56,7 @@ partial class Ship
 
     // Hit points
 
-    public virtual int HpInitial() => Spec.HpNow is { } now ? Answer(now) : _Hp;
+    public int HpInitial() => Spec.HpNow is { } now ? Answer(now) : _Hp;
 
     public int HP() => Math.Max(0, HpInitial() - _Damage);
 
@@ -94,7 +94,7 @@ partial class Ship
     }
 
     /// <summary>When none of its force's carriers will operate again, the aircraft in the air have to look for another deck.</summary>
-    internal void StrandAircraftAloftWithoutCarrier()
+    void StrandAircraftAloftWithoutCarrier()
     {
         if (Force() is { } force && force.Carriers().TrueForAll(carrier => carrier.IsInoperativeForTheRemainderOfTheScenario(false)))
             force.airBase.EffectsOfAllCarriersDefinitivelyInoperativeOnAirborneUnits();
@@ -172,8 +172,7 @@ partial class Ship
         : IsSunk() || IsGoingtoSink();
 
     /// <summary>Sunk in the eyes of the player on this device.</summary>
-    public bool IsObservedAsSunk() =>
-        IsObservedAsSunkBySide(IsAdvancedFogOfWar ? GD.SidePlayedByHumanPlayerOnThisDevice() : side);
+    public bool IsObservedAsSunk() => IsObservedAsSunkBySide(GD.SidePlayedByHumanPlayerOnThisDevice());
 
     public static List<string> ObservableCriticalDamages() => [.. observableCriticalDamages];
 

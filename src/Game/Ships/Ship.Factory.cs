@@ -10,6 +10,9 @@ partial class Ship
         .Where(type => type.IsSubclassOf(typeof(Ship)) && !type.IsAbstract)
         .ToDictionary(type => type.Name);
 
+    /// <summary>Every class of which ships can be built, with or without named ones.</summary>
+    public static IEnumerable<string> ClassNames() => classes.Keys;
+
     /// <summary>The models of all named ships, in the order of the roster. Games play with copies.</summary>
     public static Dictionary<string, Ship> AllShips() => _AllShips ??= ShipRoster.Build();
 

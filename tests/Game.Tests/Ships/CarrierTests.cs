@@ -40,6 +40,32 @@ public class CarrierTests
         Assert.That(carrier.airOpPts, Is.EqualTo(points));
     }
 
+    [TestCase("Akagi", 1, true)]
+    [TestCase("Akagi", 2, false, TestName = "Half of a fleet carrier ends the surprise")]
+    [TestCase("Zuiho", 2, true, TestName = "A whole light carrier does not")]
+    public void HitsOnFleetCarriersEndTheSurprise(string name, int damage, bool lasts)
+    {
+        GD.scenario.strategicSurprise = true;
+        var carrier = Carrier(name);
+        carrier.GetTempDamage(damage);
+
+        carrier.ApplyTempDamage();
+        Assert.That(GD.scenario.strategicSurprise, Is.EqualTo(lasts));
+    }
+
+    [TestCase("Kamoi", "", "AirOp_NoOpAtSea")]
+    [TestCase("Haguro", "", null)]
+    [TestCase("Akagi", "MajorFire DestroyedPropulsion", "AirOp_CrippledCarrier")]
+    [TestCase("Akagi", "MajorFire DamagedFlightDeck", "AirOp_InopFlightDeck")]
+    [TestCase("Akagi", "List", "AirOp_List")]
+    public void PlayersLearnWhyNoMissionCanStart(string name, string criticalHits, string? reason)
+    {
+        var ship = Ship.BuildShipFromName(name)!;
+        foreach (string hit in criticalHits.Split(' ')) ship._CriticalDamage.Add("CriticalHit_" + hit);
+
+        Assert.That(ship.ReasonNotToInitMissionsOnThisShip(), Is.EqualTo(reason == null ? null : L.Str(reason)));
+    }
+
     [TestCase("Enterprise", false, 4, 0)]
     [TestCase("Akagi", false, 2, 0)]
     [TestCase("Akagi", true, 1, 0)]

@@ -42,7 +42,7 @@ public class ShipClassTests
         void AskAllShips(string month)
         {
             Ship.LoadAllShips();
-            var ships = GD.GetShips().Concat(ShipClasses().Select(name => Ship.BuildShipFromClass(name)!)).ToList();
+            var ships = GD.GetShips().Concat(Ship.ClassNames().Select(name => Ship.BuildShipFromClass(name)!)).ToList();
             if (ships.Count != 596 + 139) faults.Add($"{month}: {ships.Count} ships");
             foreach (var ship in ships) Ask(ship, month);
         }
@@ -66,9 +66,6 @@ public class ShipClassTests
             if (flag != "CMN" && flag == "JAP" != ship.IsJapanese()) faults.Add($"{label} looks like {ship._ImageName}");
         }
     }
-
-    static IEnumerable<string> ShipClasses() =>
-        typeof(Ship).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Ship)) && !type.IsAbstract).Select(type => type.Name);
 
     [TestCase("Washington", nameof(Ship.LightAA), "194208 21, 194209 31, 194211 24, 194304 38")]
     [TestCase("North Carolina", nameof(Ship.LightAA), "194208 32, 194209 32, 194211 33, 194304 33")]
@@ -102,15 +99,22 @@ public class ShipClassTests
     [TestCase("Formidable", "194207", new[] { 2 }, "4 Martlet 5 Albacore 1 Swordfish", TestName = "The computer gets what the die refused")]
     [TestCase("Wasp", "194209", new[] { 4, 2 }, "7 F4F 4 TBD 9 SBD", TestName = "A US air group drawn to fit the hangar")]
     [TestCase("Ryuho", "194212", new[] { 1, 1 }, "5 A6M 2 D3A 2 B5N", TestName = "A Japanese one")]
-    public void CarriersBringTheirAirGroup(string name, string month, int[] rolls, string expected)
+    [TestCase("Kamikawa Maru", "194209", new int[0], "3 A6MN", TestName = "A seaplane tender with fighters")]
+    [TestCase("Kamikawa Maru", "194211", new int[0], "2 E13A 1 F1M2", TestName = "The same ship with scouts again")]
+    [TestCase("Albatross", "194208", new int[0], "2 Walrus", TestName = "An Australian tender")]
+    public void ShipsBringTheirAircraft(string name, string month, int[] rolls, string expected)
     {
         SetMonth(month);
         GD.scenario.aiSide = SideType.US;
-        var carrier = (Carrier)Ship.BuildShipFromName(name)!;
+        var ship = Ship.BuildShipFromName(name)!;
 
-        using (new ScriptedDice(rolls)) carrier.InitCarrierComplement();
+        using (new ScriptedDice(rolls))
+        {
+            if (ship is Carrier carrier) carrier.InitCarrierComplement();
+            else ship.InitSeaPlaneComplement();
+        }
 
-        var aboard = carrier.hangarBox.GetAll(unit => unit.originCV == name);
+        var aboard = ship.hangarBox.GetAll(unit => unit.originCV == name);
         Assert.That(string.Join(" ", aboard.GroupBy(unit => unit.className).Select(type => $"{type.Count()} {type.Key}")), Is.EqualTo(expected));
     }
 
@@ -125,6 +129,25 @@ public class ShipClassTests
         Assert.That(Ship.BuildShipFromShip(carrier), Is.TypeOf<Zuiho>());
         Assert.That(carrier.Clone().name, Is.EqualTo(" Chitose "));
         Assert.That(ShipRecordTests.Parse(carrier.ToXMLForLog()).GetAttribute("n"), Is.EqualTo(" Chitose "));
+    }
+
+    [Test]
+    public void ShipsAreDrawnWhileTheyLast()
+    {
+        GD.shared.scenario = new Scenario { timePeriod = new TimePeriod("Aug-Sept 42") };
+        Ship.LoadAllShips();
+        Assert.That(Available("CV"), Is.EqualTo(["Shokaku", "Zuikaku"]), "not those that were lost before");
+
+        foreach (string name in new[] { "Shokaku", "Zuikaku", "Long Island" }) GD.GetShip(name)!._HasBeenBroughtIntoPlay = true;
+        Assert.That(Available("CV"), Is.Empty);
+        using (new ScriptedDice(3))
+        {
+            Assert.That(Ship.DrawShipByClassSideMixCVECVL("CV", SideType.Japanese, false)!.name, Is.EqualTo("Ryujo"), "a smaller one instead");
+            Assert.That(Ship.DrawShipByClassSideMixCVECVL("CVE", SideType.US, false), Is.Null);
+        }
+
+        static IEnumerable<string> Available(string shipClass) =>
+            Ship.AvailableShipsForCurrentPeriodClassAndCostSide(shipClass, 0, SideType.Japanese).Select(ship => ship.name);
     }
 
     [Test]

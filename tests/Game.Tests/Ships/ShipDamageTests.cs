@@ -128,6 +128,57 @@ public class ShipDamageTests
         Assert.That(carrier.GroundedAirUnits().count, Is.Zero, "the aircraft go down with the ship");
     }
 
+    [TestCase("Haguro", "", false, 3, 5)]
+    [TestCase("Maryland", "", false, 2, 2)]
+    [TestCase("Haguro", CriticalHit_DamagedPropulsion, false, 2, 2)]
+    [TestCase("Maryland", CriticalHit_DamagedPropulsion, false, 1, 1)]
+    [TestCase("Haguro", CriticalHit_DestroyedPropulsion, false, 0, 0)]
+    [TestCase("Gato", "", true, 3, 3)]
+    [TestCase("Gato", CriticalHit_DestroyedPropulsion, false, 1, 1, TestName = "By day a submarine creeps, whatever has hit it")]
+    public void EnginesGiveSpeed(string name, string criticalHit, bool atNight, int cruising, int full)
+    {
+        GD.scenario.startTurn = atNight ? 1 : 8;
+        var ship = Ship.BuildShipFromName(name) ?? Ship.BuildShipFromClass(name)!;
+        ship._CriticalDamage.Add(criticalHit);
+
+        int atCruisingSpeed = ship.Speed(false);
+        ship._IsUsingFullSpeed = true;
+        Assert.That((atCruisingSpeed, ship.Speed(false)), Is.EqualTo((cruising, full)));
+    }
+
+    [Test]
+    public void LostCarriersMakeTheComputersFleetThinkOfHome()
+    {
+        Ship.LoadAllShips();
+        Ship akagi = GD.GetShip("Akagi")!, kaga = GD.GetShip("Kaga")!, enterprise = GD.GetShip("Enterprise")!;
+        foreach (var carrier in new[] { akagi, kaga, enterprise }) carrier._HasBeenBroughtIntoPlay = true;
+        kaga._CriticalDamage.Add(CriticalHit_DestroyedFlightDeck);
+
+        Ship.SnapshotStateOfCarriers();
+        foreach (var carrier in new[] { akagi, kaga, enterprise }) carrier.Sink();
+        Ship.CheckFleetRetirementIncreaseFromCarrierStateSnapshot();
+
+        // Kaga was lost to the fleet before, and the player decides for himself.
+        Assert.That(GD.scenario.fleetRetirementIndex, Is.EqualTo(new Dictionary<SideType, int> { [SideType.Japanese] = 34, [SideType.US] = 0 }));
+    }
+
+    [Test]
+    public void WithTheLastDeckStrikesHaveToLandElsewhere()
+    {
+        AirGame.Begin();
+        var airBase = AirGame.Sail(AirGame.OpenSea, "Akagi", "Kaga").airBase;
+        airBase.strikeBox.Add(AirGame.Unit("B5N"));
+
+        var akagi = GD.GetShip("Akagi")!;
+        akagi.GetTempDamage(akagi.HP());
+        akagi.ApplyTempDamage();
+        Assert.That((airBase.strikeBox.count, airBase.landingBox.count), Is.EqualTo((1, 0)), "Kaga still has a deck");
+
+        using (new ScriptedDice(10, 6, 10))
+            Ship.CheckCriticalHitAgainstShipCauseFriendlyLogEnemyLog(GD.GetShip("Kaga")!, Weapon_Shell, new(), new());
+        Assert.That((airBase.strikeBox.count, airBase.landingBox.count), Is.EqualTo((0, 1)));
+    }
+
     [Test]
     public void TheEnemySeesWhatItBelieves()
     {
