@@ -43,6 +43,14 @@ public class WallsTests
         Assert.That(shown.Distinct(), Is.Empty);
     }
 
+    [Test]
+    public void No_room_hides_a_name_of_the_engine()
+    {
+        var names = Assembly.Load("Zorvik").GetTypes().Concat(Assembly.Load("Quorvane").GetTypes())
+            .Where(type => !type.IsNested && type.Namespace == "Zorvik").Select(type => type.Name);
+        Assert.That(Assembly.Load("Zorvik.Engine").GetExportedTypes().Select(type => type.Name).Intersect(names), Is.Empty);
+    }
+
     static string Root()
     {
         var folder = new DirectoryInfo(TestContext.CurrentContext.TestDirectory);

@@ -73,6 +73,19 @@ public class KeyboardTests
     }
 
     [Test]
+    public void Tab_stays_in_the_dialogue_that_covers_the_rest()
+    {
+        var dialogue = new Node("dialogue", host.Scene.Interface).Fill();
+        dialogue.Add<Backdrop>();
+        var answer = new Node("answer", dialogue).Dock(default, new(100)).Add(new Field());
+        Input.Focus = answer;
+        Assert.That(Tab(2), Is.EqualTo(new[] { answer, answer }));
+
+        dialogue.PassPointer = true;
+        Assert.That(Tab(1), Is.EqualTo(new[] { name }));
+    }
+
+    [Test]
     public void A_focused_button_uses_its_keys_and_leaves_the_others()
     {
         Input.Focus = button;

@@ -88,13 +88,29 @@ sealed class Keyboard(Scene scene)
     public void FocusNext(bool backwards)
     {
         var candidates = new List<IFocus>();
-        foreach (var (node, _) in scene.InterfaceOrder.Nodes)
-            if (node.Get<IFocus>() is { Focusable: true } candidate) candidates.Add(candidate);
+        var nodes = scene.InterfaceOrder.Nodes;
+        for (int i = 0; i < nodes.Count; i++)
+            if (nodes[i].Node.Get<IFocus>() is { Focusable: true } candidate && !IsCovered(nodes, i)) candidates.Add(candidate);
         if (candidates.Count == 0) return;
 
         int at = focus == null ? -1 : candidates.IndexOf(focus);
         int next = backwards ? (at < 0 ? candidates.Count - 1 : at - 1) : at + 1;
         Focus = candidates[(next + candidates.Count) % candidates.Count];
+    }
+
+    /// <summary>Whether something lies over the whole control, as a dialogue does that has to be answered first. What is scrolled
+    /// out of sight can still be reached, as long as its view can.</summary>
+    static bool IsCovered(List<Drawn> nodes, int index)
+    {
+        var (seen, next) = nodes[index];
+        for (var above = seen.Parent; above != null; above = above.Parent)
+            if (above.Clips) seen = above;
+
+        var area = seen.Bounds;
+        for (int i = next; i < nodes.Count; i++)
+            if (nodes[i].Node is { TakesPointer: true } cover && cover.Bounds is var bounds && bounds.Common(area) == area && Pointers.IsOpen(cover, area.Centre, except: null))
+                return true;
+        return false;
     }
 
     public void MapAxis(string name, Key[] negative, Key[] positive) => axes[name] = (negative, positive);

@@ -173,7 +173,7 @@ sealed class Pointers(Scene scene)
     }
 
     /// <summary>Whether no ancestor lets the pointer through or clips the node away at this point.</summary>
-    static bool IsOpen(Node node, Vector2 point, Node? except)
+    public static bool IsOpen(Node node, Vector2 point, Node? except)
     {
         bool clipped = true;
         for (var above = node; above != null; above = above.Parent)
