@@ -170,8 +170,9 @@ public sealed class TextField() : ValueControl<string>(""), IDrag
         DrawPlate(painter, area, Theme.Well, IsLit && !Focused ? Theme.Accent : Theme.Edge, Theme.Radius * Unit);
 
         var clip = painter.Clip;
-        painter.Clip = clip.Common(Node.Bounds.Inset(2 * Unit));
-        KeepCaretInSight();
+        painter.Clip = clip.Common(Node.Bounds.Inset(Margin / 2 * Unit));
+        if (Focused) KeepCaretInSight();
+        else scrolled = Vector2.Zero;
         var corner = Corner(Block);
         if (Focused) DrawSelection(painter, corner);
         if (Value == "") painter.Write(hint ??= Written(Hint, float.PositiveInfinity), Corner(hint), Shade(Theme.FaintInk));

@@ -55,8 +55,10 @@ public sealed record Theme
     /// <param name="unit">Pixels for a design unit.</param>
     internal void DrawFocus(Painter painter, Rect area, float radius, float unit)
     {
-        float gap = MathF.Max(2, MathF.Round(3 * unit));
-        painter.Frame(area.Inset(-gap), Accent, MathF.Max(1, MathF.Round(2 * unit)), radius + gap);
+        float gap = MathF.Max(2, MathF.Round(3 * unit)), line = MathF.Max(1, MathF.Round(2 * unit));
+        var around = area.Inset(-gap);
+        if (around.Common(painter.Clip) == around) painter.Frame(around, Accent, line, radius + gap);
+        else painter.Frame(area, Ink, line, radius); // Its view leaves no room around it.
     }
 
     static Vector4 Rgb(int rgb) => new Vector4(rgb >> 16, rgb >> 8 & 0xff, rgb & 0xff, 0xff) / 0xff;
