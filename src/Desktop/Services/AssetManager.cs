@@ -23,6 +23,7 @@ public sealed partial class AssetManager
     static readonly Dictionary<Type, Func<string, object?>> loaders = new()
     {
         [typeof(Picture)] = path => Locate(path, ".png", ".jpg") is { } file ? Picture.Load(file) : null,
+        [typeof(Sound)] = path => Locate(path, ".ogg") is { } file ? Sound.Load(file) : null,
         [typeof(FontFace)] = path => fonts.GetValueOrDefault(PathUtil.FileName(path)),
         [typeof(ScreenTemplate)] = path => ScreenTemplate.Find(type => type.Name == PathUtil.FileName(path)),
     };

@@ -20,11 +20,7 @@ public abstract class MonoSingleton<T> : Component, IQuit where T : MonoSingleto
                 return null;
             }
 
-            lock (gate)
-            {
-                bool isPresent = instance is { Destroyed: false } && instance.Node.Scene == Stage.Scene;
-                return isPresent ? instance : instance = FindOrCreate();
-            }
+            lock (gate) return Stage.Holds(instance) ? instance : instance = FindOrCreate();
         }
     }
 

@@ -14,6 +14,8 @@ public static class SceneServices
 
         var services = new Node("Services", scene.World);
         services.Add<SegmentRunner>();
+        new Node("Sounds", services).Add<SoundManager>();
+        new Node("Music", services).Add<MusicManager>();
     }
 
     public static void Stop()

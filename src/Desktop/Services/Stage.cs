@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Zorvik.Engine;
 
 namespace Zorvik;
@@ -16,6 +17,21 @@ public static class Stage
     public static void Quit()
     {
         foreach (var listener in All<IQuit>()) listener.OnApplicationQuit();
+    }
+
+    /// <summary>Whether a component is in the scene: neither destroyed nor of an earlier one.</summary>
+    public static bool Holds([NotNullWhen(true)] Component? component) => component is { Destroyed: false } && component.Node.Scene == scene;
+
+    /// <summary>The component of which the scene must hold one from the start; it is looked for only once.</summary>
+    public static T Single<T>() where T : Component
+    {
+        if (!Holds(Known<T>.single)) Known<T>.single = All<T>().FirstOrDefault();
+        return Known<T>.single ?? throw new InvalidOperationException($"The scene holds no {typeof(T).Name}.");
+    }
+
+    static class Known<T> where T : Component
+    {
+        public static T? single;
     }
 
     /// <summary>All components of this kind, hidden ones included.</summary>
