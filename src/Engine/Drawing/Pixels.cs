@@ -22,8 +22,8 @@ sealed class Pixels(int width, int height, int levels)
     /// <summary>Pixels that stay in memory, because parts of them change (<see cref="Change"/>).</summary>
     public uint[]? Sheet { get; init; }
 
-    /// <summary>The part of the sheet that the texture lacks: columns and rows from (Left, Top) up to (Right, Bottom).</summary>
-    public (int Left, int Top, int Right, int Bottom) Changed { get; set; } = (0, 0, width, height);
+    /// <summary>The parts of the sheet that the texture lacks: columns and rows from (Left, Top) up to (Right, Bottom).</summary>
+    public List<(int Left, int Top, int Right, int Bottom)> Changes { get; } = [];
 
     /// <summary>Set by the window, which alone has a graphics device.</summary>
     public Texture2D? Texture { get; set; }
@@ -38,10 +38,13 @@ sealed class Pixels(int width, int height, int levels)
         return copies;
     }
 
-    public void Change(int left, int top, int right, int bottom) =>
-        Changed = Changed == default
-            ? (left, top, right, bottom)
-            : (Math.Min(left, Changed.Left), Math.Min(top, Changed.Top), Math.Max(right, Changed.Right), Math.Max(bottom, Changed.Bottom));
+    /// <summary>Has a part of the sheet sent. Parts side by side in the same rows are sent together.</summary>
+    public void Change(int left, int top, int right, int bottom)
+    {
+        int same = Changes.FindIndex(change => change.Top == top && change.Bottom == bottom);
+        if (same < 0) Changes.Add((left, top, right, bottom));
+        else Changes[same] = (Math.Min(left, Changes[same].Left), top, Math.Max(right, Changes[same].Right), bottom);
+    }
 
     public void Release()
     {

@@ -146,16 +146,16 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
             pixels.Copies = null;
         }
 
-        if (pixels.Sheet != null && pixels.Changed != default) SendChanges(pixels, pixels.Texture);
+        foreach (var (left, top, right, bottom) in pixels.Changes) Send(pixels, left, top, right, bottom);
+        pixels.Changes.Clear();
         return pixels.Texture;
     }
 
-    /// <summary>Sends the changed part of a sheet, and the same part of each smaller copy.</summary>
-    static void SendChanges(Pixels pixels, Texture2D texture)
+    /// <summary>Sends a part of a sheet, and the same part of each smaller copy.</summary>
+    static void Send(Pixels pixels, int left, int top, int right, int bottom)
     {
         // Whole blocks, so that each pixel of the smallest copy has all that it is made of.
         int block = 1 << pixels.Levels - 1;
-        var (left, top, right, bottom) = pixels.Changed;
         (left, top) = (left / block * block, top / block * block);
         (right, bottom) = ((right + block - 1) / block * block, (bottom + block - 1) / block * block);
 
@@ -167,9 +167,7 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         for (int level = 0; level < pixels.Levels; level++)
         {
             if (level > 0) part = Pixels.Halved(part, ref width, ref height);
-            texture.SetData(level, new(left >> level, top >> level, width, height), part, 0, part.Length);
+            pixels.Texture!.SetData(level, new(left >> level, top >> level, width, height), part, 0, part.Length);
         }
-
-        pixels.Changed = default;
     }
 }

@@ -62,6 +62,7 @@ sealed class Sheets
     {
         var sheet = new Sheet();
         for (int y = 0; y < 8; y++) sheet.Pixels.Sheet.AsSpan(y * Side, 8).Fill(uint.MaxValue);
+        sheet.Pixels.Change(0, 0, 8, 8);
         sheets.Add(sheet);
         return sheet;
     }
