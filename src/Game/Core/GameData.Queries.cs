@@ -227,9 +227,12 @@ partial class GameData
             || header.status == GameStatusType.Finished;
     }
 
-    /// <summary>Friendly units are shown as they are, others as they were observed.</summary>
-    public bool IsFriendlyDisplay(GameEntity unit) =>
-        GameSequence().GameEnds() || unit.side == SidePlayedByHumanPlayerOnThisDevice();
+    /// <summary>Friendly units are shown as they are, others as they were observed. Who plays both sides sees all ships.</summary>
+    public bool IsFriendlyDisplay(GameEntity unit)
+    {
+        var player = SidePlayedByHumanPlayerOnThisDevice();
+        return unit.side == player || player == SideType.Both && unit is Ship || GameSequence().GameEnds();
+    }
 
     public GameHeader? GameHeader() => GE.Get<MultiPlayerGameEvent>()?.gameHeader;
 

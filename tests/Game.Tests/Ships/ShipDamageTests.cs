@@ -14,7 +14,11 @@ public class ShipDamageTests
     }
 
     [TearDown]
-    public void Leave() => GD.Clear();
+    public void Leave()
+    {
+        GD.SetGameHeader(null);
+        GD.Clear();
+    }
 
     static string Short(IEnumerable<string> criticalHits) => string.Join(" ", criticalHits).Replace("CriticalHit_", "");
 
@@ -195,6 +199,23 @@ public class ShipDamageTests
         cruiser.SinkObserved();
         Assert.That((cruiser.IsObservedAsSunk(), cruiser.IsSunk()), Is.EqualTo((true, false)));
         Assert.That(cruiser.Silouhette(), Does.EndWith("Sunk"));
+    }
+
+    [Test]
+    public void WhoPlaysBothSidesSeesShipsAsTheyAre()
+    {
+        GD.SetGameHeader(new GameHeader { gameType = GameType.Online, activeSide = SideType.Both });
+        var cruiser = Ship.BuildShipFromName("Haguro")!;
+        cruiser.observedName = "Kongo";
+        cruiser._CriticalDamage.Add(CriticalHit_DestroyedPropulsion);
+
+        Assert.That(cruiser.ObservedClone(), Is.SameAs(cruiser));
+        Assert.That(cruiser.IsCrippled(true), Is.True);
+
+        // Heavy damage is the exception: it goes by what the enemy has counted.
+        cruiser._CriticalDamage.Clear();
+        cruiser.GetDamage(3);
+        Assert.That((cruiser.IsHeavyDamaged(true), cruiser.IsHeavyDamaged(false)), Is.EqualTo((false, true)));
     }
 
     [TestCase("Maryland", 2, 50, 8, 8, TestName = "Half of the turrets")]
