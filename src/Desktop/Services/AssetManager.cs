@@ -28,28 +28,30 @@ public sealed partial class AssetManager
         [typeof(ScreenTemplate)] = path => ScreenTemplate.Find(type => type.Name == PathUtil.FileName(path)),
     };
 
-    readonly Dictionary<(Type Kind, string Path), object> assets = [];
+    readonly Dictionary<(Type Kind, string Folder, string Name), object?> assets = [];
 
     public static AssetManager Instance { get; } = new();
 
     /// <summary>
     /// The asset at a path of the resources. Everyone gets the same one, until somebody releases it; so a screen releases
-    /// only what no other shows.
+    /// only what no other shows. Asking again costs next to nothing, also for one that is missing.
     /// </summary>
-    public T? LoadResource<T>(string? path, bool forceLoad = false) where T : class =>
-        path.IsNullOrEmpty() ? null : Load<T>(PathUtil.Combine(resources, path), forceLoad);
+    public T? LoadResource<T>(string? path, bool forceLoad = false) where T : class => Load<T>(resources, path, forceLoad);
 
-    /// <summary>The asset of that name in a bundle; see <see cref="LoadResource{T}"/>.</summary>
+    /// <summary>The asset of that name in a bundle; the same holds for it.</summary>
     public T? LoadResourceFromBundle<T>(string bundlePath, string? assetName) where T : class =>
-        assetName.IsNullOrEmpty() ? null : Load<T>(PathUtil.Combine(bundlePath, assetName));
+        Load<T>(bundlePath, assetName, forceLoad: false);
 
-    T? Load<T>(string path, bool forceLoad = false) where T : class
+    T? Load<T>(string folder, string? name, bool forceLoad) where T : class
     {
-        if (!forceLoad && assets.TryGetValue((typeof(T), path), out object? known) && known is not Picture { IsReleased: true })
-            return (T)known;
+        if (name.IsNullOrEmpty()) return null;
 
-        var asset = (T?)loaders[typeof(T)](path);
-        if (asset != null) assets[(typeof(T), path)] = asset;
+        var key = (typeof(T), folder, name);
+        if (!forceLoad && assets.TryGetValue(key, out object? known) && known is not Picture { IsReleased: true }) return (T?)known;
+
+        var asset = (T?)loaders[typeof(T)](PathUtil.Combine(folder, name));
+        // A whole bundle that is missing may still come.
+        if (asset != null || Directory.Exists(folder)) assets[key] = asset;
         return asset;
     }
 

@@ -12,7 +12,7 @@ public sealed class Picture : IDisposable
     readonly Func<uint[]?> decode;
     readonly bool waits;
     readonly Action<Painter>? paint;
-    bool isPainted;
+    bool isPainted, isDamaged;
     Task<uint[][]?>? decoding;
     Sheets? sheets;
     Sheets.Slot? slot;
@@ -109,7 +109,7 @@ public sealed class Picture : IDisposable
             painter.Paint(patch!.Value.Pixels, paint);
         }
 
-        if (patch != null || IsReleased) return patch;
+        if (patch != null || IsReleased || isDamaged) return patch;
 
         decoding ??= Task.Run(Decode);
         if (!waits && !decoding.IsCompleted) return null;
@@ -118,7 +118,7 @@ public sealed class Picture : IDisposable
         if (!waits && copies != null && !painter.Admits(Width * Height)) return null;
 
         decoding = null;
-        if (copies == null) IsReleased = true;
+        if (copies == null) isDamaged = true;
         else if (Sheets.Takes(Width, Height)) (slot, patch) = (sheets = painter.Sheets).Add(Width, Height, copies[0]);
         else patch = Patch.Whole(new(Width, Height, copies.Length) { Copies = copies });
         return patch;

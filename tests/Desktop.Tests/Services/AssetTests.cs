@@ -20,12 +20,14 @@ public sealed class AssetTests
     [Test]
     public void All_who_ask_share_one_picture_until_it_is_released()
     {
+        Directory.Delete(bundle);
         Assert.That(Load("Akagi"), Is.Null);
         Assert.That(Load(null), Is.Null);
 
+        Directory.CreateDirectory(bundle);
         File.WriteAllBytes(PathUtil.Combine(bundle, "Akagi.png"), png);
         var picture = Load("Akagi");
-        Assert.That(picture?.Width, Is.EqualTo(2), "a missing one is looked for again");
+        Assert.That(picture?.Width, Is.EqualTo(2), "a missing bundle is looked for again");
         Assert.That(Load("Akagi"), Is.SameAs(picture));
 
         picture!.Dispose();
