@@ -64,14 +64,19 @@ public class MediaTests
         var pictures = Enumerable.Range(0, 10).Select(_ => Picture.FromPixels(Side, Side, () => new byte[Side * Side * 4], waits: false)).ToList();
         Assert.That(() => pictures.All(picture => picture.IsReady), Is.True.After(20_000, 20));
 
+        int there = 0;
         var node = new Node("Pictures", host.Scene.Interface);
-        node.Add(new Drawing(painter => pictures.ForEach(picture => painter.Draw(picture, new(0, 0, 10, 10)))));
+        node.Add(new Drawing(painter => there = pictures.Count(picture => painter.Draw(picture, new(0, 0, 10, 10)))));
         var painter = new Painter();
-        int[] shown = [.. Enumerable.Range(0, 4).Select(_ => painter.Draw(host.Scene, host.Size).VertexCount / 4)];
-        Assert.That(shown, Is.EqualTo((int[])[4, 8, 10, 10]));
+        foreach (int expected in (int[])[4, 8, 10, 10])
+        {
+            Assert.That(painter.Draw(host.Scene, host.Size).VertexCount / 4, Is.EqualTo(expected));
+            Assert.That(there, Is.EqualTo(expected));
+        }
 
         pictures[0].Dispose();
-        Assert.That(painter.Draw(host.Scene, host.Size).VertexCount / 4, Is.EqualTo(9));
+        painter.Draw(host.Scene, host.Size);
+        Assert.That(there, Is.EqualTo(9));
         node.Destroy();
     }
 

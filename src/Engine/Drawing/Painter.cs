@@ -131,9 +131,13 @@ public sealed partial class Painter
     /// <summary>Draws a picture over a rectangle.</summary>
     /// <param name="tint">Multiplies the picture's colours; nothing leaves them as they are.</param>
     /// <param name="part">The part to show, in pixels of the picture from its bottom left; nothing means all of it.</param>
-    public void Draw(Picture? picture, Rect area, Vector4? tint = null, Rect? part = null)
+    /// <returns>Whether the picture is there. While it isn't, another one may take its place.</returns>
+    public bool Draw(Picture? picture, Rect area, Vector4? tint = null, Rect? part = null)
     {
-        if (Find(picture, part) is { } patch) Quad(patch, area, tint ?? white);
+        if (Find(picture, part) is not { } patch) return false;
+
+        Quad(patch, area, tint ?? white);
+        return true;
     }
 
     /// <summary>Draws a picture whose edges keep their width while the middle stretches.</summary>

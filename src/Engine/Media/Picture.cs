@@ -40,7 +40,7 @@ public sealed class Picture : IDisposable
     public int Height { get; }
     public Vector2 Size => new(Width, Height);
 
-    /// <summary>Whether drawing it shows it at once. Asking starts the decoding if nothing has yet.</summary>
+    /// <summary>Whether its pixels are decoded. Asking starts that if nothing has yet.</summary>
     public bool IsReady => patch != null || (decoding ??= Task.Run(Decode)).IsCompleted;
 
     public bool IsReleased { get; private set; }
