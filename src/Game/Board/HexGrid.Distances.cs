@@ -1,6 +1,6 @@
 namespace Zorvik;
 
-// How far it is by air and by sea, and what lies nearest.
+// How far it is by air and by sea.
 public partial class HexGrid
 {
     const int DefaultSearchRange = 30;

@@ -168,7 +168,7 @@ public partial class HexGrid
         return hexes;
     }
 
-    /// <summary>Every hex of the map, land too. On the two widest maps some stand in the list twice.</summary>
+    /// <summary>Every hex of the map, land too. On the Marshall and Indian Ocean maps some are listed twice.</summary>
     public List<int> AllOnMapNavalHexes()
     {
         allOnMapNavalHexes ??= HexesAroundTheCentre();

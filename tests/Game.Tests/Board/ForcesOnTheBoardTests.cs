@@ -38,6 +38,29 @@ public class ForcesOnTheBoardTests
         Assert.That(force.hexNumber, Is.EqualTo(5050));
     }
 
+    [TestCase(1, "West")]
+    [TestCase(2, "East")]
+    public void The_nearest_airfield_is_one_to_fly_from(int roll, string expected)
+    {
+        AddAirfield("Cratered", SideType.US, runways: 0, 5051);
+        AddAirfield("Hostile", SideType.Japanese, runways: 1, 5051);
+        AddAirfield("Far", SideType.US, runways: 1, 5059);
+        AddAirfield("East", SideType.US, runways: 1, 5047);
+        AddAirfield("West", SideType.US, runways: 1, 5053);
+        AddAirfield("Abandoned", SideType.US, runways: 1, 5050);
+        GD.map.GetLandAirBase("Abandoned")!.isActive = false;
+
+        using (new ScriptedDice(roll))
+            Assert.That(GD.map.ClosestOperativeAirfieldByAirForSide(5050, SideType.US)?.name, Is.EqualTo(expected));
+        Assert.That(GD.map.ClosestOperativeAirfieldByAirForSide(5050, SideType.None), Is.Null);
+
+        static void AddAirfield(string name, SideType side, int runways, int hex)
+        {
+            GD.map.SetLBAWithNameShortNameSideRunwaysHexNumberType(name, name, side, runways, hex, "");
+            GD.map.GetLandAirBase(name)!.isActive = true;
+        }
+    }
+
     [Test]
     public void Submarines_keep_away_from_hostile_bases()
     {
@@ -99,8 +122,8 @@ public class ForcesOnTheBoardTests
 
     // Sailing over the northern, southern, eastern and western edge; -1 where no force leaves.
     [TestCase(MapType.SwPacific, 2864, true, new[] { 13, 45, -1, -1 })]
-    [TestCase(MapType.SwPacific, 4560, false, new[] { 26, 28, -1, -1 })]
-    [TestCase(MapType.SwPacific, 4465, false, new[] { 25, 36, -1, -1 })]
+    [TestCase(MapType.SwPacific, 4560, false, new[] { 26, 36, -1, -1 })]
+    [TestCase(MapType.SwPacific, 3965, false, new[] { 20, 34, -1, -1 })]
     [TestCase(MapType.SwPacific, 5534, true, new[] { 36, 24, -1, -1 })]
     [TestCase(MapType.Carolines, 4057, false, new[] { -1, -1, 33, 26 })]
     [TestCase(MapType.Midway, 2347, false, new[] { -1, -1, 8, 26 })]

@@ -1,8 +1,25 @@
 namespace Zorvik;
 
+// What lies nearest.
 public partial class HexGrid
 {
     const int NearestForcesRange = 5;
+
+    /// <summary>The nearest land base from which the side can fly, or null. A die chooses between two equally near.</summary>
+    public LandAirBase? ClosestOperativeAirfieldByAirForSide(int hexNumber, SideType side)
+    {
+        LandAirBase? closest = null;
+        int shortest = int.MaxValue;
+        foreach (var airBase in AllActiveLandAirBaseForSide(side).FindAll(airBase => airBase.IsOperative()))
+        {
+            int distance = AirDistance(airBase.hexNumber, hexNumber);
+            if (distance > shortest || distance == shortest && DiceUtil.DX(2) != 1) continue;
+
+            closest = airBase;
+            shortest = distance;
+        }
+        return closest;
+    }
 
     /// <summary>
     /// The steps by sea to the nearest enemy force where it was last seen, then to the nearest friendly force; 5 for
