@@ -105,8 +105,7 @@ public sealed partial class SWPacificMap
 
     int FromLouisiadesToSouthEdge(int hex, bool isCarrier)
     {
-        // The southernmost row lies on the open side of the islands.
-        if (RowFromHex(hex) == 45) return 28;
+        // All but the north-eastern corner of the islands counts as equally far.
         if (hex > 3966) return 36;
         return isCarrier ? ShortestVia(hex, (4559, 28)) : ShortestVia(hex, (4465, 29), (4561, 28));
     }
