@@ -27,7 +27,7 @@ public partial class HexGrid
     }
 
     protected void AddClosedSides(string sides, bool visibleOnMap = true) =>
-        AddProhibitedHexsidesVisibleOnMap([.. sides.Split([' ', '\n'])], visibleOnMap);
+        AddProhibitedHexsidesVisibleOnMap([.. HexRuns.Split(sides)], visibleOnMap);
 
     protected void AddCoastWatchers(SideType side, string runs) =>
         AddCoastWatcherHexes(side, [.. HexRuns.Hexes(runs)]);

@@ -5,28 +5,19 @@ namespace Zorvik;
 /// </summary>
 static class HexRuns
 {
-    public static List<NSRange> Parse(string text)
-    {
-        var runs = new List<NSRange>();
-        foreach (var part in text.AsSpan().SplitAny(' ', '\n', '\r'))
-        {
-            var run = text.AsSpan(part);
-            if (run.IsEmpty) continue;
+    public static string[] Split(string text) => text.Split([' ', '\n']);
 
-            int plus = run.IndexOf('+');
-            runs.Add(plus < 0
-                ? new NSRange(uint.Parse(run), 1)
-                : new NSRange(uint.Parse(run[..plus]), uint.Parse(run[(plus + 1)..])));
-        }
-        return runs;
+    public static List<NSRange> Parse(string text) => [.. Split(text).Select(ParseRun)];
+
+    static NSRange ParseRun(string run)
+    {
+        int plus = run.IndexOf('+');
+        return plus < 0
+            ? new NSRange(uint.Parse(run), 1)
+            : new NSRange(uint.Parse(run[..plus]), uint.Parse(run[(plus + 1)..]));
     }
 
-    public static List<int> Hexes(string text)
-    {
-        var hexes = new List<int>();
-        foreach (var run in Parse(text)) hexes.AddRange(Hexes(run));
-        return hexes;
-    }
+    public static IEnumerable<int> Hexes(string text) => Parse(text).SelectMany(Hexes);
 
     public static IEnumerable<int> Hexes(NSRange run) => Enumerable.Range((int)run.location, (int)run.length);
 
@@ -34,7 +25,7 @@ static class HexRuns
     public static Dictionary<int, int> Values(string text)
     {
         var values = new Dictionary<int, int>();
-        foreach (string entry in text.Split([' ', '\n']))
+        foreach (string entry in Split(text))
         {
             int equals = entry.IndexOf('=');
             foreach (int hex in Hexes(entry[..equals])) values[hex] = int.Parse(entry[(equals + 1)..]);
