@@ -20,6 +20,9 @@ public sealed class Arguments
     /// <summary>Whether to show every control in every state instead of the game.</summary>
     public bool Gallery { get; private set; }
 
+    /// <summary>What the player looks at when no menu asks first.</summary>
+    public TheatreView Theatre { get; private set; } = new(MapType.Midway);
+
     /// <exception cref="FormatException">Something in there is no argument of the program; the message is for its user.</exception>
     public static Arguments Read(IReadOnlyList<string> words)
     {
@@ -34,6 +37,11 @@ public sealed class Arguments
                 case "--frames": arguments.Frames = Number(Next("a number of frames")); break;
                 case "--size": arguments.Size = SizeOf(Next("a size such as 1600x900")); break;
                 case "--gallery": arguments.Gallery = true; break;
+                case "--map": arguments.Theatre = arguments.Theatre with { Map = MapOf(Next("a theatre")) }; break;
+                case "--at": arguments.Theatre = arguments.Theatre with { Hex = Number(Next("the number of a hex")) }; break;
+                case "--height": arguments.Theatre = arguments.Theatre with { Height = HeightOf(Next("a height")) }; break;
+                case "--night": arguments.Theatre = arguments.Theatre with { IsNight = true }; break;
+                case "--seed": arguments.Theatre = arguments.Theatre with { Seed = Number(Next("a number")) }; break;
                 default: throw new FormatException($"Unknown argument: {name}");
             }
 
@@ -49,6 +57,35 @@ public sealed class Arguments
                 : throw new FormatException($"{name} needs a size such as 1600x900, not {word}.");
         }
 
+        CheckHex(arguments.Theatre);
         return arguments;
+    }
+
+    // Not Enum.Parse, which would also take the number of a theatre.
+    static MapType MapOf(string word)
+    {
+        var theatres = Enum.GetValues<MapType>().Where(type => type != MapType.Undefined).ToList();
+        int index = theatres.FindIndex(type => type.ToString().Equals(word, StringComparison.OrdinalIgnoreCase));
+        return index >= 0 ? theatres[index] : throw new FormatException($"There is no theatre {word}, only {string.Join(", ", theatres)}.");
+    }
+
+    static float HeightOf(string word)
+    {
+        float lowest = MapCameraProfil.Desktop.zoomPerspMin, highest = MapCameraProfil.Desktop.zoomPerspMax;
+        return float.TryParse(word, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out float height) && height >= lowest && height <= highest
+            ? height
+            : throw new FormatException($"The camera flies between {lowest} and {highest}, not at {word}.");
+    }
+
+    static void CheckHex(TheatreView theatre)
+    {
+        if (theatre.Hex is not { } hex) return;
+
+        var board = HexGrid.BuildMap(theatre.Map)!;
+        if (board.HexWithNumber(hex) != null) return;
+
+        int first = board.hexOffset, last = board.HexNumberFromRelativeRowRelativeColumn(board.numberOfHexesInHeight - 1, board.numberOfHexesInWidth - 1);
+        throw new FormatException(
+            $"{theatre.Map} has no hex {hex}: its rows are {first / 100} to {last / 100}, and the last two digits {first % 100} to {last % 100}.");
     }
 }

@@ -97,6 +97,9 @@ public sealed partial class GameData
 
     public HexGrid GetMap() => map;
 
+    /// <summary>Gives the game another board.</summary>
+    public void SetMap(HexGrid board) => _Map = board;
+
     /// <summary>
     /// The clock; during a prediction its copy. Before the first game each call makes a new one.
     /// </summary>

@@ -207,6 +207,15 @@ public class Scenario
 
     public void PostSetUp() { }
 
+    // Objectives: of those that the scenario plays for, the first one of the map
+
+    public Objective? PrimaryObjective(SideType side) => ActiveObjective(objective => objective.IsPrimary(side));
+
+    public Objective? SecondaryObjective(SideType side) => ActiveObjective(objective => objective.IsSecondary(side));
+
+    static Objective? ActiveObjective(Predicate<Objective> wanted) =>
+        GD.map.GetObjectives()?.Find(objective => objective.isActive && wanted(objective));
+
     // Options
 
     /// <summary>Also true for an option that the opponent has yet to agree to.</summary>
@@ -297,5 +306,6 @@ public class Scenario
 
     public SideType VictoriusSide() => throw new NotImplementedException();
     public string Result() => throw new NotImplementedException();
+    public bool IsInterdictionMissionForSide(SideType side) => isInterdictionMission[side];
     public bool AIStrategicTransportMissionForSide(SideType side) => aIStrategicTransportMission[side];
 }

@@ -1,0 +1,17 @@
+namespace Zorvik;
+
+/// <summary>Shows on the map what the rules tell of.</summary>
+public sealed class GameScreen : IGameScreen
+{
+    public void ShowMap() => GD.mapView?.Create();
+
+    public void UpdateCell(int hexNumber) => GD.mapView?.UpdateCellStatus(hexNumber);
+
+    public void UpdateAllCells() => GD.mapView?.UpdateAllCellsStatus();
+
+    public void UpdateWeather() => GD.mapView?.UpdateWeather();
+
+    public void DisplayNightDay() => GD.mapView?.DisplayNightDay();
+
+    public void Synchronize(FixedAirBase airBase) => AirUnitDisplayManager.Synchronize(airBase);
+}

@@ -1,0 +1,134 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>A mark on a hex, painted with all others of the map.</summary>
+public abstract class HexCellComponent
+{
+    public bool Shown { get; set; } = true;
+
+    /// <param name="centre">Of the hex, in world units.</param>
+    public abstract void Paint(Painter painter, Vector2 centre);
+
+    /// <summary>Draws a picture of the map upright, so many units wide and high.</summary>
+    protected static void Paint(Painter painter, string picture, Vector2 middle, float size, Vector4? tint = null) =>
+        painter.Draw(AM.LoadResource<Picture>(PathData.PathToMap(picture)), new(middle - new Vector2(size / 2), new(size)), tint);
+}
+
+/// <summary>An arrow that points where the wind blows to. It stands in every hex of the sea, so it is a faint one.</summary>
+public sealed class HexCellComponentWind : HexCellComponent
+{
+    const float Length = 5, HeadLength = 1.4f, Thickness = 0.28f;
+
+    static readonly Vector2 place = new(0, -5.6f);
+    static readonly Vector4 ink = new(1, 1, 1, 0.3f);
+
+    float angle;
+
+    /// <summary>None outside of every sea area, and before the first wind of the game.</summary>
+    public static DirectionType Direction(int hex) => GD.map.WindDirectionAtHex(hex);
+
+    public void Set(DirectionType direction)
+    {
+        Shown = direction != DirectionType.None;
+        angle = float.DegreesToRadians(MathUtil.DirectionToDegrees_Middle(direction));
+    }
+
+    public override void Paint(Painter painter, Vector2 centre)
+    {
+        Vector2 forward = new(MathF.Sin(angle), MathF.Cos(angle)), aside = new(forward.Y, -forward.X);
+        Vector2 middle = centre + place, tip = middle + forward * Length / 2;
+        painter.Line(middle - forward * Length / 2, tip, ink, Thickness);
+        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+            painter.Line(tip, tip - forward * HeadLength + aside * side * HeadLength * 0.6f, ink, Thickness);
+    }
+}
+
+/// <summary>Seaplanes may find shelter here.</summary>
+public sealed class HexCellComponentSeaPlaneBaseSpot : HexCellComponent
+{
+    public override void Paint(Painter painter, Vector2 centre) => Paint(painter, "SeaPlaneSpot", centre + new Vector2(5.4f, -3), 3);
+}
+
+/// <summary>Close to land, where carriers don't go.</summary>
+public sealed class HexCellComponentCoastal : HexCellComponent
+{
+    public override void Paint(Painter painter, Vector2 centre) => Paint(painter, "Coast", centre + new Vector2(5.4f, -3), 2);
+}
+
+/// <summary>A place to take or to hold: gold for the side that plays first, silver for the other.</summary>
+public sealed class HexCellComponentObjective : HexCellComponent
+{
+    Objective? objective;
+
+    public void Set(Objective? objective) => this.objective = objective;
+
+    /// <summary>Null without an objective.</summary>
+    public static Picture? Sprite(Objective? objective) => objective == null ? null : AM.LoadResource<Picture>(PathData.PathToMap(SpriteName(objective)));
+
+    static string SpriteName(Objective objective) =>
+        GD.GameSequence().OrderOfPlay(objective.side) == 0 ? "ObjectiveStarMap_Gold" : "ObjectiveStarMap_Silver";
+
+    public override void Paint(Painter painter, Vector2 centre) =>
+        painter.Draw(Sprite(objective), new(centre + new Vector2(-7.6f, -2), new(4)));
+}
+
+/// <summary>A hex that the scenario points out.</summary>
+public sealed class HexCellComponentStarHex : HexCellComponent
+{
+    static readonly Vector4 ink = new(1, 0.85f, 0.4f, 0.9f);
+
+    public override void Paint(Painter painter, Vector2 centre)
+    {
+        for (int side = 0; side < 6; side++)
+            painter.Line(Corner(side), Corner(side + 1), ink, 0.5f);
+
+        Vector2 Corner(int index) => centre + new Vector2(HexMetrics.corners[index].X, HexMetrics.corners[index].Z) * 0.9f;
+    }
+}
+
+/// <summary>A base ashore, until counters show more of it.</summary>
+public sealed class HexCellComponentAirBase : HexCellComponent
+{
+    const float Size = 8;
+
+    public string Picture { get; set; } = "";
+
+    public override void Paint(Painter painter, Vector2 centre) =>
+        painter.Draw(AM.LoadResource<Picture>(PathData.PathToLandAirBase(Picture)), new(centre - new Vector2(Size / 2), new(Size)));
+}
+
+/// <summary>How far a hex is from the counter under the pointer, or below 0 a dash across the direction to it.</summary>
+public sealed class HexCellComponentDistance(int distance, float angle) : HexCellComponent
+{
+    static readonly TextStyle style = new(Typefaces.Text, 48) { Bold = true };
+    static readonly Vector4 plate = new(0.05f, 0.1f, 0.15f, 0.75f);
+
+    public override void Paint(Painter painter, Vector2 centre)
+    {
+        if (distance < 0)
+        {
+            var along = new Vector2(MathF.Sin(float.DegreesToRadians(angle)), MathF.Cos(float.DegreesToRadians(angle))) * 2;
+            painter.Line(centre - along, centre + along, Vector4.One, 0.5f);
+            return;
+        }
+
+        const float Scale = 4f / 48;
+        var text = new TextBlock($"{distance}", style);
+        painter.Fill(new(centre - new Vector2(3), new(6)), plate, 3);
+        painter.Write(text, centre - text.Size * Scale / 2, Vector4.One, Scale);
+    }
+}
+
+/// <summary>A colour over a whole hex: under the pointer, within reach, out of reach.</summary>
+public sealed class HexCellComponentHex : Component, IDraw
+{
+    static readonly Vector2[] corners = [.. HexMetrics.corners.Take(6).Reverse().Select(corner => new Vector2(corner.X, corner.Z))];
+
+    Vector4 colour;
+
+    public void SetColor(Color color) => colour = color.ToVector();
+
+    public void Draw(Painter painter) => painter.Polygon(corners, colour);
+}

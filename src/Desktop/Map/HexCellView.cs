@@ -1,0 +1,177 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>One hex on the drawn map: its outline, its number and the marks on it. It follows its cell and draws nothing by itself:
+/// the map paints all hexes together.</summary>
+public sealed class HexCellView : Component
+{
+    /// <summary>Height of the hex number's letters and how far north of the centre it stands, clear of counters; in world units.</summary>
+    const float LabelSize = 2.6f, LabelPlace = 7.1f;
+
+    static readonly TextStyle labelStyle = new(Typefaces.Text, 48);
+
+    readonly List<HexCellComponent> marks = [];
+    HexCell? cell;
+    TextBlock? label;
+    Vector4 labelColour;
+    WeatherType weather;
+
+    /// <summary>-1 without a cell.</summary>
+    public int hexNumber => cell?.hexNumber ?? -1;
+
+    /// <summary>Relative to the map view.</summary>
+    public Vector3 localPosition => Node.LocalPosition;
+
+    public Vector3 position => Node.Position;
+
+    public static Vector3 size => new(HexGridView.cellSizeW, 0, HexGridView.cellSizeH);
+
+    public WeatherType Weather => weather;
+
+    /// <summary>The centre on the board's plane.</summary>
+    internal Vector2 Centre => new(localPosition.X, localPosition.Z);
+
+    HexMesh Mesh => Node.Get<HexMesh>() ?? Node.Add<HexMesh>();
+
+    protected override void OnShow() => GE.GetOrCreate<OptionGameEvent>().onLanguageChanged += UpdateWording;
+
+    protected override void OnHide() => GE.GetOrCreate<OptionGameEvent>().onLanguageChanged -= UpdateWording;
+
+    public void SetCell(HexCell cell) => this.cell = cell;
+
+    public HexCell? GetCell() => cell;
+
+    /// <summary>Prepares the outline. Each closed side is drawn by one of its two hexes: the one to its west.</summary>
+    public void InitView()
+    {
+        var closed = new HexDirectionGroup();
+        for (int i = 0; i < cell?.prohibitedCount; i++)
+        {
+            var side = cell.GetProhibitedDirection(i);
+            if (side <= HexDirection.SE && IsShownAsClosed(side)) closed.Add(side);
+        }
+
+        Mesh.SetDirections(closed.count == 0 ? HexDirectionGroup.NoDirection() : closed);
+        Mesh.Initialize();
+        Mesh.Triangulate();
+    }
+
+    /// <summary>Where the coast shows plainly that nobody passes, the map doesn't draw it. A side may be written from either hex.</summary>
+    bool IsShownAsClosed(HexDirection side)
+    {
+        var neighbour = cell!.GetNeighbor(side)!;
+        return GD.map.GetProhibitedHexSide(cell, neighbour) is { visibleOnMap: true } || GD.map.GetProhibitedHexSide(neighbour, cell) is { visibleOnMap: true };
+    }
+
+    public void SetPosition(Vector3 position) => Node.LocalPosition = position;
+
+    public void SetLabel(string text)
+    {
+        Node.Name = text;
+        label = new(text, labelStyle);
+        labelColour = (GD.map.IsGroundHex(hexNumber) ? Colors.Green : Colors.White).ToVector();
+    }
+
+    /// <summary>Lies over the hex; the clear colour takes it away.</summary>
+    public void SetColor(Color color)
+    {
+        const float SameColour = 1e-10f;
+        var overlay = Node.Get<HexCellComponentHex>();
+        if (Vector4.DistanceSquared(color.ToVector(), Colors.Clear.ToVector()) < SameColour) overlay?.Remove();
+        else (overlay ?? Node.Add<HexCellComponentHex>()).SetColor(color);
+    }
+
+    public void SetBorderSize(IReadOnlyDictionary<HexDirection, float> sizes) => Mesh.SetSolidFactor(sizes);
+
+    // Distances
+
+    /// <summary>Shows how far the hex is; below 0, a dash across the direction instead.</summary>
+    public void SetDistance(int distance, DirectionType direction)
+    {
+        ClearDistance();
+        marks.Add(new HexCellComponentDistance(distance, MathUtil.DirectionToDegrees_Middle(direction)));
+    }
+
+    public void ClearDistance() => marks.RemoveAll(mark => mark is HexCellComponentDistance);
+
+    // Layers
+
+    public void UpdateWeather(WeatherType type) => weather = type;
+
+    public void ShowWeather(bool state) => UpdateStatus(false);
+
+    // Counters stand on the hexes later; until then only the bases have their marks.
+
+    public void ShowAirStrike(bool state) => UpdateStatus(false);
+
+    public void ShowLandAirBase(bool state)
+    {
+        if (Find<HexCellComponentAirBase>() is { } airBase) airBase.Shown = state;
+        UpdateStatus(false);
+    }
+
+    public void ShowForce(bool state) => UpdateStatus(false);
+
+    // Marks
+
+    /// <summary>Brings the marks into line with the cell.</summary>
+    /// <param name="updateWording">Whether the texts of the tooltip are to be translated anew.</param>
+    public void UpdateStatus(bool updateWording)
+    {
+        if (cell == null || GD.mapView is not { } map) return;
+
+        if (GD.scenario?.WindInUse() == true && GD.map.HexIsAtSea(hexNumber) && !GD.map.IsGroundHex(hexNumber))
+            FindOrAdd<HexCellComponentWind>().Set(map.weatherVisible ? HexCellComponentWind.Direction(hexNumber) : DirectionType.None);
+
+        if (cell.HasStatus(CellStatusType.SeaPlaneSpot)) FindOrAdd<HexCellComponentSeaPlaneBaseSpot>();
+        else if (cell.HasStatus(CellStatusType.Coastal)) FindOrAdd<HexCellComponentCoastal>();
+
+        if (cell.HasStatus(CellStatusType.ObjectiveFirstSide) || cell.HasStatus(CellStatusType.ObjectiveSecondSide))
+            FindOrAdd<HexCellComponentObjective>().Set(cell.GetObjective());
+
+        if (cell.HasStatus(CellStatusType.StarHex) && !GD.map.IsGroundHex(hexNumber)) FindOrAdd<HexCellComponentStarHex>();
+        else marks.RemoveAll(mark => mark is HexCellComponentStarHex);
+    }
+
+    public void UpdateWording() => UpdateStatus(true);
+
+    internal T? Find<T>() where T : HexCellComponent => marks.OfType<T>().FirstOrDefault();
+
+    internal T FindOrAdd<T>() where T : HexCellComponent, new()
+    {
+        if (Find<T>() is { } present) return present;
+
+        var added = new T();
+        marks.Add(added);
+        return added;
+    }
+
+    // Painting, for the map's layers
+
+    internal void PaintOutline(Painter painter)
+    {
+        if (Mesh.Shape is not { } shape) return;
+
+        var points = Array.ConvertAll(shape.Vertices, vertex => vertex + localPosition);
+        var colours = Array.ConvertAll(shape.Colors, colour => colour.ToVector());
+        painter.Triangles(points, colours, shape.VisibleTriangles());
+    }
+
+    internal void PaintLabel(Painter painter)
+    {
+        if (label == null) return;
+
+        float scale = LabelSize / labelStyle.Size;
+        painter.Write(label, Centre + new Vector2(-label.Size.X / 2 * scale, LabelPlace - label.Size.Y / 2 * scale), labelColour, scale);
+    }
+
+    internal void PaintMarks(Painter painter)
+    {
+        foreach (var mark in marks)
+            if (mark.Shown && mark is not HexCellComponentDistance) mark.Paint(painter, Centre);
+    }
+
+    internal void PaintDistance(Painter painter) => Find<HexCellComponentDistance>()?.Paint(painter, Centre);
+}

@@ -1,0 +1,185 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+// From the board of a game to the map on the screen: a hundred hexes in a frame, then all that lies on them.
+public sealed partial class HexGridView
+{
+    const int hexcellsInitPerFrame = 100;
+
+    readonly Dictionary<int, HexCellView> views = [];
+    Node hexes = null!;
+    bool isBuilding;
+    int hexCellIndex;
+
+    public bool hexCellsCreated { get; private set; }
+
+    static ScenarioLoadEvent? Loading => GE.Get<ScenarioLoadEvent>();
+
+    /// <summary>Gives the game another board.</summary>
+    public void SetMap(HexGrid board) => GD.shared.SetMap(board);
+
+    public void SetMap(MapType type) => SetMap(HexGrid.BuildMap(type)!);
+
+    /// <summary>Begins to draw the board of the game. It goes on over the next frames and tells the loading screen how far it is.</summary>
+    public void Create()
+    {
+        if (!GD.shared.HasMap) return;
+
+        hexCellIndex = 0;
+        hexCellsCreated = false;
+        isBuilding = true;
+        InitMapFilters();
+        overlays.UpdateMap();
+        Loading?.SetProgress(0.1f);
+
+        hexes.DestroyChildren();
+        views.Clear();
+        CreateHexViews();
+    }
+
+    void CreateHexViews()
+    {
+        int end = Math.Min(hexCellIndex + hexcellsInitPerFrame, map.hexCount);
+        Loading?.SetProgress(0.1f + 0.8f * hexCellIndex / map.hexCount);
+        for (; hexCellIndex < end; hexCellIndex++) AddView(map[hexCellIndex]!);
+        if (hexCellIndex == map.hexCount) Finish();
+    }
+
+    HexCellView AddView(HexCell cell)
+    {
+        var view = new Node("", hexes).Add<HexCellView>();
+        views[cell.hexNumber] = view;
+        cell.SetView(view);
+        return view;
+    }
+
+    void Finish()
+    {
+        isBuilding = false;
+        hexCellsCreated = true;
+        Loading?.SetProgress(0.9f);
+        foreach (var cell in Cells) cell.CompeteViewAfterInit();
+
+        float a = (map.numberOfHexesInWidth + 1) * HexCoordinates.CellWidth / 2, b = (map.numberOfHexesInHeight + 1) * HexCoordinates.RowSpacing / 2;
+        Node.LocalPosition = new(-a, 0, -b);
+        CM.main?.SetLimits(new(-a, -b, 2 * a, 2 * b), map.ratioZoomMin_X, map.ratioZoomMax_X, map.ratioZoomMin_Z, map.ratioZoomMax_Z);
+
+        Loading?.SetProgress(0.93f);
+        DrawMapElements();
+        Loading?.SetProgress(0.97f);
+        Loading?.SetProgress(1);
+        Loading?.SendMapCreated();
+    }
+
+    IEnumerable<HexCell> Cells => Enumerable.Range(0, map.hexCount).Select(index => map[index]!);
+
+    void ForEachView(Action<HexCellView> action)
+    {
+        foreach (var view in views.Values) action(view);
+    }
+
+    internal HexCellView? ViewOf(int hexNumber) => views.GetValueOrDefault(hexNumber);
+
+    /// <summary>Creates the view of a hex at once; null off the map.</summary>
+    public HexCellView? InitView(int hexNumber) => map.HexWithNumber(hexNumber) is { } cell ? AddView(cell) : null;
+
+    public HexCellView? GetOrCreateHexCellView(int hexNumber) => map.HexWithNumber(hexNumber)?.GetOrCreateView();
+
+    // What lies on the hexes
+
+    void DrawMapElements()
+    {
+        UpdateWeather();
+        MarkSeaPlaneSpots();
+        DisplayAirBases();
+        MarkObjectives();
+        DisplayStarHexes();
+        UpdateAllCellsStatus();
+        CenterOnUnits();
+        ShowHexGrid(true);
+    }
+
+    /// <summary>Where the player of this device may set up a seaplane base, unless one stands there already.</summary>
+    void MarkSeaPlaneSpots()
+    {
+        if (!GD.scenario.MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes()) return;
+
+        foreach (int hex in map.GetCoastalHexes())
+        {
+            if (!map.IsSeaPlaneSpotHex(hex) || map.HexWithNumber(hex) is not { } cell) continue;
+
+            bool isTaken = GD.SeaPlaneBaseAtHexNumber(hex, true) is { } airBase
+                && (airBase.side == GD.SidePlayedByHumanPlayerOnThisDevice() || !airBase.isConcealed);
+            if (!isTaken) cell.AddStatus(CellStatusType.SeaPlaneSpot);
+        }
+    }
+
+    void DisplayAirBases()
+    {
+        foreach (var airBase in GD.shared.ActiveLandAirBases()) Display(airBase);
+        if (!GD.scenario.MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes()) return;
+
+        var player = GD.SidePlayedByHumanPlayerOnThisDevice();
+        bool seesAll = GD.scenario.MayPlayerOnThisDeviceInteractWithAllSeaPlanes();
+        foreach (var airBase in GD.shared.ActiveSeaPlaneBases())
+            if (airBase.side == player || airBase.side == Side.Opposite(player) && seesAll && !airBase.isConcealed) Display(airBase);
+
+        void Display(FixedAirBase airBase)
+        {
+            if (GetOrCreateHexCellView(airBase.hexNumber) is { } view) AirUnitDisplayManager.DisplayAtHex(airBase, view);
+        }
+    }
+
+    void MarkObjectives()
+    {
+        SideType first = GD.scenario.Side(0), second = GD.scenario.Side(1);
+        if (!GD.scenario.IsInterdictionMissionForSide(first)) Mark(GD.scenario.PrimaryObjective(first), CellStatusType.ObjectiveFirstSide);
+        Mark(GD.scenario.SecondaryObjective(first), CellStatusType.ObjectiveFirstSide);
+        Mark(GD.scenario.PrimaryObjective(second), CellStatusType.ObjectiveSecondSide);
+
+        void Mark(Objective? objective, CellStatusType status)
+        {
+            if (objective == null || map.HexWithNumber(objective.transportHexNumber) is not { } cell) return;
+
+            cell.AddStatus(status);
+            if (cell.GetObjective() == null) cell.SetObjective(objective);
+        }
+    }
+
+    /// <summary>Marks the hexes that the scenario points out, and no others.</summary>
+    public void DisplayStarHexes()
+    {
+        if (GD.scenario.HexesToEmphasize() is not { } emphasized) return;
+
+        foreach (var cell in Cells)
+        {
+            bool isStar = emphasized.Contains(cell.hexNumber);
+            if (isStar == cell.HasStatus(CellStatusType.StarHex)) continue;
+
+            if (isStar) cell.AddStatus(CellStatusType.StarHex);
+            else cell.RemoveStatus(CellStatusType.StarHex);
+            cell.GetOrCreateView()?.UpdateStatus(false);
+        }
+    }
+
+    /// <summary>Looks at the middle of all that the player sees of the war.</summary>
+    void CenterOnUnits()
+    {
+        List<int> hexes =
+        [
+            .. GD.shared.GetForces().Select(force => force.VisibleHexNumberForSide(GD.SidePlayedByHumanPlayerOnThisDevice())).Where(hex => hex >= 0),
+            .. GD.shared.VisibleAirStrikes().Values.Select(strike => strike.hexNumber),
+            .. GD.shared.ActiveLandAirBases().Select(airBase => airBase.hexNumber),
+        ];
+        if (GD.scenario.MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes())
+            hexes.AddRange(GD.shared.ActiveSeaPlaneBases().Select(airBase => airBase.hexNumber));
+        if (hexes.Count == 0) return;
+
+        int row = Mean(hex => hex / 100), column = Mean(hex => hex % 100);
+        if (map.HexWithNumber(row * 100 + column)?.view is { } middle) CM.main?.CenterOn(middle);
+
+        int Mean(Func<int, int> part) => (int)Math.Round(hexes.Average(part));
+    }
+}

@@ -1,0 +1,123 @@
+namespace Zorvik;
+
+// What the player can switch on and off, and what follows the game from turn to turn.
+public sealed partial class HexGridView
+{
+    public bool weatherVisible { get; private set; } = true;
+
+    /// <summary>Air strikes, landing units and the bases ashore.</summary>
+    public bool airStrikeVisible { get; private set; } = true;
+
+    public bool forceVisible { get; private set; } = true;
+    public bool searchVisible { get; private set; } = true;
+    public bool hexGridVisible { get; private set; } = true;
+
+    /// <summary>Whether pointing at a counter shows how far all hexes are from it.</summary>
+    public bool distanceVisible { get; private set; }
+
+    public void InitMapFilters()
+    {
+        weatherVisible = airStrikeVisible = forceVisible = searchVisible = hexGridVisible = true;
+        distanceVisible = false;
+    }
+
+    public void ShowWeather(bool state)
+    {
+        weatherVisible = state;
+        clouds.Node.Active = state;
+        ForEachView(view => view.ShowWeather(state));
+        marks.Redraw();
+    }
+
+    public void ShowAirStrike(bool state)
+    {
+        airStrikeVisible = state;
+        ForEachView(view => view.ShowAirStrike(state));
+        marks.Redraw();
+    }
+
+    public void ShowLandAirBase(bool state)
+    {
+        airStrikeVisible = state;
+        ForEachView(view => view.ShowLandAirBase(state));
+        marks.Redraw();
+    }
+
+    public void ShowForce(bool state)
+    {
+        forceVisible = state;
+        ForEachView(view => view.ShowForce(state));
+    }
+
+    public void ShowSearch(bool state) => searchVisible = state;
+
+    /// <summary>The outlines of the hexes and their numbers.</summary>
+    public void ShowHexGrid(bool state)
+    {
+        hexGridVisible = state;
+        outlines.Node.Active = numbers.Node.Active = state;
+        outlines.Redraw();
+        numbers.Redraw();
+    }
+
+    // The game goes on
+
+    /// <summary>Shows the weather that the board has now.</summary>
+    public void UpdateWeather()
+    {
+        foreach (var cell in Cells) cell.UpdateWeather(map.WeatherAtHex(cell.hexNumber, false));
+        clouds.Gather(views.Values);
+        ShowWeather(weatherVisible);
+    }
+
+    public void UpdateAllCellsStatus()
+    {
+        foreach (var cell in Cells) cell.GetOrCreateView()?.UpdateStatus(false);
+        marks.Redraw();
+    }
+
+    public void UpdateCellStatus(int hexNumber)
+    {
+        GetOrCreateHexCellView(hexNumber)?.UpdateStatus(false);
+        marks.Redraw();
+    }
+
+    internal void RedrawMarks() => marks.Redraw();
+
+    public void DisplayNightDay() => overlays.UpdateNightDay();
+
+    // Distances
+
+    public void ActivateDistance(bool state)
+    {
+        if (state == distanceVisible) return;
+
+        distanceVisible = state;
+        if (!state) ClearDistances();
+    }
+
+    /// <summary>Writes on every second hex how far it is from the source: numbers along the six directions, dashes between them.</summary>
+    public void ShowDistance(int sourceHex)
+    {
+        if (!distanceVisible) return;
+
+        ClearDistances();
+        foreach (var view in views.Values)
+        {
+            int distance = map.AirDistance(sourceHex, view.hexNumber);
+            if (distance % 2 != 0) continue;
+
+            int bearing = (int)MathF.Round(map.InclinaisonAngle(sourceHex, view.hexNumber));
+            if (MathUtil.DegreesToDirection(bearing) != DirectionType.None) view.SetDistance(distance, DirectionType.None);
+            else if (MathUtil.DegreesToPerpendicularDirection(bearing) is var across and not DirectionType.None) view.SetDistance(-1, across);
+        }
+
+        distances.Redraw();
+    }
+
+    void ClearDistances()
+    {
+        ForEachView(view => view.ClearDistance());
+        distances.Redraw();
+    }
+}

@@ -1,0 +1,81 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>
+/// The drawn map: the board of the game with its layers, one <see cref="HexCellView"/> for each hex. There is one, reached by
+/// <c>GD.mapView</c>.
+/// </summary>
+public sealed partial class HexGridView : Component
+{
+    public const float cellSizeW = 2 * HexMetrics.innerRadius, cellSizeH = 2 * HexMetrics.outerRadius;
+
+    MapOverlayManager overlays = null!;
+    CloudCover clouds = null!;
+    HexLayer outlines = null!, numbers = null!, marks = null!, distances = null!;
+
+    public HexGrid map => GD.map;
+
+    /// <summary>Whether the map stands and has no empty places. Sharper pictures may still be on their way.</summary>
+    public bool IsReady => hexCellsCreated && overlays.IsReady && clouds.IsReady;
+
+    /// <summary>Whether all that can be seen from here is as sharp as it gets.</summary>
+    public bool IsSettled => IsReady && overlays.IsSettled;
+
+    protected override void OnCreate()
+    {
+        overlays = new Node("Overlays", Node).Add<MapOverlayManager>();
+
+        // Above the land, below the names.
+        clouds = new Node("Clouds", Node) { Order = -2 }.Add<CloudCover>();
+        outlines = new Node("Outlines", Node).Add(new HexLayer(painter => ForEachView(view => view.PaintOutline(painter))));
+        marks = new Node("Marks", Node).Add(new HexLayer(painter => ForEachView(view => view.PaintMarks(painter))));
+        numbers = new Node("Numbers", Node).Add(new HexLayer(painter => ForEachView(view => view.PaintLabel(painter))));
+        distances = new Node("Distances", Node).Add(new HexLayer(painter => ForEachView(view => view.PaintDistance(painter))));
+        hexes = new Node("Hexes", Node);
+    }
+
+    protected override void OnShow() => GE.GetOrCreate<OptionGameEvent>().onSeaPlanesAutomationChanged += SynchronizeSeaPlaneBases;
+
+    protected override void OnHide() => GE.GetOrCreate<OptionGameEvent>().onSeaPlanesAutomationChanged -= SynchronizeSeaPlaneBases;
+
+    protected override void OnFrame()
+    {
+        if (GD.scenario is null or { isDummy: true }) return;
+
+        if (isBuilding) CreateHexViews();
+    }
+
+    static void SynchronizeSeaPlaneBases()
+    {
+        foreach (var airBase in GD.shared.ActiveSeaPlaneBases()) GD.screen.Synchronize(airBase);
+    }
+
+    // Points and hexes
+
+    /// <summary>The point of the map that is seen at a point of the window; (0, 0, 0) where only sky is.</summary>
+    public Vector3 HitPointFromScreenHit(Vector2 screenPoint) =>
+        CM.main?.camera.OnPlane(screenPoint, Node.Position.Y) ?? Vector3.Zero;
+
+    public int HexNumberCorrespondingTohitPoint(Vector3 hitPoint) => map.HexNumberFromPoint(hitPoint - Node.LocalPosition);
+
+    /// <summary>The hex that is seen at a point of the window, on the map or not.</summary>
+    public int HexNumberCorrespondingToScreenPoint(Vector2 screenPoint) =>
+        HexNumberCorrespondingTohitPoint(HitPointFromScreenHit(screenPoint));
+
+    /// <summary>Whether a counter is being dragged. There are no counters yet.</summary>
+    public bool IsMovingMapPiece() => false;
+}
+
+public static class MapViewOfGame
+{
+    static HexGridView? view;
+
+    extension(GD)
+    {
+        /// <summary>The drawn map; null while the scene has none.</summary>
+        public static HexGridView? mapView =>
+            view is { Destroyed: false } && view.Node.Scene == Stage.Scene ? view : view = Stage.Scene.World.Find<HexGridView>();
+    }
+}

@@ -1,0 +1,150 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+// By keys, at the edges of the screen, and by dragging with the pointer or two fingers.
+public sealed partial class MapCamera
+{
+    /// <summary>How far the pointer must go on the map before it drags it, in world units.</summary>
+    const float PanningThreshold = 1;
+
+    /// <summary>How long the map counts as dragged after it has come to rest, in seconds.</summary>
+    const float PanningEndLimit = 0.2f;
+
+    /// <summary>How long a dragged counter must stay at the left edge before the map scrolls, in seconds.</summary>
+    const float LeftEdgeDelay = 0.2f;
+
+    const float SamePlace = 1e-10f;
+
+    Rect leftEdge, rightEdge, upperEdge, lowerEdge;
+
+    /// <summary>The pointer has been inside since the edges last changed: before that, it may lie on one by accident.</summary>
+    bool edgesAreArmed;
+    float leftEdgeReached;
+
+    /// <summary>Where the pointer took hold of the map, or where it was in the last step of the drag.</summary>
+    Vector2 anchor;
+    bool dragsMap;
+    float? panningEnd;
+
+    /// <summary>The point of the map between the two fingers of a pinch; null without one.</summary>
+    Vector3? pinched;
+
+    /// <summary>Whether the pointer drags the map. Clicks and tooltips wait meanwhile.</summary>
+    public bool isPanning { get; private set; }
+
+    public bool IsTouchZooming() => pinched != null;
+
+    public void StartPanning() => isPanning = true;
+
+    /// <summary>Ends it a moment later, so that the release of the button isn't taken for a click.</summary>
+    public void StopPanning()
+    {
+        if (!isPanning) return;
+
+        panningEnd ??= Scene.Time;
+        if (Scene.Time - panningEnd < PanningEndLimit) return;
+
+        panningEnd = null;
+        isPanning = false;
+    }
+
+    /// <summary>Finds the edges of the screen that scroll the map.</summary>
+    public void UpdateMapFrame()
+    {
+        screen = Scene.Host.Size;
+        edgesAreArmed = false;
+        float width = profil.screenEdgeSizePercent * screen.X * 0.01f, height = profil.screenEdgeSizePercent * screen.Y * 0.02f;
+        leftEdge = new(0, 0, width, screen.Y);
+        rightEdge = new(screen.X - width, 0, width, screen.Y);
+        lowerEdge = new(0, 0, screen.X, height);
+        upperEdge = new(0, screen.Y - height, screen.X, height);
+    }
+
+    void Move()
+    {
+        if (profil.useKeyboardMove) MoveByKeys();
+        if (profil.useScreenEdge && Scene.Input.Inside) MoveAtEdges();
+        Drag();
+    }
+
+    void MoveByKeys()
+    {
+        StopPanning();
+        var way = new Vector3(InputManager.GetAxis(profil.horizontalAxis_Keyboard), 0, InputManager.GetAxis(profil.verticalAxis_Keyboard));
+        Move(way, float.Lerp(profil.moveSpeedMin, profil.moveSpeedMax, ZoomLevel));
+    }
+
+    void MoveAtEdges()
+    {
+        StopPanning();
+        var pointer = InputManager.GetMousePosition();
+        int x = edgesAreArmed && leftEdge.Contains(pointer) && HasStayedAtLeftEdge() ? -1 : rightEdge.Contains(pointer) ? 1 : 0;
+        int z = upperEdge.Contains(pointer) ? 1 : lowerEdge.Contains(pointer) ? -1 : 0;
+        if (!edgesAreArmed || !leftEdge.Contains(pointer)) leftEdgeReached = Scene.Time;
+
+        if (edgesAreArmed) Move(new(x, 0, z), profil.screenEdgeSpeed);
+        else edgesAreArmed = x == 0 && z == 0 && !leftEdge.Contains(pointer);
+    }
+
+    bool HasStayedAtLeftEdge() =>
+        Scene.Time - leftEdgeReached >= (GD.mapView?.IsMovingMapPiece() == true ? LeftEdgeDelay : 0);
+
+    void Move(Vector3 way, float speed)
+    {
+        if (way.LengthSquared() < SamePlace) return;
+
+        Position += way * speed * Scene.Delta;
+        onCameraMove?.Invoke();
+    }
+
+    /// <summary>The point of the map that was taken hold of stays under the pointer.</summary>
+    void Drag()
+    {
+        var pointer = InputManager.GetMousePosition();
+        if (!InputManager.GetMouseButton(0)) dragsMap = false;
+        if (!profil.useMouseMove || !IsOnScreen(pointer) || !InputManager.GetMouseButton(0) || Scene.Input.Touches.Count > 1) return;
+        if (Vector2.DistanceSquared(pointer, anchor) < SamePlace) return;
+
+        var way = OnMap(anchor) - OnMap(pointer);
+        if (!dragsMap && MathF.Abs(way.X) < PanningThreshold && MathF.Abs(way.Z) < PanningThreshold)
+        {
+            StopPanning();
+            return;
+        }
+
+        dragsMap = isPanning = true;
+        anchor = pointer;
+        Position += way with { Y = 0 };
+    }
+
+    /// <summary>Keeps the point between two fingers where it is while they zoom.</summary>
+    void FollowFingers()
+    {
+        if (InputManager.GetTouchZoom() == InputManager.ZoomDirection.None)
+        {
+            StopTouchZooming();
+            if (InputManager.GetMouseButtonDown(0)) anchor = InputManager.GetMousePosition();
+            return;
+        }
+
+        anchor = (Scene.Input.Touches[0].Position + Scene.Input.Touches[1].Position) / 2;
+        var point = OnMap(anchor);
+        pinched ??= point;
+        Position += (pinched.Value - point) with { Y = 0 };
+    }
+
+    /// <summary>The player's fingers have led the view elsewhere, so it follows nobody any more.</summary>
+    void StopTouchZooming()
+    {
+        if (pinched == null) return;
+
+        pinched = null;
+        ResetTarget();
+    }
+
+    Vector3 OnMap(Vector2 point) => GD.mapView?.HitPointFromScreenHit(point) ?? Vector3.Zero;
+
+    bool IsOnScreen(Vector2 point) => point.X >= 0 && point.X <= screen.X && point.Y >= 0 && point.Y <= screen.Y;
+}

@@ -1,0 +1,95 @@
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>The painted pictures under the hexes: water, land, and two layers of names.</summary>
+public sealed class MapOverlayManager : Component
+{
+    readonly TileMemory memory = new();
+    readonly Dictionary<OverlayType, MapOverlay> overlays = [];
+
+    /// <summary>Whether the map has no empty places.</summary>
+    public bool IsReady => overlays.Values.All(overlay => overlay.IsReady);
+
+    public bool IsSettled => memory.IsSettled;
+
+    /// <summary>In bytes.</summary>
+    public long UsedMemory => memory.Used;
+
+    protected override void OnCreate()
+    {
+        Add(OverlayType.BackgroundMap, order: -3);
+        Add(OverlayType.WordingSmall, order: -1, visibleTo: 0.75f);
+        Add(OverlayType.WordingBig, order: -1, visibleFrom: 0.25f);
+        Add(OverlayType.Water, order: -4);
+    }
+
+    protected override void OnFirstFrame()
+    {
+        if (CM.main is not { } camera) return;
+
+        camera.onCameraZoom += OnCameraZoom;
+        OnCameraZoom(camera.Zoom);
+    }
+
+    protected override void OnFrame() => memory.NextFrame();
+
+    protected override void OnDestroy()
+    {
+        if (CM.main is { } camera) camera.onCameraZoom -= OnCameraZoom;
+        overlays.Clear();
+    }
+
+    void Add(OverlayType type, int order, float visibleFrom = 0, float visibleTo = 1) =>
+        overlays[type] = new Node(type.ToString(), Node) { Order = order }.Add(new MapOverlay
+        {
+            Memory = memory,
+            _AlwaysVisible = visibleFrom == 0 && visibleTo == 1,
+            _VisibleFrom = visibleFrom,
+            _VisibleTo = visibleTo,
+        });
+
+    void OnCameraZoom(float zoom)
+    {
+        foreach (var overlay in overlays.Values) overlay.UpdateOverlay(zoom);
+    }
+
+    /// <summary>Each theatre's pictures lie in a folder of their own.</summary>
+    static string Bundle => PathUtil.Combine(PathData.AssetBundlesDirectory, "Theatres", $"{GD.map.mapType}");
+
+    /// <summary>Shows the pictures of the game's map.</summary>
+    public void UpdateMap()
+    {
+        if (GD.scenario is null or { map: MapType.Undefined }) return;
+
+        var map = GD.map;
+        Node.LocalPosition = map.mapOverlayLocalPosition;
+        // Pictures have a width and a height; those that lie on the board extend along x and z.
+        Node.Scale = new(map.mapOverlayLocalScale.X, map.mapOverlayLocalScale.Z, map.mapOverlayLocalScale.Y);
+
+        foreach (var overlay in overlays.Values) overlay.Release();
+        Show(OverlayType.BackgroundMap, map.mapOverlaySpriteName_Map);
+        Show(OverlayType.Water, map.mapOverlaySpriteName_Water);
+        UpdateNightDay();
+
+        void Show(OverlayType type, string picture)
+        {
+            overlays[type].SetSprite(Bundle, picture);
+            overlays[type].Prepare();
+        }
+    }
+
+    /// <summary>Tints the water and takes the names in the ink that can be read on it.</summary>
+    public void UpdateNightDay()
+    {
+        if (GD.scenario is null or { map: MapType.Undefined }) return;
+
+        var map = GD.map;
+        bool isNight = GD.GameSequence().IsNight();
+        var water = overlays[OverlayType.Water];
+        water.SetSpriteColor(isNight ? ImageUtil.waterNightBlueColor : ImageUtil.waterDayColor);
+        water.SetSpriteMargin(map.mapOverlayMargin_Width, map.mapOverlayMargin_Height);
+        overlays[OverlayType.WordingSmall].SetSprite(Bundle, map.mapOverlaySpriteName_Names(big: false, isNight));
+        overlays[OverlayType.WordingBig].SetSprite(Bundle, map.mapOverlaySpriteName_Names(big: true, isNight));
+    }
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>What to see of which theatre.</summary>
+/// <param name="Hex">In the middle of the window; null for the middle of all bases.</param>
+/// <param name="Height">Of the camera above the board, in world units; null for its usual one.</param>
+/// <param name="Seed">Gives clouds and wind; null for new ones.</param>
+public sealed record TheatreView(MapType Map, int? Hex = null, float? Height = null, bool IsNight = false, int? Seed = null);
+
+/// <summary>Opens a theatre to fly over it. Until its map stands, a bar shows how far it is.</summary>
+public sealed class TheatreScreen(TheatreView view) : Component
+{
+    const float FadeSeconds = 0.6f;
+
+    HexGridView map = null!;
+    Node curtain = null!;
+    ProgressBar progress = null!;
+
+    /// <summary>Whether nothing is missing on the window any more.</summary>
+    public bool IsReady => !curtain.Visible && map.IsSettled;
+
+    protected override void OnCreate()
+    {
+        DrawCurtain();
+        map = MapStage.Build(Scene);
+        GD.shared.screen = new GameScreen();
+
+        var loading = GE.GetOrCreate<ScenarioLoadEvent>();
+        loading.onLoadingMapProgress += ShowProgress;
+        loading.onMapCreated += Look;
+        if (view.Seed is { } seed) DiceUtil.Seed(seed);
+        GD.NewGame(new TheatrePreview(view.Map, view.IsNight));
+    }
+
+    protected override void OnDestroy()
+    {
+        var loading = GE.GetOrCreate<ScenarioLoadEvent>();
+        loading.onLoadingMapProgress -= ShowProgress;
+        loading.onMapCreated -= Look;
+    }
+
+    protected override void OnFrame()
+    {
+        if (!curtain.Active || curtain.Alpha < 1 || !map.IsReady) return;
+
+        Animate(0.99f, 0, FadeSeconds, alpha => curtain.Alpha = alpha).Then(() => curtain.Active = false);
+    }
+
+    void DrawCurtain()
+    {
+        curtain = new Node("Curtain", Node).Fill();
+        curtain.Add(new Backdrop { Colour = Scene.Theme.Room, Edge = Vector4.Zero, Radius = 0 });
+        new Node("Name", curtain) { Size = new(900, 120), Offset = new(0, 40) }
+            .Add(new TextLabel { Text = "Quorvane", Size = 84, Face = Typefaces.Title, Align = new(0.5f) });
+        progress = new Node("Progress", curtain) { Size = new(420, 10), Offset = new(0, -60) }.Add<ProgressBar>();
+    }
+
+    void ShowProgress() => progress.Share = GE.GetOrCreate<ScenarioLoadEvent>().progress;
+
+    void Look()
+    {
+        if (CM.main is not { } camera) return;
+
+        if (view.Height is { } height) camera.SetHeight(height);
+        if (view.Hex is { } hex && GD.map.HexWithNumber(hex)?.view is { } middle) camera.CenterOn(middle);
+    }
+}
