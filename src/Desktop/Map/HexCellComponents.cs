@@ -45,6 +45,34 @@ public sealed class HexCellComponentWind : HexCellComponent
     }
 }
 
+/// <summary>The clouds over a hex. They reach into the hexes around it, so that those of a front grow together.</summary>
+public sealed class Weather : HexCellComponent
+{
+    const float Size = 30, Drift = 3;
+    const int Pictures = 4;
+
+    readonly string[] pictures = new string[Pictures];
+
+    public WeatherType Type { get; private set; }
+
+    public void Set(WeatherType type)
+    {
+        Type = type;
+        for (int i = 0; i < Pictures; i++) pictures[i] = PathData.PathToMap($"{type}Cover{i + 1}");
+    }
+
+    public override void Paint(Painter painter, Vector2 centre)
+    {
+        if (Type == WeatherType.Clear) return;
+
+        // Each place has its own picture, mirrored or not, a little off the centre: else the clouds would stand in rank and file.
+        var chance = new Random((int)(centre.X * 100 + centre.Y));
+        var middle = centre + new Vector2(chance.NextSingle() - 0.5f, chance.NextSingle() - 0.5f) * 2 * Drift;
+        float width = chance.Next(2) == 0 ? Size : -Size;
+        painter.Draw(AM.LoadResource<Picture>(pictures[chance.Next(Pictures)]), new(middle.X - width / 2, middle.Y - Size / 2, width, Size));
+    }
+}
+
 /// <summary>Seaplanes may find shelter here.</summary>
 public sealed class HexCellComponentSeaPlaneBaseSpot : HexCellComponent
 {
@@ -54,7 +82,7 @@ public sealed class HexCellComponentSeaPlaneBaseSpot : HexCellComponent
 /// <summary>Close to land, where carriers don't go.</summary>
 public sealed class HexCellComponentCoastal : HexCellComponent
 {
-    public override void Paint(Painter painter, Vector2 centre) => Paint(painter, "Coast", centre + new Vector2(5.4f, -3), 2);
+    public override void Paint(Painter painter, Vector2 centre) => Paint(painter, "Coastal", centre + new Vector2(5.4f, -3), 2);
 }
 
 /// <summary>A place to take or to hold: gold for the side that plays first, silver for the other.</summary>

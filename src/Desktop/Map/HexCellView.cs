@@ -16,7 +16,6 @@ public sealed class HexCellView : Component
     HexCell? cell;
     TextBlock? label;
     Vector4 labelColour;
-    WeatherType weather;
 
     /// <summary>-1 without a cell.</summary>
     public int hexNumber => cell?.hexNumber ?? -1;
@@ -27,8 +26,6 @@ public sealed class HexCellView : Component
     public Vector3 position => Node.Position;
 
     public static Vector3 size => new(HexGridView.cellSizeW, 0, HexGridView.cellSizeH);
-
-    public WeatherType Weather => weather;
 
     /// <summary>The centre on the board's plane.</summary>
     internal Vector2 Centre => new(localPosition.X, localPosition.Z);
@@ -98,7 +95,13 @@ public sealed class HexCellView : Component
 
     // Layers
 
-    public void UpdateWeather(WeatherType type) => weather = type;
+    /// <summary>Null for a hex that has been clear ever since.</summary>
+    public Weather? GetWeather() => Find<Weather>();
+
+    public void UpdateWeather(WeatherType type)
+    {
+        if (type != WeatherType.Clear || GetWeather() != null) FindOrAdd<Weather>().Set(type);
+    }
 
     public void ShowWeather(bool state) => UpdateStatus(false);
 
@@ -170,8 +173,10 @@ public sealed class HexCellView : Component
     internal void PaintMarks(Painter painter)
     {
         foreach (var mark in marks)
-            if (mark.Shown && mark is not HexCellComponentDistance) mark.Paint(painter, Centre);
+            if (mark.Shown && mark is not (Weather or HexCellComponentDistance)) mark.Paint(painter, Centre);
     }
+
+    internal void PaintWeather(Painter painter) => GetWeather()?.Paint(painter, Centre);
 
     internal void PaintDistance(Painter painter) => Find<HexCellComponentDistance>()?.Paint(painter, Centre);
 }

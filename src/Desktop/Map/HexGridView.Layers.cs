@@ -66,7 +66,7 @@ public sealed partial class HexGridView
     public void UpdateWeather()
     {
         foreach (var cell in Cells) cell.UpdateWeather(map.WeatherAtHex(cell.hexNumber, false));
-        clouds.Gather(views.Values);
+        clouds.Redraw();
         ShowWeather(weatherVisible);
     }
 

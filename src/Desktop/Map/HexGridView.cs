@@ -12,13 +12,12 @@ public sealed partial class HexGridView : Component
     public const float cellSizeW = 2 * HexMetrics.innerRadius, cellSizeH = 2 * HexMetrics.outerRadius;
 
     MapOverlayManager overlays = null!;
-    CloudCover clouds = null!;
-    HexLayer outlines = null!, numbers = null!, marks = null!, distances = null!;
+    HexLayer clouds = null!, outlines = null!, numbers = null!, marks = null!, distances = null!;
 
     public HexGrid map => GD.map;
 
     /// <summary>Whether the map stands and has no empty places. Sharper pictures may still be on their way.</summary>
-    public bool IsReady => hexCellsCreated && overlays.IsReady && clouds.IsReady;
+    public bool IsReady => hexCellsCreated && overlays.IsReady;
 
     /// <summary>Whether all that can be seen from here is as sharp as it gets.</summary>
     public bool IsSettled => IsReady && overlays.IsSettled;
@@ -28,7 +27,7 @@ public sealed partial class HexGridView : Component
         overlays = new Node("Overlays", Node).Add<MapOverlayManager>();
 
         // Above the land, below the names.
-        clouds = new Node("Clouds", Node) { Order = -2 }.Add<CloudCover>();
+        clouds = new Node("Clouds", Node) { Order = -2 }.Add(new HexLayer(painter => ForEachView(view => view.PaintWeather(painter))));
         outlines = new Node("Outlines", Node).Add(new HexLayer(painter => ForEachView(view => view.PaintOutline(painter))));
         marks = new Node("Marks", Node).Add(new HexLayer(painter => ForEachView(view => view.PaintMarks(painter))));
         numbers = new Node("Numbers", Node).Add(new HexLayer(painter => ForEachView(view => view.PaintLabel(painter))));
