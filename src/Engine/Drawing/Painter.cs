@@ -45,8 +45,8 @@ public sealed partial class Painter
     public void Fill(Rect area, Vector4 colour, float radius = 0)
     {
         // A corner of a single pixel can't be round, only pale.
-        radius = MathF.Round(radius);
-        if (radius > 1) Sliced(shapes.Disc(radius), area, radius, colour);
+        radius = Whole(radius);
+        if (radius > (projection == null ? 1 : 0)) Sliced(shapes.Disc(radius * Detail(radius)), area, radius, colour);
         else Quad(Plain, area, colour);
     }
 
@@ -58,8 +58,9 @@ public sealed partial class Painter
     {
         if (radius > 0)
         {
-            radius = MathF.Max(MathF.Round(radius), MathF.Ceiling(thickness));
-            Sliced(shapes.Ring(radius, thickness), area, radius, colour, hollow: true);
+            radius = MathF.Max(Whole(radius), projection == null ? MathF.Ceiling(thickness) : thickness);
+            float detail = Detail(radius);
+            Sliced(shapes.Ring(radius * detail, thickness * detail), area, radius, colour, hollow: true);
             return;
         }
 
@@ -73,8 +74,9 @@ public sealed partial class Painter
     /// <summary>Draws a soft shadow of a rectangle, half of its blur outside of it.</summary>
     public void Shadow(Rect area, Vector4 colour, float blur, float radius = 0)
     {
-        (radius, blur) = (MathF.Round(radius), MathF.Max(1, MathF.Round(blur)));
-        Sliced(shapes.Shadow(radius, blur), area.Inset(-blur / 2), radius + blur, colour);
+        (radius, blur) = (Whole(radius), projection == null ? MathF.Max(1, MathF.Round(blur)) : blur);
+        float detail = Detail(radius + blur);
+        Sliced(shapes.Shadow(radius * detail, blur * detail), area.Inset(-blur / 2), radius + blur, colour);
     }
 
     /// <summary>Draws a round spot that fades from its middle to its edge.</summary>
@@ -197,6 +199,17 @@ public sealed partial class Painter
             var tint = glyph.Colour is { } own ? own with { W = own.W * colour.W } : colour;
             Quad(patch, new(corner.X + area.X * scale, corner.Y + area.Y * scale, area.Width * scale, area.Height * scale), tint);
         }
+    }
+
+    float Whole(float length) => projection == null ? MathF.Round(length) : length;
+
+    /// <summary>How much larger than it is asked for a round corner is made, because it is seen enlarged or isn't measured in
+    /// pixels.</summary>
+    float Detail(float radius)
+    {
+        if (projection != null) return 32 / radius;
+
+        return isBent ? MathF.Max(1, MathF.Ceiling(MathF.Sqrt(MathF.Abs(transform.GetDeterminant())))) : 1;
     }
 
     Patch Plain => new(current.Batches.Count > 0 && current.Batches[^1].Texture is { Sheet: not null } sheet ? sheet : Sheets.First,
