@@ -115,6 +115,12 @@ public sealed class AirOperationGameEvent : GameEvent
         onAirBaseChanged?.Invoke();
     }
 
+    /// <summary>The force has lost ships or left play: its carriers can't stay selected.</summary>
+    public void ReleaseSelection(Force force)
+    {
+        if (selectedForce == force || selectedAirBase == force.airBase) ResetSelection();
+    }
+
     public void AirbaseSelected()
     {
         LogUtil.LogBeta("AirbaseSelected");

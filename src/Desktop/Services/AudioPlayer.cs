@@ -17,6 +17,18 @@ public abstract class AudioPlayer : Component
     {
         audioSource = Node.Add<SoundSource>();
         AdjustVolumeFromUserData();
+        // Which of the two volumes has changed doesn't matter: each player asks for its own.
+        var options = GE.GetOrCreate<OptionGameEvent>();
+        options.onSoundsVolumeChanged += AdjustVolumeFromUserData;
+        options.onMusicVolumeChanged += AdjustVolumeFromUserData;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (!GE.TryGet<OptionGameEvent>(out var options)) return;
+
+        options.onSoundsVolumeChanged -= AdjustVolumeFromUserData;
+        options.onMusicVolumeChanged -= AdjustVolumeFromUserData;
     }
 
     public void AdjustVolumeFromUserData() => Setvolume(VolumeFromUserData);

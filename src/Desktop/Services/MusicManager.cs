@@ -14,17 +14,6 @@ public sealed class MusicManager : AudioPlayer
 
     protected override float VolumeFromUserData => UserData.SharedUserData().musicVolume;
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        GE.GetOrCreate<OptionGameEvent>().onMusicVolumeChanged += AdjustVolumeFromUserData;
-    }
-
-    protected override void OnDestroy()
-    {
-        if (GE.TryGet<OptionGameEvent>(out var options)) options.onMusicVolumeChanged -= AdjustVolumeFromUserData;
-    }
-
     protected override void OnFrame()
     {
         // A track that is missing gives way to the next one in the same manner.

@@ -24,17 +24,6 @@ public sealed class SoundManager : AudioPlayer
 
     protected override float VolumeFromUserData => UserData.SharedUserData().soundsVolume;
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        GE.GetOrCreate<OptionGameEvent>().onSoundsVolumeChanged += AdjustVolumeFromUserData;
-    }
-
-    protected override void OnDestroy()
-    {
-        if (GE.TryGet<OptionGameEvent>(out var options)) options.onSoundsVolumeChanged -= AdjustVolumeFromUserData;
-    }
-
     protected override void OnFrame()
     {
         if (duration > 0 && Scene.Time - timeStart >= duration) StopAudioClip();
