@@ -39,6 +39,10 @@ public class ListTests
         host.Run();
         Assert.That(Seen(), Does.Contain(5000));
 
+        long allocated = GC.GetAllocatedBytesForCurrentThread();
+        host.Run(10);
+        Assert.That(GC.GetAllocatedBytesForCurrentThread() - allocated, Is.Zero, "a still list costs nothing");
+
         list.Count = 3;
         host.Run();
         Assert.That(Seen(), Is.EqualTo(new[] { 0, 1, 2 }));

@@ -89,6 +89,8 @@ public sealed class RowList : Component
 
         entries[place] = index;
         rows[place].Offset = new(0, -index * rowHeight);
-        Guard.Run(() => Fill(rows[place], index), this);
+        Write(rows[place], index);
     }
+
+    void Write(Node row, int index) => Guard.Run(() => Fill(row, index), this);
 }
