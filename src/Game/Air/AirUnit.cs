@@ -203,8 +203,11 @@ public abstract partial class AirUnit : GameEntity, IEquatable<AirUnit>
 
     public bool repeatMission => repeatsMission;
 
-    /// <summary>Orders the unit to fly its mission again after landing, if it is one that can be repeated.</summary>
-    public void SetRepeatMission(bool state) => repeatsMission = state && MayRepeatItsMission();
+    /// <summary>Orders the unit to fly its mission again after landing. The order is ignored for a mission flown only once.</summary>
+    public void SetRepeatMission(bool state)
+    {
+        if (!state || MayRepeatItsMission()) repeatsMission = state;
+    }
 
     public bool MayRepeatItsMission()
     {

@@ -93,7 +93,7 @@ public partial class CarrierAirBase : AirBase
 
     public int NumberofOperativeFlightDecks() => FindForce()?.NumberOfOperativeCarriers() ?? 0;
     public override bool IsInoperative() => OperativeCarriers().Count == 0 && ShipsWithSeaPlanes().Count == 0;
-    public override bool HasAirRadar() => Ships.Exists(ship => ship.HasAnOperationalAirRadar());
+    public override bool HasAirRadar() => Ships.Exists(ship => !ship.IsSunk() && ship.HasAnOperationalAirRadar());
 
     public int OperationalFlightDeckCapacity(bool seaPlanes) =>
         seaPlanes ? CapacityOf(ShipsWithSeaPlanes()) : CapacityOf(OperativeCarriers());

@@ -84,16 +84,19 @@ public class SearchBox : AirBaseBox
         foreach (var unit in AirUnits) unit.maxMissionRadius = maxRange;
     }
 
-    /// <summary>Where the scout may be now: the hexes of the sector at its present radius. Some may appear twice.</summary>
+    /// <summary>Where the scout may be now: the sector's hexes on the map at its present radius. Some may appear twice.</summary>
     public List<int> PotentialHexesForSearchingAirUnit(AirUnit unit)
     {
         int radius = unit.CurrentSearchRadius();
         var hexes = HexesAtDistance(radius);
         if (ArcInDegrees() != FullCircle) hexes.Add(HexAtDistance(radius, startDirection));
-        return hexes;
+        return hexes.FindAll(GD.map.IsHexOnMap);
     }
 
-    /// <summary>The hexes of the sector at that distance, without the first one in the start direction.</summary>
+    /// <summary>
+    /// The hexes of the sector at that distance, without the first one in the start direction. The arc may leave the map
+    /// and come back, so it is followed beyond the edge.
+    /// </summary>
     List<int> HexesAtDistance(int distance)
     {
         var hexes = new List<int>();
@@ -103,14 +106,14 @@ public class SearchBox : AirBaseBox
         {
             // A side of the ring runs two directions further than the line that leads to its corner.
             var along = MathUtil.NextDirection(MathUtil.NextDirection(direction));
-            hexes.AddRange(GD.map.HexesFromHexDirectionNumberOfHex(HexAtDistance(distance, direction), along, distance, false));
+            hexes.AddRange(GD.map.HexesFromHexDirectionNumberOfHex(HexAtDistance(distance, direction), along, distance, mayGoOffMap: true));
             direction = MathUtil.NextDirection(direction);
         }
         return hexes;
     }
 
     int HexAtDistance(int distance, DirectionType direction) =>
-        GD.map.HexFromHexDirectionDistance(airBase!.hexNumber, direction, distance, false);
+        GD.map.HexFromHexDirectionDistance(airBase!.hexNumber, direction, distance, mayGoOffMap: true);
 
     /// <summary>The carriers are lost: scouts fly on to other bases that search where they are now.</summary>
     public void ReactionAfterSinkingOfCarrierairBase(bool takeSeaplanesIntoAccount)

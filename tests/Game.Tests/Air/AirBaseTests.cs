@@ -54,6 +54,23 @@ public sealed class AirBaseTests
         Assert.That(midway.AirBorneUnitsButSeaPlanes(), Is.EquivalentTo(new[] { raid, transfer, patrol }));
     }
 
+    /// <summary>What two carriers can do after this has happened to the Yorktown, the only one with radar.</summary>
+    [TestCase("", ExpectedResult = "48 places, 48 later, radar")]
+    [TestCase("CriticalHit_DamagedFlightDeck", ExpectedResult = "24 places, 48 later, radar")]
+    [TestCase("CriticalHit_DestroyedFlightDeck", ExpectedResult = "24 places, 24 later, radar")]
+    [TestCase("sunk", ExpectedResult = "24 places, 24 later, no radar")]
+    public string ATaskForceIsWorthItsDecks(string damage)
+    {
+        var airBase = AirGame.Sail(AirGame.OpenSea, "Yorktown", "Hornet").airBase;
+        var yorktown = GD.GetShip("Yorktown")!;
+        if (damage == "sunk") yorktown.Sink();
+        else if (damage != "") yorktown._CriticalDamage.Add(damage);
+
+        GD.GetShip("Hornet")!._CriticalDamage.Add("CriticalHit_AirRadar");
+        int now = airBase.OperationalFlightDeckCapacity(false), later = airBase.OperationalFlightDeckCapacityIgnoringTempIssues(false);
+        return $"{now} places, {later} later, {(airBase.HasAirRadar() ? "radar" : "no radar")}";
+    }
+
     [TestCase("Midway")]
     [TestCase("Force1")]
     public void ACopyLeavesTheBaseAlone(string name)

@@ -32,6 +32,22 @@ public sealed class SearchBoxTests
         Assert.That(string.Join(' ', directions), Is.EqualTo(held));
     }
 
+    /// <summary>The eastern edge of the map is 7 hexes from Midway, so the scout may be beyond it.</summary>
+    [TestCase(360, ExpectedResult = 51)]
+    [TestCase(120, ExpectedResult = 12)]
+    public int Hexes_where_a_scout_may_be(int width)
+    {
+        var box = AirGame.Midway.searchBox;
+        (box.arc, box.startDirection) = (SearchBox.ArcFromDegrees(width), DirectionType.NE);
+        var scout = AirGame.Unit("PBY");
+        (scout.timeAloft, scout.maxMissionRadius) = (10, box.maxRange);
+
+        var hexes = box.PotentialHexesForSearchingAirUnit(scout);
+        Assert.That(hexes.Select(hex => GD.map.AirDistance(AirGame.Atoll, hex)), Is.All.EqualTo(10));
+        Assert.That(hexes, Is.Unique.And.All.Matches<int>(GD.map.IsHexOnMap));
+        return hexes.Count;
+    }
+
     [TestCase(20, 12, "joined a search from Midway")]
     [TestCase(5, 12, "still aloft")]
     [TestCase(20, 0, "still aloft")]
