@@ -14,4 +14,9 @@ public sealed class GameScreen : IGameScreen
     public void DisplayNightDay() => GD.mapView?.DisplayNightDay();
 
     public void Synchronize(FixedAirBase airBase) => AirUnitDisplayManager.Synchronize(airBase);
+
+    public void ReleaseSelection(Force force)
+    {
+        if (GE.TryGet<AirOperationGameEvent>(out var airOperations)) airOperations.ReleaseSelection(force);
+    }
 }

@@ -64,6 +64,12 @@ public sealed class SelectionEventsTests
         window.UpdatePrediction();
         Assert.That(window.predictions, Is.Not.Null.And.SameAs(predictions), "with nothing selected the last outlook stays");
         Assert.That(heard, Has.Count.EqualTo(3));
+
+        window.SetAirBase(force, carrier);
+        window.ReleaseSelection(new Force());
+        Assert.That(window.selectedCarrier, Is.Not.Null);
+        window.ReleaseSelection(force);
+        Assert.That(window.selectedCarrier, Is.Null, "the carrier may be sunk");
     }
 
     [Test]
