@@ -17,6 +17,7 @@ public class BoardBenchmarks
     [GlobalSetup]
     public void Prepare()
     {
+        for (int ship = 0; ship < 12; ship++) force.AddShip(new Akizuki());
         map.SaveSeaDistance(1, MapType.SwPacific, NorthWest - 1, NorthWest, false);
         map.cloudHexes = [.. Enumerable.Range(0, Clouds).Select(cloud => map[cloud * 7 % map.hexCount]!.hexNumber)];
     }

@@ -5,8 +5,9 @@ public sealed partial class SWPacificMap
     public override void LoadSeaDistanceCache() => _SeaDistanceCache = SeaDistanceTables.Copy("SWPacific");
 
     /// <remarks>
-    /// The great ports have tables, see <see cref="SWPacificPassage"/>. They answer whatever the bound, and differ from
-    /// the true way by some hexes here and there: the game is balanced on them.
+    /// The great ports have tables, see <see cref="SWPacificPassage"/>. They answer whatever the bound, and the game is
+    /// balanced on them, though some are far from the true way. Who follows them hex by hex can end up in a dead end:
+    /// carriers that make for Rabaul from the Pacific stop north of New Ireland.
     /// </remarks>
     public override Dictionary<int, int> SeaDistance(
         HexCellGroup startHexes, int destinationHexNumber, int maxDistance, Force startForce)
