@@ -8,7 +8,8 @@ public sealed class PicturePage : GalleryPage
 {
     const int Side = 128;
 
-    readonly Picture roundel = Picture.Painted(Side, Side, PaintRoundel);
+    // Twice as many pixels as design units, for the densest screens.
+    readonly Picture roundel = Picture.Painted(2 * Side, 2 * Side, PaintRoundel);
     readonly Picture frame = Picture.Painted(48, 48, PaintFrame);
     readonly List<PictureView> filled = [];
 
@@ -52,15 +53,15 @@ public sealed class PicturePage : GalleryPage
     static void PaintRoundel(Painter painter)
     {
         var theme = new Theme();
-        var area = new Rect(0, 0, Side, Side);
-        painter.Fill(area, theme.Accent, Side / 2);
-        painter.Fill(area.Inset(5), theme.Well, Side / 2 - 5);
+        var area = new Rect(0, 0, 2 * Side, 2 * Side);
+        painter.Fill(area, theme.Accent, Side);
+        painter.Fill(area.Inset(10), theme.Well, Side - 10);
         for (int i = 0; i < 8; i++)
         {
             var turn = Matrix3x2.CreateRotation(i * MathF.Tau / 8);
-            float length = i % 2 == 0 ? 54 : 34;
-            painter.Polygon([At(0, length), At(-9, 9), At(0, 0)], theme.Ink);
-            painter.Polygon([At(0, length), At(0, 0), At(9, 9)], theme.Edge);
+            float length = i % 2 == 0 ? 108 : 68;
+            painter.Polygon([At(0, length), At(-18, 18), At(0, 0)], theme.Ink);
+            painter.Polygon([At(0, length), At(0, 0), At(18, 18)], theme.Edge);
 
             Vector2 At(float x, float y) => area.Centre + Vector2.Transform(new(x, y), turn);
         }

@@ -101,7 +101,7 @@ public class ToggleGroup : Component
     public bool MayBeEmpty { get; set; }
 
     /// <summary>The one that is on, or null.</summary>
-    public ToggleButton? Selected => Members.Find(member => member.Value);
+    public ToggleButton? Selected => Members.Find(member => member is { Value: true, Destroyed: false });
 
     internal void TurnOffAllBut(ToggleButton chosen, bool silently)
     {

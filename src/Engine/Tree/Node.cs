@@ -10,7 +10,7 @@ namespace Zorvik.Engine;
 /// screen written once fits every window. What is read back is in real pixels of the window: <see cref="Rect"/>,
 /// <see cref="Position"/> and all pointer events.</para>
 /// <para>Nodes below <see cref="Scene.World"/> stand in space: x east, y up, z north. Only <see cref="LocalPosition"/>,
-/// <see cref="Rotation"/> and <see cref="Scale"/> place them.</para>
+/// <see cref="Rotation"/> and <see cref="Scale"/> place them. Below a <see cref="WorldCanvas"/>, they are rectangles again.</para>
 /// <para>A new node belongs to no scene until it has a parent that does.</para>
 /// </remarks>
 public sealed partial class Node
