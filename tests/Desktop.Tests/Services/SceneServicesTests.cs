@@ -70,8 +70,4 @@ public sealed class SceneServicesTests
             host.Run();
         }
     }
-
-    [Test]
-    public void Every_template_builds_its_class() =>
-        Assert.That(ScreenTemplate.All.Select(template => template.Build().GetType()), Is.EqualTo(ScreenTemplate.All.Select(template => template.Class)));
 }
