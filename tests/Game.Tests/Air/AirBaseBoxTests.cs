@@ -210,6 +210,26 @@ public sealed class AirBaseBoxTests
         Assert.That(string.Join(' ', boxes.Where(box => box.AirUnitMayEnter(unit) == null).Select(box => box.name)), Is.EqualTo(admitted));
     }
 
+    /// <summary>What the player may drag depends on the unit too, before any limit of deck or field.</summary>
+    [TestCase("Yorktown", "F4F", "ReadyBox", "CAPBox", ExpectedResult = true)]
+    [TestCase("Yorktown", "F4F", "ReadyBox", "CAPBox, at night", ExpectedResult = false)]
+    [TestCase("Yorktown", "Swordfish", "ReadyBox", "ASWBox, at night", ExpectedResult = true)]
+    [TestCase("Yorktown", "F4F", "LandingBox", "UnreadyBox, at night", ExpectedResult = true)]
+    [TestCase("Yorktown", "F4FLand", "LandingBox", "UnreadyBox", ExpectedResult = false)]
+    [TestCase("Yorktown", "TBD", "ReadyBox", "CAPBox", ExpectedResult = false)]
+    [TestCase("Chikuma", "E13A", "ReadyBox", "SearchBox", ExpectedResult = true)]
+    [TestCase("Curtiss", "PBY", "ReadyBox", "SearchBox", ExpectedResult = false)]
+    public bool May_be_dragged(string place, string type, string from, string to)
+    {
+        if (place == "Curtiss") AirGame.Sail(AirGame.OpenSea + 200, place);
+        if (to.EndsWith("night")) GD.GameSequence().turn = 1;
+        var ship = GD.GetShip(place)!;
+        var unit = AirUnit.BuildAirUnit(type) ?? new F4FLand();
+        return Box(from).NumberOfAirUnitsThatMayBeDragged(Box(to.Split(',')[0]), unit, ship) > 0;
+
+        AirBaseBox Box(string mission) => AirBaseBox.AirBaseBoxByName(Enum.Parse<Mission>(mission), ship.hangarBox.airBase, ship)!;
+    }
+
     [Test]
     public void AStrikeKeepsItsTargetWhileAnyonePrepares()
     {
