@@ -121,6 +121,21 @@ public class MediaTests
         node.Destroy();
     }
 
+    // Each lives for half a second at least, so none has vanished a fifth of a second after the first one set out.
+    [TestCase(0.9f, ExpectedResult = 0)]
+    [TestCase(1.2f, ExpectedResult = 3)]
+    [TestCase(2.7f, ExpectedResult = 0)]
+    public int Particles_fly(float seconds)
+    {
+        var node = new Node("Splash", host.Scene.Interface);
+        var splash = node.Add(new Particles { Count = 5, Duration = 0.5f, Life = 1, StartDelay = 1 });
+        host.Run(TimeSpan.FromSeconds(seconds + 0.05));
+        int flying = new Painter().Draw(host.Scene, host.Size).VertexCount / 4;
+        Assert.That(splash.IsOver, Is.EqualTo(seconds > 2.5f));
+        node.Destroy();
+        return flying;
+    }
+
     [Test]
     public void Settings_outlive_the_program()
     {

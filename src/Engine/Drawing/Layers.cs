@@ -36,7 +36,7 @@ sealed class Layers
         foreach (var layer in layers)
             if (layer.Depth == depth && layer.Take(width, height) is { } corner) return (layer.Pass, corner);
 
-        var added = new Layer(Target(Math.Max(width, height)), depth);
+        var added = new Layer(Target(width, height), depth);
         layers.Add(added);
         return (added.Pass, added.Take(width, height)!.Value);
     }
@@ -52,13 +52,12 @@ sealed class Layers
     }
 
     /// <summary>The textures stay for later frames, unless a larger window has outgrown them.</summary>
-    Pixels Target(int needed)
+    Pixels Target(int width, int height)
     {
         int index = layers.Count;
-        if (index < targets.Count && targets[index].Width >= needed) return targets[index];
+        if (index < targets.Count && targets[index].Width >= width && targets[index].Height >= height) return targets[index];
 
-        int side = Math.Max(1024, (int)BitOperations.RoundUpToPowerOf2((uint)needed));
-        var target = new Pixels(side, side, levels: 1) { IsTarget = true };
+        var target = new Pixels(Roomy(width), Roomy(height), levels: 1) { IsTarget = true };
         if (index == targets.Count)
         {
             targets.Add(target);
@@ -70,5 +69,7 @@ sealed class Layers
         }
 
         return target;
+
+        static int Roomy(int length) => Math.Max(1024, (length + 255) / 256 * 256);
     }
 }
