@@ -54,12 +54,12 @@ public sealed class PicturePage : GalleryPage
     {
         var theme = new Theme();
         var area = new Rect(0, 0, 2 * Side, 2 * Side);
-        painter.Fill(area, theme.Accent, Side);
-        painter.Fill(area.Inset(10), theme.Well, Side - 10);
+        painter.Fill(area.Inset(3), theme.Accent, Side - 3);
+        painter.Fill(area.Inset(13), theme.Well, Side - 13);
         for (int i = 0; i < 8; i++)
         {
             var turn = Matrix3x2.CreateRotation(i * MathF.Tau / 8);
-            float length = i % 2 == 0 ? 108 : 68;
+            float length = i % 2 == 0 ? 106 : 66;
             painter.Polygon([At(0, length), At(-18, 18), At(0, 0)], theme.Ink);
             painter.Polygon([At(0, length), At(0, 0), At(18, 18)], theme.Edge);
 
