@@ -17,7 +17,7 @@ public class FixedAirBaseGroup : UnitGroup<FixedAirBase>
     public FixedAirBaseGroup Remove(Predicate<FixedAirBase> predicate) => Remove<FixedAirBaseGroup>(predicate);
 
     /// <summary>The bases of a side; all of them for <see cref="SideType.Both"/>.</summary>
-    public FixedAirBaseGroup Side(SideType side) => With(airBase => side == SideType.Both || airBase.side == side);
+    public FixedAirBaseGroup Side(SideType side) => With(airBase => side.Includes(airBase.side));
 
     public FixedAirBaseGroup Active(bool state) => With(airBase => airBase.isActive == state);
 

@@ -17,7 +17,7 @@ public class ForceGroup : UnitGroup<Force>
     public ForceGroup Remove(Predicate<Force> predicate) => Remove<ForceGroup>(predicate);
 
     /// <summary>The forces of a side; all of them for <see cref="SideType.Both"/>.</summary>
-    public ForceGroup Side(SideType side) => With(force => side == SideType.Both || force.side == side);
+    public ForceGroup Side(SideType side) => With(force => side.Includes(force.side));
 
     /// <summary>The forces that have an air base of their own.</summary>
     public ForceGroup CV() => With(force => force.airBase != null);

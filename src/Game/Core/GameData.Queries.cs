@@ -1,10 +1,11 @@
+using static Zorvik.Constants;
 using Sides = Zorvik.Side;
 
 namespace Zorvik;
 
 /// <summary>
-/// What rules and screens ask of the game. Lists and maps are new at every call. The lists of air bases differ in
-/// members and order, and dice draw by position: each keeps its own.
+/// What rules and screens ask of the game; <see cref="SideType.Both"/> asks for every side. Lists and maps are new at
+/// every call. The lists of air bases differ in members and order, and dice draw by position: each keeps its own.
 /// </summary>
 partial class GameData
 {
@@ -42,14 +43,14 @@ partial class GameData
     public ForceGroup LocatedForcesFromSideAtHexNumber(SideType side, int hexNumber)
     {
         var enemy = Sides.Opposite(side);
-        return GetForces().With(force =>
-            force.side == side && force.IsLocated() && force.VisibleHexNumberForSide(enemy) == hexNumber);
+        return GetForces().Side(side).With(force =>
+            force.IsLocated() && force.VisibleHexNumberForSide(enemy) == hexNumber);
     }
 
     // Air strikes
 
     public Dictionary<int, AirStrike> AirStrikesForSide(SideType side) =>
-        AirStrikesWith(strike => strike.side == side);
+        AirStrikesWith(strike => side.Includes(strike.side));
 
     public List<AirStrike> GetAirStrikes(SideType side) => [.. AirStrikesForSide(side).Values];
 
@@ -57,7 +58,7 @@ partial class GameData
         [.. AirStrikesWith(strike => strike.hexNumber == hexNumber).Values];
 
     public List<AirStrike> AirStrikesAtHexNumber(int hexNumber, SideType side) =>
-        [.. AirStrikesWith(strike => strike.hexNumber == hexNumber && strike.side == side).Values];
+        [.. AirStrikesWith(strike => strike.hexNumber == hexNumber && side.Includes(strike.side)).Values];
 
     public Dictionary<int, AirStrike> VisibleAirStrikes() => AirStrikesWith(strike => strike.IsVisibleOnMap());
 
@@ -87,7 +88,7 @@ partial class GameData
         var lost = new AirUnitGroup();
         foreach (var (type, quantity) in losses)
         {
-            if (quantity != 0 && AirUnit.BuildAirUnit(type)?.side == side)
+            if (quantity != 0 && AirUnit.BuildAirUnit(type) is { } unit && side.Includes(unit.side))
                 lost.Add(AirUnit.BuildAirUnitQuantity(type, quantity));
         }
         return lost;
@@ -141,7 +142,7 @@ partial class GameData
     }
 
     public List<FixedAirBase> AllActiveFixedAirbasesForSide(SideType side) =>
-        [.. ActiveLandAirBasesFromWestToEast(side), .. ActiveSeaPlaneBases().FindAll(airBase => airBase.side == side)];
+        [.. ActiveLandAirBasesFromWestToEast(side), .. ActiveSeaPlaneBases().FindAll(airBase => side.Includes(airBase.side))];
 
     public LandAirBase? LandAirBaseAtHexNumber(int hexNumber, bool isActive) =>
         map.GetLandAirBases().Find(airBase => airBase.hexNumber == hexNumber && (airBase.isActive || !isActive));
@@ -185,8 +186,8 @@ partial class GameData
         if (IsMultiPlayerGame()) return SideType.None;
         if (scenario == null) return SideType.Japanese;
         if (scenario.aiSide != SideType.None) return scenario.aiSide;
-        if (scenario.IsOptionPlayed("Option_USAI")) return SideType.US;
-        return scenario.IsOptionPlayed("Option_AIvsAI") ? SideType.Both : SideType.Japanese;
+        if (scenario.IsOptionPlayed(ScenarioOption_USAI)) return SideType.US;
+        return scenario.IsOptionPlayed(ScenarioOption_AIvsAI) ? SideType.Both : SideType.Japanese;
     }
 
     public SideType SidePlayedByHumanPlayerOnThisDevice()
@@ -199,21 +200,10 @@ partial class GameData
 
     public SideType OppositeSideToTheHumanPlayerOnThisDevice() => Sides.Opposite(SidePlayedByHumanPlayerOnThisDevice());
 
-    public bool IsSidePlayedByHuman(SideType side)
-    {
-        if (IsMultiPlayerGame()) return true;
+    public bool IsSidePlayedByHuman(SideType side) =>
+        IsMultiPlayerGame() || side != SideType.None && !AISide().Includes(side);
 
-        var aiSide = AISide();
-        return side != SideType.None && aiSide != SideType.Both && aiSide != side;
-    }
-
-    public bool IsSidePlayedByComputer(SideType side)
-    {
-        if (IsMultiPlayerGame()) return false;
-
-        var aiSide = AISide();
-        return aiSide == SideType.Both || aiSide == side;
-    }
+    public bool IsSidePlayedByComputer(SideType side) => !IsMultiPlayerGame() && AISide().Includes(side);
 
     /// <summary>Whether this device may only watch.</summary>
     public bool ReadOnlyMode()

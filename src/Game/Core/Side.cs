@@ -17,6 +17,9 @@ public static class Side
         _ => SideType.None,
     };
 
+    /// <summary>Whether a question about one side, or about <see cref="SideType.Both"/>, takes in the other.</summary>
+    public static bool Includes(this SideType asked, SideType side) => asked == SideType.Both || asked == side;
+
     /// <summary>The nation that the scenario names as the side's main one.</summary>
     public static Nation MainNation(SideType side) => GD.GetNation(GD.scenario.MainNationType(side));
 

@@ -59,6 +59,8 @@ public sealed class GameDataTests
             Assert.That(Names(GD.shared.ActiveCarrierAndLandAirBases()), Is.EqualTo("Rabaul, Guadalcanal, Force1, Force2"));
             Assert.That(Names(GD.AllActiveLandAndCarrierAirbases()), Is.EqualTo("Force2, Force1, Rabaul, Guadalcanal"));
             Assert.That(Names(GD.shared.AllActiveLandAndCarrierAirbasesForSide(SideType.US)), Is.EqualTo("Force1, Guadalcanal"));
+            Assert.That(Names(GD.AllActiveFixedAirbasesForSide(SideType.US)), Is.EqualTo("Guadalcanal, Tulagi"));
+            Assert.That(Names(GD.AllActiveFixedAirbasesForSide(SideType.Both)), Is.EqualTo("Rabaul, Guadalcanal, Tulagi"));
         });
 
         static string Names(IEnumerable<AirBase> bases) => string.Join(", ", bases.Select(airBase => airBase.name));
@@ -128,6 +130,15 @@ public sealed class GameDataTests
         GD.SetGameHeader(new GameHeader { options = "Option_Submarines? -- Option_Wind? -- Option_Midway_NoAL?" });
         GD.NewGame(new EmptyScenario());
         Assert.That(GD.scenario.OptionsToString(), Is.EqualTo("Option_Wind -- Option_Midway_NoAL"), "this player plays without submarines");
+    }
+
+    [Test]
+    public void A_scenario_remembers_its_variants_but_not_the_features_of_every_game()
+    {
+        var scenario = new EmptyScenario();
+        scenario.LoadOptionsFromString("Option_Wind -- Option_Submarines -- Option_Midway_NoAL");
+        GD.NewGame(scenario);
+        Assert.That(UD.GetOptionsPreferences(scenario.title), Is.EqualTo(new[] { "Option_Midway_NoAL" }));
     }
 
     [Test]
