@@ -1,3 +1,5 @@
+using static Zorvik.Constants;
+
 namespace Zorvik;
 
 partial class GameData
@@ -24,7 +26,7 @@ partial class GameData
 
         battleMovies = [];
         StopPredictionMode();
-        currentBattleViewMode = "Live";
+        currentBattleViewMode = BattleView_Mode_Live;
         airbaseUsedForPrediction = null;
         fakeAirStrikesForPrediction = [];
 
@@ -100,7 +102,11 @@ partial class GameData
     /// <summary>Starts play: a new game from its first segment, a loaded one from where it was saved.</summary>
     public void OnBeginGame()
     {
-        if (gameSequence == null) return;
+        if (gameSequence == null)
+        {
+            LogUtil.LogMessage("GD OnGameBegin - Null");
+            return;
+        }
 
         if (GE.GetOrCreate<ScenarioLoadEvent>().IsNewGame())
         {

@@ -1,3 +1,5 @@
+using static Zorvik.Constants;
+
 namespace Zorvik;
 
 /// <summary>
@@ -47,7 +49,7 @@ public sealed partial class GameData
     public Dictionary<int, BattleMovie> battleMovies = [];
 
     /// <summary>"Live" while a battle is fought, "LogReview" while one is replayed from the event log.</summary>
-    public string currentBattleViewMode = "Live";
+    public string currentBattleViewMode = BattleView_Mode_Live;
 
     /// <summary>Air units lost, by type name: how many really were, and how many the enemy saw go down.</summary>
     public Dictionary<string, int> airUnitsLost = [], observedAirUnitsLost = [];
@@ -316,7 +318,7 @@ public sealed partial class GameData
 
     public bool IsHelpGame() => scenario is HelpScenario;
 
-    public bool UseNeuralNetwork() => scenario.IsOptionPlayed("Option_AINeuralNetwork");
+    public bool UseNeuralNetwork() => scenario.IsOptionPlayed(ScenarioOption_AINeuralNetwork);
 
     // Prediction mode
 
@@ -329,7 +331,7 @@ public sealed partial class GameData
         gameSequenceForPrediction = GameSequence().CloneForPrediction();
         isInPredictionMode = true;
         predictionPhasesAhead = 0;
-        fakeAirStrikesForPrediction = new() { ["StrikeBox"] = [], ["StrikeBox2"] = [] };
+        fakeAirStrikesForPrediction = new() { [Box_StrikeBox] = [], [Box_StrikeBox2] = [] };
     }
 
     /// <summary>The predicted strikes stay, so that the raid-target window can show them.</summary>
@@ -345,7 +347,7 @@ public sealed partial class GameData
     public List<LogEvent> GetLogEventsForSide(SideType side)
     {
         var events = _LogEventManager.Get();
-        events.RemoveAll(logEvent => !logEvent.visibleInLog || logEvent.side != side && logEvent.side != SideType.Both);
+        events.RemoveAll(logEvent => !logEvent.visibleInLog || !logEvent.side.Includes(side));
         events.Reverse();
         return events;
     }

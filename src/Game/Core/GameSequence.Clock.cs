@@ -12,6 +12,7 @@ partial class GameSequence
     const int MinutesPerPhase = 20;
     const int MinutesPerTurn = 80;
     const int MinutesPerDay = 1440;
+    const int HourLength = 5; // 00:00
 
     public int SegmentPerPhase() => 100;
 
@@ -78,18 +79,32 @@ partial class GameSequence
 
     public static string HourFromTurnPhase(int turn, int phase)
     {
-        int minutes = MinutesPerTurn * turn + MinutesPerPhase * phase - MinutesPerTurn - MinutesPerPhase;
+        Span<char> hour = stackalloc char[HourLength];
+        WriteHour(hour, turn, phase);
+        return new string(hour);
+    }
+
+    static void WriteHour(Span<char> hour, int turn, int phase)
+    {
+        int minutes = MinutesSinceMidnight(turn, phase);
         while (minutes < 0) minutes += MinutesPerDay;
         while (minutes > MinutesPerDay) minutes -= MinutesPerDay;
-        return $"{minutes / 60:00}:{minutes % 60:00}";
+        hour.TryWrite($"{minutes / 60:00}:{minutes % 60:00}", out _);
     }
+
+    static int MinutesSinceMidnight(int turn, int phase) => MinutesPerTurn * (turn - 1) + MinutesPerPhase * (phase - 1);
 
     public string Hour() => HourWithPhaseOffset(0);
 
     public string HourWithPhaseOffset(int phaseOffset) => HourFromTurnPhase(turn, Phase() + phaseOffset);
 
     /// <summary>Negative, 0 or positive as the present hour is before, at or after the given one, such as "05:20".</summary>
-    public int CompareHour(string hour) => string.CompareOrdinal(Hour(), hour);
+    public int CompareHour(string hour)
+    {
+        Span<char> now = stackalloc char[HourLength];
+        WriteHour(now, turn, Phase());
+        return now.SequenceCompareTo(hour);
+    }
 
     public static string HourFromAbsoluteTurnPhase(double absoluteTurnPhase) =>
         HourFromTurnPhase(AbsoluteTurn(absoluteTurnPhase), AbsolutePhase(absoluteTurnPhase));
@@ -98,7 +113,7 @@ partial class GameSequence
     public string EndHourOnLastDay()
     {
         int endTurn = _Scenario is { numberOfDays: 1 } ? _Scenario.startTurn + _Scenario.numberOfTurns : FirstNightTurn();
-        int minutes = MinutesPerTurn * endTurn - MinutesPerTurn - MinutesPerPhase;
+        int minutes = MinutesSinceMidnight(endTurn, 0);
         return string.Create(CultureInfo.InvariantCulture, $"{minutes / 60} H {minutes % 60:00}");
     }
 

@@ -1,3 +1,5 @@
+using static Zorvik.Constants;
+
 namespace Zorvik;
 
 /// <summary>
@@ -144,8 +146,8 @@ public partial class GameSequence : Sequence
     public bool GameEnds()
     {
         if (_Scenario == null) return false;
-        if (day == _Scenario.numberOfDays && IsNight() && turn >= FirstNightTurn()) return true;
-        if (GD.IsMultiPlayerGame() && GD.GameHeader()!.victoryLevel == "Victory_Surrender") return true;
+        if (day == _Scenario.numberOfDays && IsAfterSunSet()) return true;
+        if (GD.IsMultiPlayerGame() && GD.GameHeader()!.victoryLevel == Victory_Surrender) return true;
 
         // Outside the phases the turn that has just begun is not yet one too many.
         int turns = _Scenario.numberOfDays == 1 ? _Scenario.numberOfTurns : FirstNightTurn();
@@ -235,7 +237,7 @@ public partial class GameSequence : Sequence
     {
         if (counts.Count == 0) return "";
 
-        var entries = counts.Select(count => count.Key + Constants.Separator2 + count.Value + Constants.Separator);
+        var entries = counts.Select(count => count.Key + Separator2 + count.Value + Separator);
         return XmlExtensions.Attribute(name, string.Concat(entries));
     }
 }

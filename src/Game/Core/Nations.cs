@@ -1,3 +1,5 @@
+using static Zorvik.Constants;
+
 namespace Zorvik;
 
 public class Nation_Japan() : Nation(SideType.Japanese, NationType.Japan)
@@ -34,7 +36,8 @@ public class Nation_US() : Nation(SideType.US, NationType.USA)
 
         // Without the lessons of the Coral Sea and of Midway the damage-control parties are still green.
         bool lessonsMissed = GD.scenario.title == ScenarioTitle.OperationFS
-            && GD.scenario.IsOptionPlayed("Option_FS_NoCoralSea") && !GD.scenario.IsOptionPlayed("Option_FS_Midway");
+            && GD.scenario.IsOptionPlayed(ScenarioOption_OperationFS_NoCoralSea)
+            && !GD.scenario.IsOptionPlayed(ScenarioOption_OperationFS_Midway);
         return lessonsMissed ? -1 : 0;
     }
 

@@ -1,3 +1,5 @@
+using static Zorvik.Constants;
+
 namespace Zorvik;
 
 /// <summary>
@@ -159,7 +161,7 @@ public class Scenario
     public virtual List<int> HexesToEmphasize() => [];
     public virtual List<VictoryItem> VictoryItems() => [];
     public virtual SideType VictoriusSideInCaseOfDraw() => SideType.None;
-    public virtual string VictoryLevelInCaseOfDraw() => "Victory_Draw";
+    public virtual string VictoryLevelInCaseOfDraw() => Victory_Draw;
     public virtual bool MaySideWin(SideType side) => true;
     public virtual bool MaySideWinAStrategicVictory(SideType side) => true;
     public virtual void DetermineObjectives() { }
@@ -185,14 +187,15 @@ public class Scenario
     public virtual int ForceSetUpPrecision(Force force) => force.IsSubmarine() ? 4 : 0;
     public virtual Dictionary<string, Option> AvailableOptions() => [];
     public virtual Dictionary<string, Option> MandatoryOptions() => [];
-    public virtual bool AdvancedFogOfWarInUse() => IsOptionPlayed("Option_AdvancedFogOfWar") && !GD.GameSequence().GameEnds();
-    public virtual bool SubmarinesInUse() => IsOptionPlayed("Option_Submarines");
-    public virtual bool WindInUse() => IsOptionPlayed("Option_Wind");
+    public virtual bool AdvancedFogOfWarInUse() => IsOptionPlayed(ScenarioOption_AdvancedFogOfWar) && !GD.GameSequence().GameEnds();
+    public virtual bool SubmarinesInUse() => IsOptionPlayed(ScenarioOption_Submarines);
+    public virtual bool WindInUse() => IsOptionPlayed(ScenarioOption_Wind);
     public virtual int ExtraDiceWhenDeterminingATargetForTargetType(TargetType targetType, SideType side) => 0;
     public virtual string? SpecialRulesSummary() => null;
     public virtual string? ScenarioObjectiveForSide(SideType side) => null;
     public virtual bool MayForceMerge(Force force) => true;
     public virtual bool MayForceDetach(Force force) => true;
+
     /// <summary>The marches that the player of a side hears.</summary>
     public virtual List<string> MusicPlayList(SideType side) => side == SideType.US
         ? ["USA_Anchors_Aweigh", "USA_E_Pluribus_Unum_March", "USA_El_Capitan", "USA_GAME_National_Anthem", "USA_LOAD_Scenario",
@@ -227,14 +230,14 @@ public class Scenario
     public void ResetOptions() => options = [];
 
     public string OptionsToString() =>
-        string.Join(Constants.Separator, options.Values.Select(option => option.name + (option.toBeConfirmed ? ToBeConfirmedMark : "")));
+        string.Join(Separator, options.Values.Select(option => option.name + (option.toBeConfirmed ? ToBeConfirmedMark : "")));
 
     /// <summary>Adds the options of a list as <see cref="OptionsToString"/> writes it. Unknown names are passed over.</summary>
     public void LoadOptionsFromString(string? list)
     {
         if (string.IsNullOrEmpty(list)) return;
 
-        foreach (string entry in list.Split(Constants.Separator))
+        foreach (string entry in list.Split(Separator))
         {
             string name = entry.Split(ToBeConfirmedMark)[0];
             if (name == "" || Option.BuildOptionFromName(name) is not { } option) continue;
@@ -281,13 +284,13 @@ public class Scenario
     // Who steers the seaplanes
 
     public virtual bool MaySideInteractWithAllSeaPlanes(SideType side) =>
-        IsOptionPlayed("Option_SeaPlanes") && !IsOptionToBeConfirmed("Option_SeaPlanes");
+        IsOptionPlayed(ScenarioOption_SeaPlanes) && !IsOptionToBeConfirmed(ScenarioOption_SeaPlanes);
 
     public virtual bool MayPlayerOnThisDeviceInteractWithAllSeaPlanes() =>
         MaySideInteractWithAllSeaPlanes(GD.SidePlayedByHumanPlayerOnThisDevice());
 
     public bool MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes() =>
-        enforceUseOfSeaPlanes || IsOptionPlayed("Option_SeaPlanes") || !UD.shared.automaticSeaPlanes;
+        enforceUseOfSeaPlanes || IsOptionPlayed(ScenarioOption_SeaPlanes) || !UD.shared.automaticSeaPlanes;
 
     /// <summary>Otherwise the side's seaplanes fly by themselves.</summary>
     public bool MaySideInteractWithOwnedSeaPlanes(SideType side)

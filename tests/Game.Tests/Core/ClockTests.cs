@@ -25,6 +25,15 @@ public sealed class ClockTests
     [TestCase(18, 6, ExpectedResult = "00:20")]
     public string Hour_of(int turn, int phase) => GameSequence.HourFromTurnPhase(turn, phase);
 
+    [TestCase("05:19", ExpectedResult = 1)]
+    [TestCase("05:20", ExpectedResult = 0)]
+    [TestCase("12:00", ExpectedResult = -1)]
+    public int Twenty_past_five_against(string hour)
+    {
+        Set(1, 5, 100);
+        return Math.Sign(clock.CompareHour(hour));
+    }
+
     [TestCase(4, 60, ExpectedResult = "night")]
     [TestCase(4, 130, ExpectedResult = "night, dawn breaks")]
     [TestCase(4, 450, ExpectedResult = "night, dawn")]
@@ -95,7 +104,7 @@ public sealed class ClockTests
             () => clock.DayWithPhaseOffset(5), () => clock.TurnsSinceTheStartIncludingThisOne(),
             () => clock.SpecialNavalMoveThisTurn(), () => clock.TurnsLeft(), () => clock.TotalNumberOfTurns(),
             () => clock.IsTheVeryFirstPhase(), () => clock.IsTheVeryFirstPhaseOfHumanPlayerOnThisDevice(),
-            () => clock.SetUpDone(), () => clock.GameEnds(), () => GD.GameSequence(),
+            () => clock.SetUpDone(), () => clock.GameEnds(), () => clock.CompareHour("12:00"), () => GD.GameSequence(),
         ];
         foreach (var question in questions) question();
 
