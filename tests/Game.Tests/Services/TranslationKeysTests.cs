@@ -1,4 +1,3 @@
-using System.Reflection;
 using System.Text.RegularExpressions;
 
 namespace Zorvik.Tests;
@@ -14,8 +13,8 @@ public sealed partial class TranslationKeysTests
         var families = texts.Keys.Select(FamilyOf).Where(family => family != "").ToHashSet();
 
         var missing = (from file in Sources()
-                       let code = File.ReadAllText(file)
-                       from key in KeysLookedUp(code).Concat(LiteralsOf(code).Where(IsKey))
+                       let code = CodeOf(file)
+                       from key in KeysLookedUp(code).Concat(TextsNamedIn(code).Where(IsKey))
                        where !HasText(key)
                        select $"{key} ({Path.GetFileName(file)})").Distinct().Order().ToList();
         Assert.That(missing, Is.Empty, string.Join(", ", missing));
@@ -33,29 +32,31 @@ public sealed partial class TranslationKeysTests
         while (!File.Exists(Path.Combine(folder.FullName, "Quorvane.slnx"))) folder = folder.Parent!;
         return from file in Directory.EnumerateFiles(Path.Combine(folder.FullName, "src"), "*.cs", SearchOption.AllDirectories)
                where !file.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}")
-               // The shared vocabulary also holds names that look like keys. What a screen shows of it is looked up there.
-               where !Path.GetFileName(file).StartsWith("Constants", StringComparison.Ordinal)
                select file;
     }
 
-    // What stands whole between the brackets of L.Str; keys put together from parts are left to the tests of their makers.
-    static IEnumerable<string> KeysLookedUp(string code)
+    // The shared vocabulary holds keys that nothing shows yet. They count where they are used.
+    static string CodeOf(string file)
     {
-        foreach (Match call in LookUp().Matches(code))
-        {
-            string argument = call.Groups[1].Value;
-            if (argument.Contains('+') || argument.Contains('$')) continue;
-
-            foreach (string key in LiteralsOf(argument)) yield return key;
-            foreach (Match constant in Constant().Matches(argument))
-            {
-                var field = typeof(Constants).GetField(constant.Groups[1].Value, BindingFlags.Public | BindingFlags.Static);
-                if (field?.GetValue(null) is string key) yield return key;
-            }
-        }
+        string code = File.ReadAllText(file);
+        return Path.GetFileName(file).StartsWith("Constants", StringComparison.Ordinal) ? Declaration().Replace(code, "") : code;
     }
 
-    static IEnumerable<string> LiteralsOf(string code) => Literal().Matches(code).Select(match => match.Groups[1].Value);
+    // What stands whole between the brackets of L.Str; keys put together from parts are left to the tests of their makers.
+    static IEnumerable<string> KeysLookedUp(string code) =>
+        from call in LookUp().Matches(code)
+        let argument = call.Groups[1].Value
+        where !argument.Contains('+') && !argument.Contains('$')
+        from key in TextsNamedIn(argument)
+        select key;
+
+    static readonly Dictionary<string, string> vocabulary = typeof(Constants).GetFields()
+        .Where(field => field.FieldType == typeof(string)).ToDictionary(field => field.Name, field => (string)field.GetValue(null)!);
+
+    /// <summary>The texts that stand in the code, and those of the constants that it uses.</summary>
+    static IEnumerable<string> TextsNamedIn(string code) =>
+        Literal().Matches(code).Select(match => match.Groups[1].Value)
+            .Concat(Word().Matches(code).Where(word => vocabulary.ContainsKey(word.Value)).Select(word => vocabulary[word.Value]));
 
     /// <summary>"Log_" for "Log_Surrender"; empty for a text that belongs to no family of keys.</summary>
     static string FamilyOf(string text) => Family().Match(text).Value;
@@ -63,8 +64,11 @@ public sealed partial class TranslationKeysTests
     [GeneratedRegex(@"\bL\.Str\(((?:[^()]|\([^()]*\))*)\)")]
     private static partial Regex LookUp();
 
-    [GeneratedRegex(@"\bConstants\.(\w+)")]
-    private static partial Regex Constant();
+    [GeneratedRegex("const string .*;")]
+    private static partial Regex Declaration();
+
+    [GeneratedRegex(@"\w+")]
+    private static partial Regex Word();
 
     [GeneratedRegex("(?<!\\$)\"((?:[^\"\\\\\n]|\\\\.)+)\"")]
     private static partial Regex Literal();
