@@ -45,6 +45,9 @@ public sealed class LogUtil
     long fileLength;
     int encodedCount;
 
+    // False from the start of a run until the previous run's file is copied or written over.
+    bool isPreviousKept = true;
+
     LogUtil() { }
 
     public static LogUtil Instance => instance;
@@ -54,7 +57,8 @@ public sealed class LogUtil
     {
         Debugger.logMessageReceived += LogCallback;
         AppDomain.CurrentDomain.UnhandledException += LogUnhandled;
-        KeepPreviousFile();
+        instance.isPreviousKept = false;
+        if (instance.KeepPreviousFile() is var reason and not "") Debugger.LogWarning("The previous technical log is not kept: " + reason);
     }
 
     public static void Stop()
@@ -63,17 +67,23 @@ public sealed class LogUtil
         AppDomain.CurrentDomain.UnhandledException -= LogUnhandled;
     }
 
-    static void KeepPreviousFile()
+    /// <summary>Tells what prevents it; empty when nothing does.</summary>
+    string KeepPreviousFile()
     {
+        string current = FileManager.PathForTechnicalLog(), previous = FileManager.PathForTechnicalLogPrevious();
         try
         {
-            string previous = FileManager.PathForTechnicalLogPrevious();
-            if (File.Exists(previous)) File.Delete(previous);
-            if (File.Exists(FileManager.PathForTechnicalLog())) File.Copy(FileManager.PathForTechnicalLog(), previous);
+            if (File.Exists(current))
+            {
+                File.Copy(current, previous, overwrite: true);
+                isPreviousKept = true;
+            }
+            else if (File.Exists(previous)) File.Delete(previous);
+            return "";
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Debugger.LogWarning("The previous technical log is not kept: " + e.Message);
+            return e.Message;
         }
     }
 
@@ -151,8 +161,11 @@ public sealed class LogUtil
     {
         CloseFile();
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        // What was closed to the program at its start may be open now.
+        if (!isPreviousKept) KeepPreviousFile();
         file = File.OpenHandle(path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete);
         filePath = path;
+        isPreviousKept = true;
     }
 
     void CloseFile()

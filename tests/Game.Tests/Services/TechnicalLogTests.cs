@@ -49,6 +49,19 @@ public sealed class TechnicalLogTests
     }
 
     [Test]
+    public void The_previous_log_is_kept_as_soon_as_it_can_be()
+    {
+        Directory.CreateDirectory(previous);
+        File.WriteAllText(file, "last run");
+        LogUtil.Start();
+        Directory.Delete(previous);
+        LogUtil.LogMessage("this run");
+        LogUtil.LogMessage("goes on");
+        Assert.That(File.ReadAllText(previous), Is.EqualTo("last run"));
+        Assert.That(Conditions(), Is.SupersetOf(new[] { "this run", "goes on" }));
+    }
+
+    [Test]
     public void Entries_wait_until_the_file_can_be_written()
     {
         // A file where the folder belongs, then a folder where the file belongs.
