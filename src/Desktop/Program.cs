@@ -41,7 +41,7 @@ try
     SceneServices.Stop();
     return 0;
 }
-catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+catch (Exception e) when (arguments.Screenshot != null && e is (IOException or UnauthorizedAccessException))
 {
     Console.Error.WriteLine($"The picture can't be written: {e.Message}");
     return 1;
