@@ -10,6 +10,7 @@ public sealed partial class AssetManager
     const float LongestWaitInSeconds = 10;
 
     readonly Dictionary<string, Picture> textures = [], sprites = [];
+    readonly Dictionary<string, Sound> sounds = [];
 
     /// <summary>Why the last file was not loaded; empty when it was.</summary>
     public string errorMsg { get; private set; } = "";
@@ -20,6 +21,15 @@ public sealed partial class AssetManager
 
     public void ClearTextures() => textures.Clear();
 
+    public void AddAudioClip(string? path, Sound? clip)
+    {
+        if (path.IsNotNullOrEmpty() && clip != null) sounds[path] = clip;
+    }
+
+    public Sound? GetAudioClip(string? path) => path == null ? null : sounds.GetValueOrDefault(path);
+
+    public void ClearAudioClips() => sounds.Clear();
+
     public Picture? LoadTexture(string? path, bool forceLoadFromFile = false, bool noCache = false) =>
         LoadFile(path, "[loadTexture] Texture", forceLoadFromFile, noCache);
 
@@ -28,7 +38,7 @@ public sealed partial class AssetManager
 
     public Picture? LoadSprite(string? path, bool forceLoadFromFile = false)
     {
-        if (path != null && sprites.TryGetValue(path, out var known)) return known;
+        if (path != null && sprites.TryGetValue(path, out var known) && !known.IsReleased) return known;
 
         var sprite = LoadTexture(path, forceLoadFromFile, noCache: true);
         if (sprite != null) sprites[path!] = sprite;
@@ -44,7 +54,7 @@ public sealed partial class AssetManager
             return null;
         }
 
-        if (!forceLoadFromFile && textures.TryGetValue(path, out var known)) return known;
+        if (!forceLoadFromFile && textures.TryGetValue(path, out var known) && !known.IsReleased) return known;
 
         var loaded = Picture.Load(path);
         if (loaded == null) errorMsg = $"{subject} Not Found : {path}";

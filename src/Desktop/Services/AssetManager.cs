@@ -42,6 +42,12 @@ public sealed partial class AssetManager
     public T? LoadResourceFromBundle<T>(string bundlePath, string? assetName) where T : class =>
         Load<T>(bundlePath, assetName, forceLoad: false);
 
+    /// <summary>From now on, this is what everyone gets who asks the resources for that path.</summary>
+    public void CacheResourceToMemory<T>(string? path, T resource) where T : class
+    {
+        if (path.IsNotNullOrEmpty()) assets[(typeof(T), resources, path)] = resource;
+    }
+
     T? Load<T>(string folder, string? name, bool forceLoad) where T : class
     {
         if (name.IsNullOrEmpty()) return null;
@@ -66,6 +72,8 @@ public sealed partial class AssetManager
 /// <summary>Short road to the assets.</summary>
 public static class AM
 {
+    public static bool hadError => AssetManager.Instance.hadError;
+
     public static T? LoadResource<T>(string? path) where T : class => AssetManager.Instance.LoadResource<T>(path);
 
     public static T? LoadResourceFromBundle<T>(string bundlePath, string? assetName) where T : class =>

@@ -70,7 +70,7 @@ public static class Debugger
             {
                 value = property.GetValue(o);
             }
-            catch (Exception e) when (e is TargetInvocationException or TargetParameterCountException)
+            catch (Exception e) when (e is TargetInvocationException or TargetParameterCountException or ArgumentException)
             {
                 continue;
             }

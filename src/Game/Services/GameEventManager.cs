@@ -13,7 +13,9 @@ public sealed class GameEventManager
 
     public static GameEventManager Instance => instance;
 
-    public int Count => events.Count;
+    public int count => events.Count;
+
+    public int Count => count;
 
     public GameEvent? this[int index] => index >= 0 && index < events.Count ? events[index] : null;
 

@@ -42,7 +42,7 @@ public static class SystemUtil
 
     /// <summary>The language in which the player uses the device.</summary>
     public static LanguageType systemLanguage => LanguageCodes.LanguageOfCulture(
-        Environment.GetEnvironmentVariable("LC_ALL") ?? Environment.GetEnvironmentVariable("LANG")
+        new[] { "LC_ALL", "LANG" }.Select(Environment.GetEnvironmentVariable).FirstOrDefault(name => name.IsNotNullOrEmpty())
         ?? CultureInfo.InstalledUICulture.Name);
 
     public static bool TestInternetConnection() => NetworkInterface.GetIsNetworkAvailable();
