@@ -21,14 +21,14 @@ if (arguments.DataFolder is { } folder) PathUtil.SetMyDocuments(folder);
 using var window = new WindowHost("Quorvane", arguments.Size.Width, arguments.Size.Height);
 SceneServices.Start(window.Scene);
 if (arguments.Gallery) window.Scene.Interface.Add<GalleryScreen>();
-else window.Scene.Interface.Add(new TheatreScreen(arguments.Theatre));
+else new Node("Theatre", window.Scene.Interface).Fill().Add(new TheatreScreen(arguments.Theatre));
 
 int shown = 0;
 if (arguments.Screenshot is { } file)
     window.Shown += () =>
     {
         // A map is worth a picture once all of it is there.
-        bool isComplete = window.Scene.Interface.Get<TheatreScreen>() is null or { IsReady: true };
+        bool isComplete = window.Scene.Interface.Find<TheatreScreen>() is null or { IsReady: true };
         if (!isComplete || ++shown != arguments.Frames) return;
 
         window.SavePicture(file);

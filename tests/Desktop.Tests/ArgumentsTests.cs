@@ -11,6 +11,24 @@ public class ArgumentsTests
             Is.EqualTo((Path.GetFullPath("/games"), (1024, 768), Path.GetFullPath("/a.png"), 9, true)));
     }
 
+    [Test]
+    public void A_theatre_may_be_looked_at_from_anywhere()
+    {
+        Assert.That(Arguments.Read([]).Theatre, Is.EqualTo(new TheatreView(MapType.Midway)));
+        Assert.That(Arguments.Read("--map swpacific --at 4050 --height 60.5 --night --seed 7".Split(' ')).Theatre,
+            Is.EqualTo(new TheatreView(MapType.SwPacific, 4050, 60.5f, IsNight: true, Seed: 7)));
+    }
+
+    [TestCase("--map 1", "SwPacific, Midway, Marshall, Carolines, IndianOcean")]
+    [TestCase("--map Undefined", "SwPacific, Midway, Marshall, Carolines, IndianOcean")]
+    [TestCase("--map Atlantic", "SwPacific, Midway, Marshall, Carolines, IndianOcean")]
+    [TestCase("--at 2347 --map Marshall --at 1099", "10 to 90, and the last two digits 18 to 67")]
+    [TestCase("--at 4050", "10 to 34, and the last two digits 40 to 71")]
+    [TestCase("--height 49", "between 50 and 200")]
+    [TestCase("--height NaN", "between 50 and 200")]
+    public void A_place_that_cannot_be_looked_at_says_what_can(string words, string allowed) =>
+        Assert.That(() => Arguments.Read(words.Split(' ')), Throws.TypeOf<FormatException>().With.Message.Contains(allowed));
+
     [TestCase("--galery")]
     [TestCase("Midway")]
     [TestCase("--data")]

@@ -10,11 +10,13 @@ public sealed class HexCellView : Component
     /// <summary>Height of the hex number's letters and how far north of the centre it stands, clear of counters; in world units.</summary>
     const float LabelSize = 2.6f, LabelPlace = 7.1f;
 
-    static readonly TextStyle labelStyle = new(Typefaces.Text, 48);
+    const float PairSize = 48;
+
+    /// <summary>All numbers from 00 to 99. A hex's number is two of them: thousands of texts would take a moment to set.</summary>
+    static readonly TextBlock[] pairs = [.. Enumerable.Range(0, 100).Select(pair => new TextBlock($"{pair:00}", new(Typefaces.Text, PairSize)))];
 
     readonly List<HexCellComponent> marks = [];
     HexCell? cell;
-    TextBlock? label;
     Vector4 labelColour;
 
     /// <summary>-1 without a cell.</summary>
@@ -64,10 +66,10 @@ public sealed class HexCellView : Component
 
     public void SetPosition(Vector3 position) => Node.LocalPosition = position;
 
+    /// <summary>Names the hex. What is written on it is its number.</summary>
     public void SetLabel(string text)
     {
         Node.Name = text;
-        label = new(text, labelStyle);
         labelColour = (GD.map.IsGroundHex(hexNumber) ? Colors.Green : Colors.White).ToVector();
     }
 
@@ -140,7 +142,7 @@ public sealed class HexCellView : Component
 
     public void UpdateWording() => UpdateStatus(true);
 
-    internal T? Find<T>() where T : HexCellComponent => marks.OfType<T>().FirstOrDefault();
+    public T? Find<T>() where T : HexCellComponent => marks.OfType<T>().FirstOrDefault();
 
     internal T FindOrAdd<T>() where T : HexCellComponent, new()
     {
@@ -153,21 +155,15 @@ public sealed class HexCellView : Component
 
     // Painting, for the map's layers
 
-    internal void PaintOutline(Painter painter)
-    {
-        if (Mesh.Shape is not { } shape) return;
-
-        var points = Array.ConvertAll(shape.Vertices, vertex => vertex + localPosition);
-        var colours = Array.ConvertAll(shape.Colors, colour => colour.ToVector());
-        painter.Triangles(points, colours, shape.VisibleTriangles());
-    }
+    internal void PaintOutline(Painter painter) => Mesh.Shape?.Paint(painter, localPosition);
 
     internal void PaintLabel(Painter painter)
     {
-        if (label == null) return;
-
-        float scale = LabelSize / labelStyle.Size;
-        painter.Write(label, Centre + new Vector2(-label.Size.X / 2 * scale, LabelPlace - label.Size.Y / 2 * scale), labelColour, scale);
+        const float Scale = LabelSize / PairSize;
+        TextBlock row = pairs[hexNumber / 100], column = pairs[hexNumber % 100];
+        var middle = Centre + new Vector2(0, LabelPlace - row.Size.Y / 2 * Scale);
+        painter.Write(row, middle - new Vector2(row.Size.X * Scale, 0), labelColour, Scale);
+        painter.Write(column, middle, labelColour, Scale);
     }
 
     internal void PaintMarks(Painter painter)

@@ -91,12 +91,13 @@ public sealed partial class HexGridView
 
     void DrawMapElements()
     {
-        UpdateWeather();
         MarkSeaPlaneSpots();
         DisplayAirBases();
         MarkObjectives();
         DisplayStarHexes();
-        UpdateAllCellsStatus();
+
+        // Brings all hexes into line with their marks, too.
+        UpdateWeather();
         CenterOnUnits();
         ShowHexGrid(true);
     }

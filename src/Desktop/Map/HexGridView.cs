@@ -17,10 +17,12 @@ public sealed partial class HexGridView : Component
     public HexGrid map => GD.map;
 
     /// <summary>Whether the map stands and has no empty places. Sharper pictures may still be on their way.</summary>
-    public bool IsReady => hexCellsCreated && overlays.IsReady;
+    public bool IsReady => hexCellsCreated && overlays.IsReady && Layers.All(layer => layer.IsCurrent || !layer.Node.Visible);
 
     /// <summary>Whether all that can be seen from here is as sharp as it gets.</summary>
     public bool IsSettled => IsReady && overlays.IsSettled;
+
+    HexLayer[] Layers => [clouds, outlines, marks, numbers, distances];
 
     protected override void OnCreate()
     {

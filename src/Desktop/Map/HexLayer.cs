@@ -5,12 +5,28 @@ namespace Zorvik;
 /// <summary>What all hexes together show of one kind. It is drawn in one go, and put together anew only when it has changed.</summary>
 public sealed class HexLayer(Action<Painter> paint) : Component, IDraw
 {
+    /// <summary>The frame in which a layer was last put together. That takes a moment for thousands of hexes, so they take turns.</summary>
+    static int lastPainted;
+
     readonly WorldMesh mesh = new(paint);
 
-    /// <summary>Something in it has changed.</summary>
-    public void Redraw() => mesh.Redraw();
+    /// <summary>Whether it shows the hexes as they are.</summary>
+    public bool IsCurrent { get; private set; } = true;
 
-    public void Draw(Painter painter) => painter.Draw(mesh);
+    /// <summary>Something in it has changed.</summary>
+    public void Redraw() => IsCurrent = false;
+
+    public void Draw(Painter painter)
+    {
+        if (!IsCurrent && lastPainted != Scene.Frame)
+        {
+            IsCurrent = true;
+            lastPainted = Scene.Frame;
+            mesh.Redraw();
+        }
+
+        painter.Draw(mesh);
+    }
 
     protected override void OnDestroy() => mesh.Dispose();
 }

@@ -65,6 +65,11 @@ public sealed class HexShape
 
     readonly float[] solidFactors = new float[Sides];
 
+    /// <summary>The vertices that show a colour, null until it is asked for, with their colours and the triangles between them.</summary>
+    int[]? visible;
+    Vector4[] inks = [];
+    int[] triangles = [];
+
     public Vector3[] Vertices { get; } = new Vector3[Sides * PointsPerSide];
     public Color[] Colors { get; } = new Color[Sides * PointsPerSide];
 
@@ -75,9 +80,6 @@ public sealed class HexShape
     /// <summary>Three vertices each.</summary>
     public static int[] Triangles { get; } =
         [.. from side in Enumerable.Range(0, Sides) from point in trianglesOfSide select side * PointsPerSide + point];
-
-    /// <summary>Those that aren't clear all over. To draw the clear ones, too, would cost a layer over the whole window.</summary>
-    public int[] VisibleTriangles() => [.. Triangles.Chunk(3).Where(triangle => triangle.Any(vertex => Colors[vertex].A > 0)).SelectMany(triangle => triangle)];
 
     public void Reset(HexDirectionGroup closedSides)
     {
@@ -121,5 +123,24 @@ public sealed class HexShape
             points[..5].Fill(InnerColours[side]);
             points[5..].Fill(OuterColours[side]);
         }
+
+        visible = null;
+    }
+
+    /// <summary>Draws all triangles that aren't clear: the others would cost a layer over the whole window.</summary>
+    public void Paint(Painter painter, Vector3 centre)
+    {
+        if (visible == null) FindVisible();
+        Span<Vector3> points = stackalloc Vector3[visible!.Length];
+        for (int i = 0; i < points.Length; i++) points[i] = Vertices[visible[i]] + centre;
+        painter.Triangles(points, inks, triangles);
+    }
+
+    void FindVisible()
+    {
+        var shown = Triangles.Chunk(3).Where(triangle => triangle.Any(vertex => Colors[vertex].A > 0)).SelectMany(triangle => triangle).ToList();
+        visible = [.. shown.Distinct()];
+        inks = Array.ConvertAll(visible, vertex => Colors[vertex].ToVector());
+        triangles = [.. shown.Select(vertex => Array.IndexOf(visible, vertex))];
     }
 }

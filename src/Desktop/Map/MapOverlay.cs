@@ -29,6 +29,9 @@ public sealed class MapOverlay : Component, IDraw
     /// <summary>Who shares out the memory.</summary>
     internal TileMemory Memory { get; init; } = new();
 
+    /// <summary>Whether it has no picture to show.</summary>
+    public bool IsEmpty => picture == null;
+
     /// <summary>Whether something is there to show wherever one looks.</summary>
     public bool IsReady => picture is null or { IsReady: true };
 

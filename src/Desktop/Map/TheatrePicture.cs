@@ -34,6 +34,9 @@ sealed class TheatrePicture : IDisposable
         Area = new(west, south, east - west, north - south);
         levels = entry.Levels;
         for (int level = 0; level < levels.Length; level++)
+        {
+            if (levels[level].TileSize.Length != 2) throw new FormatException($"{folder} has tiles without a width and a height.");
+
             foreach (string name in levels[level].Tiles)
             {
                 if (name.Split('-') is not [var column, var row]) throw new FormatException($"{folder} lists a tile {name}.");
@@ -42,6 +45,7 @@ sealed class TheatrePicture : IDisposable
                 tiles[new(level, int.Parse(column), int.Parse(row))] =
                     new(memory, level, file + entry.Colour, entry.Coverage == null ? null : file + entry.Coverage);
             }
+        }
     }
 
     /// <summary>What it covers of the board, with the centre of the south-western corner hex as (0, 0).</summary>

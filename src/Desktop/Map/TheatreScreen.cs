@@ -14,8 +14,8 @@ public sealed class TheatreScreen(TheatreView view) : Component
 {
     const float FadeSeconds = 0.6f;
 
+    Node theatre = null!, curtain = null!;
     HexGridView map = null!;
-    Node curtain = null!;
     ProgressBar progress = null!;
 
     /// <summary>Whether nothing is missing on the window any more.</summary>
@@ -24,7 +24,9 @@ public sealed class TheatreScreen(TheatreView view) : Component
     protected override void OnCreate()
     {
         DrawCurtain();
-        map = MapStage.Build(Scene);
+        theatre = new Node("Theatre", Scene.World);
+        new Node("Camera", theatre).Add<MapCamera>();
+        map = new Node("Map", theatre).Add<HexGridView>();
         GD.shared.screen = new GameScreen();
 
         var loading = GE.GetOrCreate<ScenarioLoadEvent>();
@@ -39,6 +41,7 @@ public sealed class TheatreScreen(TheatreView view) : Component
         var loading = GE.GetOrCreate<ScenarioLoadEvent>();
         loading.onLoadingMapProgress -= ShowProgress;
         loading.onMapCreated -= Look;
+        theatre.Destroy();
     }
 
     protected override void OnFrame()

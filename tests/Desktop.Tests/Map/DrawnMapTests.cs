@@ -1,0 +1,115 @@
+using Zorvik.Engine;
+
+namespace Zorvik.Tests;
+
+public sealed class DrawnMapTests
+{
+    [TearDown]
+    public void CloseTheatre() => Theatre.Close();
+
+    [Test]
+    public void The_loading_screen_hears_how_far_the_map_is()
+    {
+        GE.Remove<ScenarioLoadEvent>();
+        var loading = new ScenarioLoadEvent();
+        GE.Add(loading);
+        var heard = new List<float>();
+        loading.onLoadingMapProgress += () => heard.Add(loading.progress);
+        loading.onMapCreated += () => heard.Add(float.PositiveInfinity);
+
+        var theatre = new Theatre(MapType.Midway);
+        Assert.That(heard, Is.Ordered);
+        Assert.That(heard[^2..], Is.EqualTo([1, float.PositiveInfinity]));
+        Assert.That(theatre.Host.Scene.Frame, Is.EqualTo(7), "100 hexes a frame, the first of them at once");
+        Assert.That(GD.map.HexCellViewsCount(), Is.EqualTo(800));
+    }
+
+    [Test]
+    public void Only_the_closed_sides_that_no_coast_shows_are_drawn_and_once_each()
+    {
+        _ = new Theatre(MapType.SwPacific);
+        var drawn = from index in Enumerable.Range(0, GD.map.hexCount)
+                    let cell = GD.map[index]!
+                    from side in cell.view!.Node.Get<HexMesh>()!.HexDirections
+                    where side != HexDirection.None
+                    select Side(cell.hexNumber, cell.GetNeighbor(side)!.hexNumber);
+        var wanted = from side in GD.map.GetProhibitedHexSides()
+                     where side.visibleOnMap && GD.map.HexWithNumber(side.hexNumber1) != null && GD.map.HexWithNumber(side.hexNumber2) != null
+                     select Side(side.hexNumber1, side.hexNumber2);
+        Assert.That(drawn, Is.EquivalentTo(wanted.Distinct()));
+
+        static (int, int) Side(int one, int other) => (Math.Min(one, other), Math.Max(one, other));
+    }
+
+    [Test]
+    public void Each_side_finds_its_objective_on_the_map()
+    {
+        _ = new Theatre(MapType.SwPacific);
+        HexCell portMoresby = GD.map.HexWithNumber(3975)!, newGeorgia = GD.map.HexWithNumber(3855)!;
+        Assert.That((portMoresby.HasStatus(CellStatusType.ObjectiveFirstSide), portMoresby.GetObjective()?.name), Is.EqualTo((true, "Port Moresby")));
+        Assert.That((newGeorgia.HasStatus(CellStatusType.ObjectiveSecondSide), newGeorgia.GetObjective()?.name), Is.EqualTo((true, "New Georgia")));
+        Assert.That(HexCellComponentObjective.Sprite(portMoresby.GetObjective()), Is.Not.Null.And.Not.SameAs(HexCellComponentObjective.Sprite(newGeorgia.GetObjective())));
+    }
+
+    [Test]
+    public void The_wind_is_shown_at_sea_and_follows_the_board()
+    {
+        _ = new Theatre(MapType.SwPacific);
+        Assert.That(Wind(4050)?.Shown, Is.True);
+        Assert.That(GD.map.GetGroundHexes()!.Where(hex => GD.map.HexWithNumber(hex) != null).Select(Wind), Is.All.Null, "none on land");
+
+        GD.map.windDirection.Clear();
+        GD.screen.UpdateAllCells();
+        Assert.That(Wind(4050)?.Shown, Is.False);
+
+        static HexCellComponentWind? Wind(int hex) => GD.map.HexWithNumber(hex)!.view!.Find<HexCellComponentWind>();
+    }
+
+    [Test]
+    public void Clouds_go_when_the_weather_clears()
+    {
+        _ = new Theatre(MapType.Midway);
+        Assert.That(Cloudy(), Is.Not.Empty);
+        Assert.That(Cloudy().All(hex => GD.map.WeatherAtHex(hex, false) != WeatherType.Clear));
+
+        GD.map.cloudHexes = [];
+        GD.screen.UpdateWeather();
+        Assert.That(Cloudy(), Is.Empty);
+
+        static List<int> Cloudy() => [.. from index in Enumerable.Range(0, GD.map.hexCount)
+                                         let view = GD.map[index]!.view!
+                                         where view.GetWeather() is { Type: not WeatherType.Clear }
+                                         select view.hexNumber];
+    }
+
+    [TestCase(0.2f, 0.6f, 0.1f, ExpectedResult = 0)]
+    [TestCase(0.2f, 0.6f, 0.25f, ExpectedResult = 0.5f)]
+    [TestCase(0.2f, 0.6f, 0.4f, ExpectedResult = 1)]
+    [TestCase(0.2f, 0.6f, 0.55f, ExpectedResult = 0.5f)]
+    [TestCase(0.2f, 0.6f, 0.6f, ExpectedResult = 0)]
+    [TestCase(0, 1, 0, ExpectedResult = 1)]
+    [TestCase(0, 1, 1, ExpectedResult = 1)]
+    public float A_layer_fades_at_the_ends_of_its_heights(float from, float to, float zoom)
+    {
+        var overlay = new Node().Add(new MapOverlay { _AlwaysVisible = false, _VisibleFrom = from, _VisibleTo = to });
+        overlay.UpdateOverlay(zoom);
+        return MathF.Round(overlay.Node.Alpha, 3);
+    }
+
+    [TestCase(null)]
+    [TestCase("")]
+    [TestCase("{ \"pictures\": { \"Sea\": 3 } }")]
+    [TestCase("{ \"pictures\": { \"Sea\": { \"rectangle\": [0, 0, 9], \"colour\": \"jpg\", \"levels\": [] } } }")]
+    [TestCase("{ \"pictures\": { \"Sea\": { \"rectangle\": [0, 0, 9, 9], \"colour\": \"jpg\", \"levels\": [{ \"pixelsPerUnit\": 2, \"tileSize\": [9], \"tiles\": [\"0-0\"] }] } } }")]
+    [TestCase("{ \"pictures\": { \"Sea\": { \"rectangle\": [0, 0, 9, 9], \"colour\": \"jpg\", \"levels\": [{ \"pixelsPerUnit\": 2, \"tileSize\": [9, 9], \"tiles\": [\"west\"] }] } } }")]
+    [TestCase("{ \"pictures\": { \"Land\": { \"rectangle\": [0, 0, 9, 9], \"colour\": \"jpg\", \"levels\": [] } } }")]
+    public void A_damaged_picture_leaves_its_layer_empty(string? list)
+    {
+        string bundle = Directory.CreateTempSubdirectory("Quorvane").FullName;
+        if (list != null) File.WriteAllText(PathUtil.Combine(bundle, "pictures.json"), list);
+        var overlay = new Node().Add(new MapOverlay());
+        overlay.SetSprite(bundle, "Sea");
+        Assert.That((overlay.IsEmpty, overlay.IsReady), Is.EqualTo((true, true)));
+        Directory.Delete(bundle, recursive: true);
+    }
+}

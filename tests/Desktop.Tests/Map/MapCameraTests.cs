@@ -1,0 +1,163 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik.Tests;
+
+public sealed class MapCameraTests
+{
+    [TearDown]
+    public void CloseTheatre() => Theatre.Close();
+
+    [Test]
+    public void A_drag_takes_the_map_along_however_slow_it_is()
+    {
+        Assert.That(Dragged(steps: 400), Is.EqualTo(Dragged(steps: 4)).Within(0.01));
+
+        // From where the button went down to where it came up.
+        static float Dragged(int steps)
+        {
+            var theatre = new Theatre(MapType.Midway);
+            theatre.Camera.SetHeight(50);
+            theatre.Camera.CenterOn(GD.map.HexWithNumber(2250)!.view!);
+            Vector2 from = new(700, 450), to = new(1100, 450);
+            theatre.Host.PointerMoved(from);
+            theatre.Host.PointerDown();
+            theatre.Host.Run();
+
+            float before = theatre.Camera.Node.Position.X;
+            var held = theatre.Map.HitPointFromScreenHit(from);
+            for (int step = 1; step <= steps; step++)
+            {
+                theatre.Host.PointerMoved(Vector2.Lerp(from, to, step / (float)steps));
+                theatre.Host.Run();
+            }
+
+            Assert.That(Vector3.Distance(theatre.Map.HitPointFromScreenHit(to), held), Is.LessThan(0.1), "what was taken hold of is still under the pointer");
+            return before - theatre.Camera.Node.Position.X;
+        }
+    }
+
+    [Test]
+    public void A_click_that_trembles_moves_nothing()
+    {
+        var theatre = new Theatre(MapType.Midway);
+        theatre.Host.PointerMoved(new(700, 450));
+        theatre.Host.PointerDown();
+        theatre.Host.Run();
+        var before = theatre.Camera.Node.Position;
+        theatre.Host.PointerMoved(new(703, 451));
+        theatre.Host.Run();
+        Assert.That((theatre.Camera.Node.Position, theatre.Camera.isPanning), Is.EqualTo((before, false)));
+    }
+
+    [TestCase(30)]
+    [TestCase(144)]
+    public void Ten_notches_of_the_wheel_are_ten_twelfths_of_the_way_down(float frameRate)
+    {
+        var theatre = new Theatre(MapType.Midway, frameRate);
+        theatre.Host.PointerMoved(new(800, 450));
+        theatre.Camera.SetHeight(200);
+        for (int notch = 0; notch < 10; notch++)
+        {
+            theatre.Host.Wheel(1);
+            theatre.Host.Run();
+        }
+
+        theatre.Host.Run(TimeSpan.FromSeconds(10));
+        Assert.That(theatre.Camera.Node.Position.Y, Is.EqualTo(75).Within(0.01));
+    }
+
+    [Test]
+    public void Keys_fly_the_camera_but_never_off_the_map([Values(0, 1, 2, 3, 4)] MapType type)
+    {
+        var theatre = new Theatre(type);
+        theatre.Host.PointerMoved(new(800, 450));
+        var edges = new Vector2(GD.map.numberOfHexesInWidth + 1, GD.map.numberOfHexesInHeight + 1) * new Vector2(HexCoordinates.CellWidth, HexCoordinates.RowSpacing) / 2;
+        Rect near = Range(50), far = Range(200);
+        Assert.That(Vector2.Abs(near.Corner).X, Is.LessThanOrEqualTo(edges.X));
+        Assert.That((near.Right <= edges.X, near.Top <= edges.Y, near.Y >= -edges.Y), Is.EqualTo((true, true, true)));
+        Assert.That(near.Width, Is.GreaterThan(edges.X * 1.5f), "the whole map can be seen from near");
+        Assert.That(far.Common(near), Is.EqualTo(far), "from high above, less of a way shows as much");
+
+        // How far the keys lead to each side.
+        Rect Range(float height)
+        {
+            theatre.Camera.SetHeight(height);
+            var southWest = FlyTo(Key.A, Key.Down);
+            var northEast = FlyTo(Key.Right, Key.W);
+            return new(southWest, northEast - southWest);
+        }
+
+        Vector2 FlyTo(params Key[] keys)
+        {
+            foreach (var key in keys) theatre.Host.KeyDown(key);
+            theatre.Host.Run(TimeSpan.FromSeconds(25));
+            foreach (var key in keys) theatre.Host.KeyUp(key);
+            theatre.Host.Run();
+            return new(theatre.Camera.Node.Position.X, theatre.Camera.Node.Position.Z);
+        }
+    }
+
+    [Test]
+    public void An_edge_of_the_screen_scrolls_once_the_pointer_has_been_inside()
+    {
+        var theatre = new Theatre(MapType.Midway);
+        theatre.Camera.SetHeight(50);
+        Assert.That(ScrolledAt(new(1598, 450)), Is.Zero, "the pointer may lie there by accident");
+
+        theatre.Host.PointerMoved(new(800, 450));
+        theatre.Host.Run();
+        Assert.That(ScrolledAt(new(1598, 450)), Is.EqualTo(25).Within(0.5));
+
+        theatre.Host.PointerLeft();
+        Assert.That(ScrolledAt(null), Is.Zero, "outside of the window it belongs to others");
+
+        float ScrolledAt(Vector2? pointer)
+        {
+            if (pointer is { } place) theatre.Host.PointerMoved(place);
+            theatre.Host.Run();
+            float before = theatre.Camera.Node.Position.X;
+            theatre.Host.Run(TimeSpan.FromSeconds(1));
+            return theatre.Camera.Node.Position.X - before;
+        }
+    }
+
+    [Test]
+    public void Two_fingers_zoom_about_the_point_between_them()
+    {
+        var theatre = new Theatre(MapType.Midway);
+        Vector2 middle = new(900, 500);
+        theatre.Camera.CenterOn(GD.map.HexWithNumber(2250)!.view!);
+        Spread(20);
+        for (int finger = 0; finger < 2; finger++) theatre.Host.PointerDown(touch: finger);
+        theatre.Host.Run(3);
+
+        var pinched = theatre.Map.HitPointFromScreenHit(middle);
+        float height = theatre.Camera.Node.Position.Y;
+        for (int half = 30; half <= 130; half += 10)
+        {
+            Spread(half);
+            theatre.Host.Run();
+        }
+
+        Assert.That(theatre.Camera.Node.Position.Y, Is.LessThan(height - 5));
+        Assert.That(Vector3.Distance(theatre.Map.HitPointFromScreenHit(middle), pinched), Is.LessThan(1));
+
+        void Spread(float half)
+        {
+            theatre.Host.PointerMoved(middle - new Vector2(half, 0), touch: 0);
+            theatre.Host.PointerMoved(middle + new Vector2(half, 0), touch: 1);
+        }
+    }
+
+    [Test]
+    public void A_target_is_followed_until_it_stands_in_the_middle()
+    {
+        var theatre = new Theatre(MapType.Midway);
+        theatre.Host.PointerMoved(new(800, 450));
+        theatre.Camera.CenterOn(GD.map.HexWithNumber(2250)!.view!);
+        CM.SetTarget(GD.map.HexWithNumber(2251)!.view!.Node);
+        theatre.Host.Run(TimeSpan.FromSeconds(5));
+        Assert.That(GD.map.HexNumberAtTheScreenCenter(), Is.EqualTo(2251));
+    }
+}

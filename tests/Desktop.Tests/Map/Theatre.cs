@@ -1,0 +1,31 @@
+using Zorvik.Engine;
+
+namespace Zorvik.Tests;
+
+/// <summary>A theatre to look at, without a window. The weather is the same every time.</summary>
+sealed class Theatre
+{
+    public Theatre(MapType type, float frameRate = 60, bool isNight = false)
+    {
+        Host = new(1600, 900) { FrameRate = frameRate };
+        Stage.Open(Host.Scene);
+        new Node("Camera", Host.Scene.World).Add<MapCamera>();
+        new Node("Map", Host.Scene.World).Add<HexGridView>();
+
+        DiceUtil.Seed(1942);
+        GD.shared.screen = new GameScreen();
+        GD.NewGame(new TheatrePreview(type, isNight));
+        while (!Map.hexCellsCreated) Host.Run();
+    }
+
+    /// <summary>Leaves no game behind for the next test.</summary>
+    public static void Close()
+    {
+        GD.shared.screen = new NoGameScreen();
+        GD.shared.InitGameData();
+    }
+
+    public HeadlessHost Host { get; }
+    public HexGridView Map => GD.mapView!;
+    public MapCamera Camera => CM.main!;
+}
