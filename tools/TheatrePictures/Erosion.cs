@@ -74,6 +74,11 @@ sealed class Erosion
         float Roughness(int x, int y) =>
             (0.1f + Noise.Hash(x, y, 21)) * MathF.Exp(5 * Noise.Layered(frame.ToBoard(x, y) / 9, 3, 22));
 
+        // Only the way down counts. High ground left over from here would look like a table.
+        float highest = heights.Where(height => height < float.MaxValue).DefaultIfEmpty(1).Max();
+        for (int cell = 0; cell < heights.Length; cell++)
+            heights[cell] *= 0.03f / highest;
+
         void Reach(int cell, float height)
         {
             if (height >= heights[cell]) return;

@@ -28,7 +28,7 @@ sealed class Geography
     public static Geography Read(string file)
     {
         var geography = JsonSerializer.Deserialize<Geography>(File.ReadAllBytes(file), json)!;
-        foreach (var area in geography.Land)
+        foreach (var area in geography.Land.Concat(geography.Lagoons))
             for (int i = 0; i < area.Rings.Length; i++)
                 area.Rings[i] = Shoreline.Refine(area.Rings[i]);
         return geography;
@@ -81,19 +81,27 @@ sealed record Area(float[][] Rings, bool Apart)
 
     public SKPath Path => path ??= Paths.Closed(Rings);
     public SKRect Bounds => bounds ??= Path.Bounds;
+    /// <summary>So small or narrow that a dark shoreline would drown it.</summary>
+    public bool IsIslet => Sandiness > 0;
+    /// <summary>How much of an islet is beach.</summary>
+    public float Sandiness => MathF.Max(0, 1 - Size / 14);
+
+    /// <summary>In square units, without the holes.</summary>
+    float Size
+    {
+        get
+        {
+            float[] ring = Rings[0];
+            float sum = 0;
+            for (int i = 0, j = ring.Length - 2; i < ring.Length; j = i, i += 2)
+                sum += (ring[j] - ring[i]) * (ring[j + 1] + ring[i + 1]);
+            return MathF.Abs(sum) / 2;
+        }
+    }
 
     /// <summary>Whether the outline or a hole's edge comes into the rectangle, give or take one of its straight pieces.</summary>
-    public bool EdgeTouches(SKRect rectangle)
-    {
-        if (!Bounds.IntersectsWith(rectangle)) return false;
-
-        foreach (var ring in Rings)
-            for (int i = 0, j = ring.Length - 2; i < ring.Length; j = i, i += 2)
-                if (MathF.Max(ring[i], ring[j]) >= rectangle.Left && MathF.Min(ring[i], ring[j]) <= rectangle.Right
-                    && MathF.Max(ring[i + 1], ring[j + 1]) >= rectangle.Top && MathF.Min(ring[i + 1], ring[j + 1]) <= rectangle.Bottom)
-                    return true;
-        return false;
-    }
+    public bool EdgeTouches(SKRect rectangle) =>
+        Bounds.IntersectsWith(rectangle) && Rings.Any(ring => Paths.Touches(ring, rectangle, closed: true));
 }
 
 sealed record Reef(float[] Line);
@@ -149,6 +157,16 @@ static class Paths
         var path = new SKPath();
         path.AddPoly(Points(line), close: false);
         return path;
+    }
+
+    /// <summary>Whether the box around any of the line's straight pieces meets the rectangle.</summary>
+    public static bool Touches(float[] line, SKRect rectangle, bool closed)
+    {
+        for (int i = closed ? 0 : 2, j = closed ? line.Length - 2 : 0; i < line.Length; j = i, i += 2)
+            if (MathF.Max(line[i], line[j]) >= rectangle.Left && MathF.Min(line[i], line[j]) <= rectangle.Right
+                && MathF.Max(line[i + 1], line[j + 1]) >= rectangle.Top && MathF.Min(line[i + 1], line[j + 1]) <= rectangle.Bottom)
+                return true;
+        return false;
     }
 
     static SKPoint[] Points(float[] flat)

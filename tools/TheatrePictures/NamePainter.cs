@@ -41,7 +41,8 @@ sealed class NamePainter(IEnumerable<PlacedName> names, bool light)
                 canvas.DrawPath(name.Outline, paint);
                 paint.MaskFilter = null;
             }
-            paint.Style = SKPaintStyle.Fill;
+            // A little bolder than cut: small print is read at a distance.
+            paint.StrokeWidth = name.IsLargePrint ? 0 : 0.035f * name.Lettering.Size;
             paint.Color = ink.Letters;
             canvas.DrawPath(name.Outline, paint);
         }

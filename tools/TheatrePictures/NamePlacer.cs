@@ -14,7 +14,7 @@ sealed record PlacedName(Place Place, Lettering Lettering, SKPath Outline, Disc[
 
 readonly record struct Disc(Vector2 Centre, float Radius)
 {
-    public float Overlap(Disc other) => MathF.Max(0, Radius + other.Radius - Vector2.Distance(Centre, other.Centre));
+    public float Overlap(Disc other, float margin = 0) => MathF.Max(0, Radius + other.Radius + margin - Vector2.Distance(Centre, other.Centre));
 }
 
 /// <summary>
@@ -27,6 +27,8 @@ sealed class NamePlacer
     const float CounterRadius = 7;
     /// <summary>Hex numbers stand near the upper corner.</summary>
     const float NumberHeight = 7;
+    /// <summary>How much room names like to have between them.</summary>
+    const float Air = 2.5f;
 
     readonly Geography geography;
     readonly Field land;
@@ -36,7 +38,7 @@ sealed class NamePlacer
     public NamePlacer(Geography geography)
     {
         this.geography = geography;
-        land = Field.Cover(Frame.Around(geography.Clip, 2), geography.Land);
+        land = Field.Cover(Frame.Around(geography.Clip, 2), geography.Land.Concat(geography.Lagoons));
         counters = [.. geography.Places.Where(place => place.Hex > 0)
             .Select(place => new Disc(geography.Board.Centre(place.Hex), CounterRadius)).Distinct()];
     }
@@ -47,6 +49,14 @@ sealed class NamePlacer
         foreach (var place in geography.Places.Where(place => place.Text != null)
             .OrderBy(place => IsPoint(place) ? place.Rank : 0).ThenBy(place => place.Rank))
             placed.Add(Place(place));
+
+        // Those that came first now make room for the others.
+        for (int i = 0; i < placed.Count; i++)
+        {
+            var place = placed[0].Place;
+            placed.RemoveAt(0);
+            placed.Add(Place(place));
+        }
         return placed;
     }
 
@@ -95,7 +105,7 @@ sealed class NamePlacer
         }
 
         var text = new Vector2(place.Text![0], place.Text[1]);
-        float range = place.Rank <= 2 ? 40 : 12;
+        float range = place.Rank <= 2 ? 40 : 16;
         for (float y = -1; y <= 1; y += 0.125f)
             for (float x = -1; x <= 1; x += 0.125f)
                 yield return (text + new Vector2(x, y) * range, new Vector2(x, y).Length() * range * 0.6f);
@@ -105,7 +115,7 @@ sealed class NamePlacer
     {
         float cost = 0;
         foreach (var other in placed)
-            cost += 60 * Overlap(discs, other.Discs);
+            cost += 60 * Overlap(discs, other.Discs) + 4 * Overlap(discs, other.Discs, Air);
         cost += (place.Rank <= 2 && place.Kind != "base" ? 2 : 12) * Overlap(discs, counters);
 
         float ground = 0, mixed = 0;
@@ -114,13 +124,14 @@ sealed class NamePlacer
             float share = land.Sample(disc.Centre);
             ground += share;
             mixed += share * (1 - share);
-            if (place.Rank > 2) cost += 1.2f * NumberOverlap(disc);
+            if (place.Rank > 2) cost += 1.6f * NumberOverlap(disc);
             cost += 20 * Outside(disc);
         }
         float average = ground / discs.Length;
+        if (place.Kind == "land") return cost + 120 * (1 - average);
+        if (IsPoint(place)) return cost + 2.4f * ground + 6 * mixed + 14 * average * (1 - average);
         if (place.IsWater) return cost + 60 * average;
-        if (place.Kind == "land") return cost + 40 * (1 - average);
-        return cost + 14 * average * (1 - average) + 10 * mixed / discs.Length + 2 * average;
+        return cost + 22 * average * (1 - average) + 14 * mixed / discs.Length + 2 * average;
     }
 
     float NumberOverlap(Disc disc)
@@ -137,12 +148,12 @@ sealed class NamePlacer
         return MathF.Max(0, beyond + disc.Radius);
     }
 
-    static float Overlap(Disc[] discs, Disc[] others)
+    static float Overlap(Disc[] discs, Disc[] others, float margin = 0)
     {
         float sum = 0;
         foreach (var disc in discs)
             foreach (var other in others)
-                sum += disc.Overlap(other);
+                sum += disc.Overlap(other, margin);
         return sum;
     }
 

@@ -27,6 +27,7 @@ using Zorvik.TheatrePictures;
 //   A tile covers tileSize / pixelsPerUnit units, so it may reach beyond the rectangle in the east and south.
 // - Tile c-r of one level holds 2c-2r, 2c+1-2r, 2c-2r+1 and 2c+1-2r+1 of the next. Where one of these is missing there
 //   is no more to see: show that quarter of the coarser tile, and nothing where the coarsest level has no tile.
+// - Take the first level that has at least as many pixels a unit as the screen; letters need it.
 // - With "coverage", a grey picture of the same size beside each tile tells its opacity: white covers, black is clear.
 //   The colours are not premultiplied. Without it the tile's own transparency counts (png), or it is opaque (jpg).
 // - The water is one large tile at a single level.

@@ -58,7 +58,9 @@ sealed class Seafloor(Geography geography, Relief relief)
     {
         var forms = Forms(Frame.Around(geography.Clip, 0.5f));
         var toLand = Field.Cover(frame, geography.Land.Concat(geography.Lagoons)).Distance();
-        var toBank = Field.Cover(frame, geography.Banks).Distance();
+        var banks = Field.Cover(frame, geography.Banks);
+        var toBank = banks.Distance();
+        var withinBank = Field.Fill(frame, (column, row) => 1 - banks[column, row]).Distance();
         return Field.Fill(frame, (column, row) =>
         {
             var at = frame.ToBoard(column, row);
@@ -66,9 +68,12 @@ sealed class Seafloor(Geography geography, Relief relief)
 
             // Shores don't drop evenly: the shelf is now broad, now narrow.
             float uneven = 1 + 0.45f * Noise.Layered(at / 14, 3, 40);
-            float offshore = toLand[column, row] * uneven, offBank = toBank[column, row] * uneven;
+            float offshore = toLand[column, row] * uneven;
             floor = Mix(ShelfKilometres * (0.2f + offshore / 3), floor, Descent(offshore / 22));
-            float shoal = -0.18f - 0.25f * MathF.Max(0, Noise.Layered(at / 4, 4, 45)) - 0.22f * offBank - 0.08f * offBank * offBank;
+            float offBank = MathF.Max(0, 3 + toBank[column, row] - withinBank[column, row] + 4 * Noise.Layered(at / 7, 4, 45));
+            // Behind the outer reef lies a lagoon with deeper ground and coral banks.
+            float lagoon = MathF.Min(withinBank[column, row] / 30, 0.5f) * (1 + 0.8f * Noise.Layered(at / 11, 5, 48)) + 0.12f * MathF.Max(0, Noise.Layered(at / 3, 3, 54));
+            float shoal = -0.16f - lagoon - 0.03f * offBank - 0.035f * offBank * offBank;
             return MathF.Min(-0.02f, MathF.Max(floor, shoal));
         });
     }

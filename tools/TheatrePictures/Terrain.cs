@@ -38,9 +38,17 @@ sealed class Terrain
         var land = Field.Cover(frame, geography.Land);
         var inland = Field.Fill(frame, (column, row) => land[column, row] > 0.5f ? 0 : 1).Distance();
         var rising = Weights(relief.Ranges);
-        heights = Erosion.Shape(inland, at => rising.Sample(at) + 0.25f + 0.35f * Noise.Layered(at / 30, 3, 30));
+        heights = Erosion.Shape(inland, Rise);
         massifs = heights.Shrink(6);
         dryness = Weights(relief.Drylands);
+
+        // Ranges wind, and have passes and massifs.
+        float Rise(Vector2 at)
+        {
+            var aside = new Vector2(Noise.Layered(at / 22, 3, 33), Noise.Layered(at / 22, 3, 36));
+            float plains = MathF.Max(0.06f, 0.22f + 0.5f * Noise.Layered(at / 24, 4, 30));
+            return plains + rising.Sample(at + 11 * aside) * Math.Clamp(0.75f + 1.3f * Noise.Layered(at / 13, 4, 39), 0.2f, 1.4f);
+        }
 
         Field Weights(Feature[] features)
         {
@@ -63,7 +71,8 @@ sealed class Terrain
             Math.Clamp(dryness.Sample(at) + 0.5f * patches, 0, 1));
 
         massifs.Sample(at, out var greatSlope);
-        float lit = MathF.Tanh(-Vector2.Dot(1.7f * slope + 3.5f * greatSlope, light));
+        float towardsLight = -Vector2.Dot(2.2f * slope + 4.2f * greatSlope, light), lit = towardsLight / (1 + MathF.Abs(towardsLight));
+        ground *= 1 + 0.07f * Noise.Layered(at * 1.3f, 3, 41);
         return lit > 0 ? Vector3.Lerp(ground, sunlit, 0.30f * lit) : Vector3.Lerp(ground, shadow, -0.42f * lit);
     }
 }

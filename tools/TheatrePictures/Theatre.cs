@@ -31,10 +31,10 @@ sealed record Theatre(string Name, string Data, PictureNames Pictures)
         var relief = Relief.Read(DataFile("relief"));
         using (var water = new Seafloor(geography, relief).Paint())
             pictures.AddWhole(Pictures.Water, water, Seafloor.PixelsPerUnit);
-        pictures.AddTiled(Pictures.Map, [2, 4, 8, 16], new MapPainter(geography, new Terrain(geography, relief)).Paint);
-
         var placer = new NamePlacer(geography);
         var names = placer.PlaceAll();
+        var painter = new MapPainter(geography, new Terrain(geography, relief), CompassRose.Place(geography, names));
+        pictures.AddTiled(Pictures.Map, [2, 4, 8, 16], painter.Paint);
         foreach (bool night in new[] { false, true })
         {
             pictures.AddTiled(Pictures.Names(big: true, night), [2, 4, 8], new NamePainter(names.Where(name => name.IsLargePrint), night).Paint);
