@@ -96,7 +96,7 @@ public sealed class GameGameEvent : GameEvent
 
     static LogEvent SurrenderEntry(string message, SideType side)
     {
-        var entry = new ScenarioLogEvent { side = SideType.Both };
+        var entry = new ScenarioLogEvent { side = SideType.Both, isMajor = true };
         entry.SetMessage(message);
         entry.ThisHasJustBeenReadByThisSide(side);
         return entry;

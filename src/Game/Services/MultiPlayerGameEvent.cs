@@ -130,8 +130,7 @@ public sealed class MultiPlayerGameEvent : GameEvent
 
     void RecordSurrender(GameHeader header, Func<string, SideType, LogEvent> surrenderEntry)
     {
-        bool isFirstPlayer = UD.GetOnlineUser().cloudID == header.players[0].cloudID;
-        header.victoriusSide = header.players[isFirstPlayer ? 1 : 0].side;
+        header.victoriusSide = (header.GetFirstOpponent(null) ?? header.players[0]).side;
         header.victoryLevel = "Victory_Surrender";
 
         var side = GD.SidePlayedByHumanPlayerOnThisDevice();

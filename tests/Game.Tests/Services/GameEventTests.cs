@@ -1,0 +1,78 @@
+namespace Zorvik.Tests;
+
+/// <summary>The states that events carry from one screen to the next.</summary>
+[NonParallelizable]
+public sealed class GameEventTests
+{
+    static MultiPlayerGameEvent TwoPlayerGame => GE.GetOrCreate<MultiPlayerGameEvent>();
+
+    [TearDown]
+    public void ForgetTheHeader() => TwoPlayerGame.SetAsSolo();
+
+    [Test]
+    public void A_tutorial_leads_through_its_steps_and_ends()
+    {
+        var heard = new List<string>();
+        var tutorial = new TutorialGameEvent();
+        tutorial.onStart += () => heard.Add("start");
+        tutorial.onNextStep += () => heard.Add(tutorial.GetCurrentStep()!.stepID);
+        tutorial.onEnd += () => heard.Add("end");
+
+        tutorial.NextStep();
+        tutorial.SetScenario(new TutorialScenario { tutorialSteps = [new() { stepID = "search" }, new() { stepID = "strike" }] });
+        tutorial.Start();
+        tutorial.NextStep();
+        tutorial.NextStep();
+        tutorial.NextStep();
+        Assert.That(heard, Is.EqualTo(new[] { "start", "search", "strike", "end" }));
+        Assert.That((tutorial.GetCurrentStep(), tutorial.isActive, tutorial.didStart), Is.EqualTo((default(TutorialStep), false, false)));
+
+        tutorial.SetScenario(new TutorialScenario());
+        tutorial.Start();
+        Assert.That(heard.Last(), Is.EqualTo("end"), "without steps it ends at once");
+    }
+
+    [TestCase(-1, null, ExpectedResult = true)]
+    [TestCase(3, null, ExpectedResult = false)]
+    [TestCase(3, GameStatusType.New, ExpectedResult = true)]
+    [TestCase(-1, GameStatusType.Ongoing, ExpectedResult = false)]
+    public bool A_new_game_is_to_be_loaded(int slot, GameStatusType? status)
+    {
+        var request = new ScenarioLoadEvent(slot, new EmptyScenario(), false);
+        if (status is { } known) request.SetGameHeader(new GameHeader { status = known });
+        return request.IsNewGame();
+    }
+
+    [Test]
+    public void A_reset_leaves_the_header_of_the_next_game()
+    {
+        var menu = GE.GetOrCreate<GameGameEvent>();
+        menu.SelectScenario(new EmptyScenario());
+        var request = new ScenarioLoadEvent();
+        request.SetGameHeader(new GameHeader());
+        GE.Reset();
+        Assert.That(menu.selectedScenario, Is.Null);
+        Assert.That(menu.gameHeader, Is.Not.Null.And.SameAs(TwoPlayerGame.gameHeader));
+
+        menu.SetGameType(GameType.Solo, notify: false);
+        Assert.That(TwoPlayerGame.gameHeader, Is.Null, "who plays alone has no opponent");
+    }
+
+    [TestCase("ours", ExpectedResult = SideType.Japanese)]
+    [TestCase("a stranger", ExpectedResult = SideType.US)] // who watches sees the side that is to play
+    public SideType The_side_of_this_device(string account)
+    {
+        string known = UD.shared.user.cloudID;
+        UD.shared.user.cloudID = account;
+        TwoPlayerGame.SetGameHeader(new GameHeader
+        {
+            activeSide = SideType.US,
+            players = [Player(SideType.US, "theirs"), Player(SideType.Japanese, "ours")],
+        });
+        var side = TwoPlayerGame.SidePlayedByHumanPlayerOnThisDevice();
+        UD.shared.user.cloudID = known;
+        return side;
+
+        static Player Player(SideType side, string cloudID) => new() { side = side, user = new User { cloudID = cloudID } };
+    }
+}
