@@ -178,6 +178,24 @@ public class TimeTests
     }
 
     [Test]
+    public void What_belongs_to_someone_ends_with_him_also_in_a_group()
+    {
+        float gone = 0, killed = 0, other = 0;
+        var doomed = new Node("doomed", Scene.Interface).Add(new Witness(_ => { }));
+        var end = Scene.Animate(0, 10, 1, v => killed = v).As("wave");
+        var group = Scene.Together(doomed.Animate(0, 10, 1, v => gone = v), end, Scene.Animate(0, 10, 1, v => other = v)).Then(() => heard.Add("over"));
+        host.Run(2);
+        doomed.Node.Destroy();
+        Scene.Kill("wave");
+        host.Run(2);
+        Assert.That((gone, killed, other), Is.EqualTo((2f, 2f, 4f)).Using<float>((a, b) => MathF.Abs(a - b) < 0.001f));
+        Assert.That((end.Playing, group.Playing), Is.EqualTo((false, true)));
+
+        host.Run(7);
+        Assert.That((heard.Contains("over"), group.Playing), Is.EqualTo((true, false)));
+    }
+
+    [Test]
     public void Every_ease_begins_at_the_start_and_ends_at_the_end([Values] Ease ease) =>
         Assert.That((ease.At(0), ease.At(1), ease.At(0.5f)), Is.EqualTo((0f, 1f, 0.5f)).Using<float>((a, b) => MathF.Abs(a - b) < (b == 0.5f ? 0.6f : 0.0001f)));
 

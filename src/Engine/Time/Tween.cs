@@ -6,6 +6,8 @@ public abstract class Tween
 {
     readonly Scene scene;
     double begun;
+    bool playing = true;
+    Tween? whole;
     Action? done;
 
     private protected Tween(Scene scene)
@@ -16,7 +18,7 @@ public abstract class Tween
     }
 
     /// <summary>False when it is over, killed or rewound.</summary>
-    public bool Playing { get; private set; } = true;
+    public bool Playing => playing && whole is null or { Playing: true };
 
     /// <summary>Whom it belongs to; <see cref="Scene.Kill"/> finds it by this. When that is a node or a component, the tween
     /// ends with its destruction.</summary>
@@ -26,7 +28,7 @@ public abstract class Tween
     internal abstract float Length { get; }
 
     /// <summary>Whether a tween made of several plays this one.</summary>
-    internal bool IsPart { get; private set; }
+    internal bool IsPart => whole != null;
 
     /// <summary>Whether the end was reached and told.</summary>
     internal bool IsOver { get; private set; }
@@ -50,7 +52,7 @@ public abstract class Tween
         if (!Playing) return;
 
         if (complete) Seek(Length);
-        Playing = false;
+        playing = false;
     }
 
     /// <summary>Back to the start; it stays there until <see cref="Play"/>.</summary>
@@ -58,7 +60,7 @@ public abstract class Tween
     {
         Reset();
         ToStart();
-        Playing = false;
+        playing = false;
     }
 
     /// <summary>Goes on from the start after <see cref="Rewind"/>, or once more after the end.</summary>
@@ -67,21 +69,17 @@ public abstract class Tween
         if (Playing) return;
 
         Reset();
-        Playing = true;
         begun = scene.Clock;
         if (!IsPart) scene.Tweens.Add(this);
     }
 
     /// <summary>Plays on to the scene's present time.</summary>
-    internal void Advance()
-    {
-        if (Id is Node { Destroyed: true } or Component { Destroyed: true }) Playing = false;
-        if (Playing) Seek((float)(scene.Clock - begun));
-    }
+    internal void Advance() => Seek((float)(scene.Clock - begun));
 
     /// <summary>Goes to this time after the start. Reaching the end tells those who wait for it, once.</summary>
     internal void Seek(float time)
     {
+        if (Id is Node { Destroyed: true } or Component { Destroyed: true }) playing = false;
         if (IsOver || !Playing) return;
 
         try
@@ -90,23 +88,29 @@ public abstract class Tween
             if (time < Length || !Playing) return;
 
             IsOver = true;
-            Playing = false;
+            playing = false;
             done?.Invoke();
         }
         catch (Exception e)
         {
-            Playing = false;
+            playing = false;
             Guard.Report(e);
         }
+    }
+
+    /// <summary>Kills it, or what it plays, as far as that belongs to this one.</summary>
+    internal virtual void Kill(object id, bool complete)
+    {
+        if (Equals(Id, id)) Kill(complete);
     }
 
     internal virtual void Reset()
     {
         IsOver = false;
-        Playing = true;
+        playing = true;
     }
 
-    internal void BecomePart() => IsPart = true;
+    internal void BecomePartOf(Tween group) => whole = group;
 
     internal virtual void ToStart() => Apply(0);
 
@@ -132,7 +136,7 @@ sealed class GroupTween : Tween
     {
         this.parts = parts;
         this.inTurn = inTurn;
-        foreach (var part in parts) part.BecomePart();
+        foreach (var part in parts) part.BecomePartOf(this);
     }
 
     internal override float Length
@@ -154,6 +158,12 @@ sealed class GroupTween : Tween
             part.Seek(time);
             if (inTurn) time -= part.Length;
         }
+    }
+
+    internal override void Kill(object id, bool complete)
+    {
+        base.Kill(id, complete);
+        foreach (var part in parts) part.Kill(id, complete);
     }
 
     internal override void Reset()
@@ -186,7 +196,6 @@ sealed class TweenList
 
     public void Kill(object id, bool complete)
     {
-        foreach (var tween in tweens.ToArray())
-            if (Equals(tween.Id, id)) tween.Kill(complete);
+        foreach (var tween in tweens.ToArray()) tween.Kill(id, complete);
     }
 }
