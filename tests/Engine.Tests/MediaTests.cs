@@ -153,6 +153,7 @@ public class MediaTests
 
     [TestCase("{\"volume\": 0.5")]
     [TestCase("[]")]
+    [TestCase("{\"volume\": 0.5, \"volume\": 0.7}")]
     [TestCase("")]
     public void Broken_settings_are_kept_aside(string content)
     {

@@ -27,7 +27,9 @@ public sealed class Preferences
 
         try
         {
-            if (JsonNode.Parse(File.ReadAllText(path)) is JsonObject values) return new(path, values);
+            // A name that stands there twice would fail only when it is asked for.
+            var strict = new JsonDocumentOptions { AllowDuplicateProperties = false };
+            if (JsonNode.Parse(File.ReadAllText(path), documentOptions: strict) is JsonObject values) return new(path, values);
         }
         catch (JsonException)
         {
