@@ -78,5 +78,22 @@ public class WorldTests
         }
     }
 
+    [Test]
+    public void A_picture_can_be_spread_over_triangles()
+    {
+        var picture = Picture.FromPixels(8, 8, new byte[256]);
+        var node = new Node("Arrow", host.Scene.World);
+        node.Add(new Drawing(painter =>
+        {
+            painter.Draw(picture, new(0, 0, 10, 10));
+            painter.Triangles(picture, [new(0, 0, 0), new(10, 0, 0), new(10, 0, 10)], [Vector4.One, Vector4.One, Vector4.One], [0, 1, 2],
+                [new(0, 0), new(1, 0), new(1, 1)]);
+        }));
+
+        var vertices = new Painter().Draw(host.Scene, host.Size).VertexArray;
+        node.Destroy();
+        Assert.That(vertices[4..7], Is.EqualTo(vertices[..3]));
+    }
+
     static bool Near(Vector2 a, Vector2 b) => Vector2.Distance(a, b) < 0.1f;
 }

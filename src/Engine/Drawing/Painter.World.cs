@@ -27,16 +27,30 @@ public sealed partial class Painter
 
     /// <summary>Draws triangles with a colour for each corner. Points are relative to the node, with y up.</summary>
     /// <param name="triangles">Three places in the list of points for each triangle.</param>
-    public void Triangles(ReadOnlySpan<Vector3> points, ReadOnlySpan<Vector4> colours, ReadOnlySpan<int> triangles)
+    public void Triangles(ReadOnlySpan<Vector3> points, ReadOnlySpan<Vector4> colours, ReadOnlySpan<int> triangles) =>
+        Triangles(Plain, points, colours, triangles, []);
+
+    /// <summary>The same with a picture spread over the triangles, whose colours multiply its own.</summary>
+    /// <param name="places">Which point of the picture each corner shows, as a fraction from its bottom left.</param>
+    public void Triangles(Picture? picture, ReadOnlySpan<Vector3> points, ReadOnlySpan<Vector4> colours, ReadOnlySpan<int> triangles,
+        ReadOnlySpan<Vector2> places)
+    {
+        if (Find(picture) is { } patch) Triangles(patch, points, colours, triangles, places);
+    }
+
+    void Triangles(Patch patch, ReadOnlySpan<Vector3> points, ReadOnlySpan<Vector4> colours, ReadOnlySpan<int> triangles, ReadOnlySpan<Vector2> places)
     {
         if (projection == null) throw new InvalidOperationException("Triangles can be drawn in the world only.");
 
-        var indices = current.Add(Plain.Pixels, triangles.Length, projection, blending);
+        var indices = current.Add(patch.Pixels, triangles.Length, projection, blending);
         for (int i = 0; i < triangles.Length; i++) indices[i] = list.VertexCount + triangles[i];
 
         var vertices = list.Take(points.Length);
         for (int i = 0; i < points.Length; i++)
-            vertices[i] = new(origin + east * points[i].X + up * points[i].Y + north * points[i].Z, Premultiplied(colours[i]), new(Sheets.White));
+        {
+            var point = origin + east * points[i].X + up * points[i].Y + north * points[i].Z;
+            vertices[i] = new(point, Premultiplied(colours[i]), patch.At(places.IsEmpty ? default : places[i]));
+        }
     }
 
     void DrawWorld(Scene scene, Vector2 size)

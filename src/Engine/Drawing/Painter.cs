@@ -280,7 +280,6 @@ public sealed partial class Painter
             return new Vector2(0.5f) + new Vector2(sin, cos) / MathF.Max(MathF.Abs(sin), MathF.Abs(cos)) / 2;
         }
 
-        Corner At(Vector2 fraction) => new(area.At(fraction),
-            new(float.Lerp(patch.Left, patch.Right, fraction.X), float.Lerp(patch.Bottom, patch.Top, fraction.Y)), colour);
+        Corner At(Vector2 fraction) => new(area.At(fraction), patch.At(fraction), colour);
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Microsoft.Xna.Framework.Graphics;
 
 namespace Zorvik.Engine;
@@ -84,6 +85,9 @@ sealed class Pixels(int width, int height, int levels)
 readonly record struct Patch(Pixels Pixels, float Left, float Bottom, float Right, float Top)
 {
     public static Patch Whole(Pixels pixels) => new(pixels, 0, 1, 1, 0);
+
+    /// <summary>The texture's point at a fraction of the patch, counted from its bottom left.</summary>
+    public Vector2 At(Vector2 fraction) => new(float.Lerp(Left, Right, fraction.X), float.Lerp(Bottom, Top, fraction.Y));
 
     /// <summary>The part between fractions of the patch, counted from its bottom left.</summary>
     public Patch Part(float left, float bottom, float right, float top) => this with
