@@ -26,6 +26,9 @@ public sealed class WindowHost : Host, IDisposable
         window.FrameRate = base.FrameRate;
         input = new(this);
         Picture.DecodesAhead = true;
+
+        // Also for what the program begins before the first frame: its awaited results arrive in one.
+        SynchronizationContext.SetSynchronizationContext(Scene.Posts);
     }
 
     /// <summary>After a frame has been shown. What fails here ends <see cref="Run"/>.</summary>

@@ -7,7 +7,6 @@ namespace Zorvik.Engine;
 /// once for each frame drawn.</summary>
 public sealed class Scene
 {
-    readonly Posts posts = new();
     readonly List<Routine> routines = [];
     readonly List<Node> doomed = [];
     readonly FrameList frames = new();
@@ -62,6 +61,7 @@ public sealed class Scene
     public Theme Theme { get => theme ??= new(); set => theme = value; }
 
     internal double Clock { get; private set; }
+    internal Posts Posts { get; } = new();
     internal LayoutPass Layout { get; }
     internal Calls Calls { get; }
     internal TweenList Tweens { get; } = new();
@@ -74,7 +74,7 @@ public sealed class Scene
     public void Tick(float seconds)
     {
         var outside = SynchronizationContext.Current;
-        SynchronizationContext.SetSynchronizationContext(posts);
+        SynchronizationContext.SetSynchronizationContext(Posts);
         try
         {
             Frame++;
@@ -83,7 +83,7 @@ public sealed class Scene
 
             Input.Take(seconds);
             frames.Run();
-            posts.Run();
+            Posts.Run();
             RunRoutines();
             Calls.Run();
             Tweens.Run();
@@ -99,7 +99,7 @@ public sealed class Scene
     }
 
     /// <summary>Runs the action in the next frame, or later in this one when its time has not yet come. Any thread may call.</summary>
-    public void Post(Action action) => posts.Post(action);
+    public void Post(Action action) => Posts.Post(action);
 
     /// <summary>Moves a value from one number to another.</summary>
     public Tween Animate(float from, float to, float seconds, Action<float> set, Ease ease = Ease.Linear) =>
