@@ -186,13 +186,12 @@ public sealed partial class Node
     public void Destroy(bool atFrameEnd = false)
     {
         if (Destroyed) return;
+        if (Parent == null && Scene != null) throw new InvalidOperationException($"'{Name}' is a root of the scene.");
         if (atFrameEnd && Scene != null)
         {
             Scene.DestroyLater(this);
             return;
         }
-
-        if (Parent == null && Scene != null) throw new InvalidOperationException($"'{Name}' is a root of the scene.");
 
         active = false;
         SetVisible(false);

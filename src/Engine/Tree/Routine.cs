@@ -31,7 +31,8 @@ public sealed class Routine
 
     public void Stop()
     {
-        while (steps.TryPop(out var stopped)) (stopped as IDisposable)?.Dispose();
+        while (steps.TryPop(out var stopped))
+            if (stopped is IDisposable unfinished) Guard.Run(unfinished.Dispose, owner);
     }
 
     internal void Advance()
