@@ -88,6 +88,19 @@ public class ControlTests
         Assert.That((slider.Value, heard.Count), Is.EqualTo((3f, 0)));
     }
 
+    [Test]
+    public void Enlarged_controls_are_used_where_they_are_seen()
+    {
+        host.Scene.Interface.Scale = new(2, 2, 1);
+        host.Scene.Interface.Pivot = Vector2.Zero;
+        var slider = Put(new ValueSlider(), 0);
+        Click(slider, 100);
+        Assert.That(slider.Value, Is.EqualTo(0.5f).Within(0.01f));
+
+        var label = Put(new TextLabel { Text = "<link=\"page 7\">Rules</link>" }, 300);
+        Assert.That(label.LinkAt(new(2 * 310, 2 * 30)), Is.EqualTo("page 7"));
+    }
+
     T Put<T>(T control, float x) where T : Component
     {
         new Node("control", host.Scene.Interface).Dock(Vector2.Zero, new(100, 40), new(x, 0)).Add(control);

@@ -51,6 +51,28 @@ public class ListTests
             .OrderByDescending(label => label.Node.Rect.Y).Select(label => int.Parse(label.Text));
     }
 
+    [Test]
+    public void An_enlarged_list_shows_fewer_rows_and_still_reaches_its_end()
+    {
+        int clicked = -1;
+        var list = Put(new RowList
+        {
+            RowHeight = 50,
+            Make = rows => new Node("row", rows).Add(new PushButton()).Node,
+            Fill = (row, index) => row.Get<PushButton>()!.Text = $"{index}",
+            Count = 100,
+        }, 400);
+        list.View.Content.Scale = new(2, 2, 1);
+        list.Reveal(99);
+        host.Run();
+
+        foreach (var button in list.Node.All<PushButton>()) button.Clicked += () => clicked = int.Parse(button.Text);
+        Click(new(10, 10));
+        Assert.That((clicked, list.View.Position.Y), Is.EqualTo((99, 0f)));
+        Click(new(10, 390));
+        Assert.That((clicked, list.View.Content.Children.Count), Is.EqualTo((96, 5)));
+    }
+
     // The list opens below the control when there is room, else above it. Each row is 40 high.
     [TestCase("click 0, click -100", 500, ExpectedResult = "1 closed 1")]
     [TestCase("click 0, click 40", 0, ExpectedResult = "2 closed 1")]

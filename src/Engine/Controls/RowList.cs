@@ -59,9 +59,9 @@ public sealed class RowList : Component
         content!.Size = new(0, count * rowHeight);
         View.Apply();
 
-        float height = Node.Rect.Height / Scene.Scale;
-        MakeRows(Math.Min(count, (int)MathF.Ceiling(height / rowHeight) + 1));
-        int first = Math.Clamp((int)(View.Scrolled.Y / rowHeight), 0, count - rows.Count);
+        float height = Node.Rect.Height / Scene.Scale, seenRow = rowHeight * content.Scale.Y;
+        MakeRows(Math.Min(count, (int)MathF.Ceiling(height / seenRow) + 1));
+        int first = Math.Clamp((int)(View.Scrolled.Y / seenRow), 0, count - rows.Count);
         for (int index = first; index < first + rows.Count; index++) Show(index);
     }
 

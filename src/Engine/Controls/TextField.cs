@@ -154,7 +154,7 @@ public sealed class TextField() : ValueControl<string>(""), IDrag
     TextBlock Written(string text, float width, char? hidden = null) =>
         new(text, new(Theme.Face, Theme.TextSize, Unit) { Rich = false, Hidden = hidden }, width);
 
-    int IndexAt(Vector2 point) => Block.IndexAt(point - Corner(Block));
+    int IndexAt(Vector2 point) => Block.IndexAt(Node.OnRect(point) - Corner(Block));
 
     /// <summary>Where the text begins to be drawn: on the top in a large field, in the middle of a line.</summary>
     Vector2 Corner(TextBlock text)

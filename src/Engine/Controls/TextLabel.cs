@@ -42,7 +42,7 @@ public sealed class TextLabel : Component, IDraw, IMeasure
     public string? LinkAt(Vector2 point)
     {
         var shown = Broken(Node.Rect.Width);
-        return shown.LinkAt(point - Corner(shown));
+        return shown.LinkAt(Node.OnRect(point) - Corner(shown));
     }
 
     public Vector2 Measure(float maxWidth) => Broken(maxWidth).Size;
@@ -64,7 +64,7 @@ public sealed class TextLabel : Component, IDraw, IMeasure
     /// <summary>Marks the links, and more strongly the one under the pointer.</summary>
     void Underline(Painter painter, TextBlock shown, Vector2 corner)
     {
-        string? pointed = shown.LinkAt(Scene.Input.Position - corner);
+        string? pointed = shown.LinkAt(Node.OnRect(Scene.Input.Position) - corner);
         foreach (var (link, area) in shown.Links)
         {
             float line = MathF.Max(1, MathF.Round((link == pointed ? 2 : 1) * Scene.Scale));

@@ -54,7 +54,7 @@ public sealed class ValueSlider() : ValueControl<float>(0), IDrag
         if (!Enabled || e.Button != 0) return;
 
         var way = Way;
-        if (way.Width > 0) Choose(least + (most - least) * (e.Position.X - way.X) / way.Width);
+        if (way.Width > 0) Choose(least + (most - least) * (Node.OnRect(e.Position).X - way.X) / way.Width);
     }
 
     void Choose(float wanted) => Value = step > 0 ? least + MathF.Round((wanted - least) / step) * step : wanted;

@@ -39,7 +39,7 @@ public sealed class ScrollBar : Component, IDraw, IPress, IRelease, IDrag, IEnte
     {
         isHeld = true;
         // Where the handle is held; beside it, it jumps to the pointer by its middle.
-        grip = Handle.Contains(e.Position) ? Along(e.Position - Handle.Rect.Corner) : Along(Handle.Rect.Size) / 2;
+        grip = Handle.Contains(e.Position) ? Along(Handle.OnRect(e.Position) - Handle.Rect.Corner) : Along(Handle.Rect.Size) / 2;
         Follow(e.Position);
     }
 
@@ -63,7 +63,7 @@ public sealed class ScrollBar : Component, IDraw, IPress, IRelease, IDrag, IEnte
         float room = Along(Node.Rect.Size - Handle.Rect.Size);
         if (View == null || room <= 0) return;
 
-        float position = Math.Clamp((Along(pointer - Node.Rect.Corner) - grip) / room, 0, 1);
+        float position = Math.Clamp((Along(Node.OnRect(pointer) - Node.Rect.Corner) - grip) / room, 0, 1);
         View.Position = Horizontal ? new(position, View.Position.Y) : new(View.Position.X, position);
     }
 

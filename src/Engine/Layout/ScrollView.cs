@@ -19,7 +19,8 @@ public sealed class ScrollView : Component, IDrag, IWheel, IFocus, IDraw
     public bool Vertical { get => vertical; set => SetAxes(horizontal, value); }
 
     /// <summary>The child that moves; its size says how much there is to see. The one that the view makes itself is as large as
-    /// its rows, columns or grid need along the axes that move, and as the view along the other.</summary>
+    /// its rows, columns or grid need along the axes that move, and as the view along the other. Its <see cref="Node.Scale"/>
+    /// enlarges what is seen, and there is more to scroll.</summary>
     public Node Content
     {
         get => content ??= MakeContent();
@@ -43,7 +44,7 @@ public sealed class ScrollView : Component, IDrag, IWheel, IFocus, IDraw
     }
 
     /// <summary>How much of the content's width and height is seen at once, up to 1.</summary>
-    public Vector2 Share => Vector2.Min(Vector2.One, Node.Rect.Size / Vector2.Max(Vector2.One, Content.Rect.Size));
+    public Vector2 Share => Vector2.Min(Vector2.One, Node.Rect.Size / Vector2.Max(Vector2.One, Extent));
 
     /// <summary>How far the content is moved to the left and upwards, in design units.</summary>
     internal Vector2 Scrolled => scrolled;
@@ -51,21 +52,27 @@ public sealed class ScrollView : Component, IDrag, IWheel, IFocus, IDraw
     /// <summary>Moves the content just so far that a node in it can be seen whole.</summary>
     public void Reveal(Node node)
     {
-        Rect wanted = node.Rect, seen = Node.Rect;
+        var seen = Node.Rect;
+        var wanted = node.Bounds;
+        Vector2 low = Node.OnRect(wanted.Corner), high = Node.OnRect(wanted.At(Vector2.One));
         var move = new Vector2(
-            Needed(seen.X - wanted.X, wanted.Right - seen.Right),
-            Needed(wanted.Top - seen.Top, seen.Y - wanted.Y));
+            Needed(seen.X - low.X, high.X - seen.Right),
+            Needed(high.Y - seen.Top, seen.Y - low.Y));
         ScrollTo(scrolled + move / Scene.Scale);
     }
 
-    /// <summary>The same for a part of the content's height, in design units from its top.</summary>
+    /// <summary>The same for a part of the content's height, in its own design units from its top.</summary>
     internal void Reveal(float top, float bottom)
     {
-        float height = Node.Rect.Height / Scene.Scale;
-        ScrollTo(scrolled + new Vector2(0, Needed(scrolled.Y - top, bottom - scrolled.Y - height)));
+        float height = Node.Rect.Height / Scene.Scale, zoom = Content.Scale.Y;
+        ScrollTo(scrolled + new Vector2(0, Needed(scrolled.Y - top * zoom, bottom * zoom - scrolled.Y - height)));
     }
 
-    public void OnDrag(PointerEvent e) => ScrollTo(scrolled + new Vector2(-e.Delta.X, e.Delta.Y) / Scene.Scale);
+    public void OnDrag(PointerEvent e)
+    {
+        var way = Node.OnRect(e.Position) - Node.OnRect(e.Position - e.Delta);
+        ScrollTo(scrolled + new Vector2(-way.X, way.Y) / Scene.Scale);
+    }
 
     public void OnWheel(PointerEvent e)
     {
@@ -106,8 +113,11 @@ public sealed class ScrollView : Component, IDrag, IWheel, IFocus, IDraw
 
     protected internal override void OnLateFrame() => Apply();
 
+    /// <summary>The size in which the content is seen.</summary>
+    Vector2 Extent => Content.Rect.Size * new Vector2(Content.Scale.X, Content.Scale.Y);
+
     /// <summary>The part of the content for which there is no room, in design units.</summary>
-    Vector2 Hidden => Vector2.Max(Vector2.Zero, Content.Rect.Size - Node.Rect.Size) / Scene.Scale;
+    Vector2 Hidden => Vector2.Max(Vector2.Zero, Extent - Node.Rect.Size) / Scene.Scale;
 
     void ScrollTo(Vector2 place)
     {

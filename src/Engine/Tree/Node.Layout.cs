@@ -89,15 +89,23 @@ public sealed partial class Node
     }
 
     /// <summary>Whether the point of the window lies on the node as it is seen there.</summary>
-    public bool Contains(Vector2 point)
-    {
-        if (IsBent)
-        {
-            if (!Matrix3x2.Invert(Transform, out var back)) return false;
-            point = Vector2.Transform(point, back);
-        }
+    public bool Contains(Vector2 point) => Straighten(ref point) && Rect.Contains(point);
 
-        return Rect.Contains(point);
+    /// <summary>Where a point of the window lies on <see cref="Rect"/>: elsewhere only if the node or an ancestor is turned or
+    /// scaled.</summary>
+    public Vector2 OnRect(Vector2 point)
+    {
+        Straighten(ref point);
+        return point;
+    }
+
+    bool Straighten(ref Vector2 point)
+    {
+        if (!IsBent) return true;
+        if (!Matrix3x2.Invert(Transform, out var back)) return false; // It is too small to be seen.
+
+        point = Vector2.Transform(point, back);
+        return true;
     }
 
     /// <summary>Stretches the node over its parent, with these margins in design units.</summary>
