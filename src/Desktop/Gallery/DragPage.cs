@@ -14,12 +14,12 @@ public sealed class DragPage : GalleryPage
         ghost.Node.Add<Piece>();
         ghost.Node.Alpha = 0.8f;
 
-        foreach (var (column, title, count) in (ReadOnlySpan<(Node, string, int)>)[(Left, "Hangar", 5), (Right, "Flight deck", 1)])
+        foreach (var (column, title, type, count) in (ReadOnlySpan<(Node, string, string, int)>)[(Left, "Hangar", "VB", 5), (Right, "Flight deck", "VF", 1)])
         {
             var box = Section(column, title).Add(new Box());
             var line = Line(box.Node, 180);
             line.Get<Row>()!.Align = new(0, 1);
-            for (int i = 0; i < count; i++) Put(line, new Piece { Ghost = ghost, Name = $"VB-{i + 3}" }, 96, 64);
+            for (int i = 0; i < count; i++) Put(line, new Piece { Ghost = ghost, Name = $"{type}-{i + 3}" }, 96, 64);
         }
 
         var tooltip = new Node("Tooltip", Scene.Interface) { Pivot = new(0.5f, 0) }.Add<TooltipLayer>();

@@ -9,7 +9,10 @@ public sealed class GalleryScreen : Component
     const float RailWidth = 280;
 
     static readonly Func<GalleryPage>[] pages =
-        [() => new ButtonPage(), () => new TextPage(), () => new InputPage(), () => new ListPage(), () => new PicturePage(), () => new DragPage()];
+    [
+        () => new ButtonPage(), () => new TextPage(), () => new InputPage(), () => new ListPage(), () => new PicturePage(),
+        () => new EffectPage(), () => new DragPage(),
+    ];
 
     readonly List<ToggleButton> tabs = [];
     Node room = null!;

@@ -56,7 +56,8 @@ public sealed class PicturePage : GalleryPage
         var area = new Rect(0, 0, 2 * Side, 2 * Side);
         painter.Fill(area.Inset(3), theme.Accent, Side - 3);
         painter.Fill(area.Inset(13), theme.Well, Side - 13);
-        for (int i = 0; i < 8; i++)
+        // The four long points lie on the short ones.
+        foreach (int i in (int[])[1, 3, 5, 7, 0, 2, 4, 6])
         {
             var turn = Matrix3x2.CreateRotation(i * MathF.Tau / 8);
             float length = i % 2 == 0 ? 106 : 66;
