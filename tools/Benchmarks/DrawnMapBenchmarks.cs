@@ -61,6 +61,21 @@ public class DrawnMapBenchmarks
     [Benchmark]
     public object Map() => Draw(host, painter);
 
+    /// <summary>From corner to corner in three seconds. The pictures keep to their memory, and there is one wherever one looks.</summary>
+    [Benchmark]
+    public void Flight()
+    {
+        const int Frames = 90;
+        var pictures = host.Scene.World.Find<MapOverlayManager>()!;
+        for (int frame = 0; frame <= Frames; frame++)
+        {
+            CM.main!.CenterOn(GD.map[(GD.map.hexCount - 1) * frame / Frames]!.view!);
+            Map();
+            if (!pictures.IsReady) throw new InvalidOperationException("The map has a hole.");
+            if (pictures.UsedMemory > MapOverlayManager.MemoryBudget) throw new InvalidOperationException($"The map takes {pictures.UsedMemory >> 20} MB.");
+        }
+    }
+
     object Draw(HeadlessHost shown, Painter drawn)
     {
         shown.Run();

@@ -12,10 +12,5 @@ public static class AirUnitDisplayManager
     }
 
     /// <summary>Marks the hex of a base; one that is given up loses its mark.</summary>
-    public static void DisplayAtHex(FixedAirBase airBase, HexCellView view)
-    {
-        var mark = view.FindOrAdd<HexCellComponentAirBase>();
-        mark.Picture = airBase is SeaPlaneBase ? "SeaPlane" : "AirfieldWhite";
-        mark.Shown = airBase.isActive;
-    }
+    public static void DisplayAtHex(FixedAirBase airBase, HexCellView view) => view.FindOrAdd<HexCellComponentAirBase>().Set(airBase);
 }

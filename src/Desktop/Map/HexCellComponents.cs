@@ -48,7 +48,7 @@ public sealed class HexCellComponentWind : HexCellComponent
 /// <summary>The clouds over a hex. They reach into the hexes around it, so that those of a front grow together.</summary>
 public sealed class Weather : HexCellComponent
 {
-    const float Size = 30, Drift = 3;
+    const float Size = 32, Drift = 4;
     const int Pictures = 4;
 
     readonly string[] pictures = new string[Pictures];
@@ -65,11 +65,13 @@ public sealed class Weather : HexCellComponent
     {
         if (Type == WeatherType.Clear) return;
 
-        // Each place has its own picture, mirrored or not, a little off the centre: else the clouds would stand in rank and file.
+        // Each place has clouds of its own, turned, sized and off the centre by chance: else they would stand in rank and file.
         var chance = new Random((int)(centre.X * 100 + centre.Y));
-        var middle = centre + new Vector2(chance.NextSingle() - 0.5f, chance.NextSingle() - 0.5f) * 2 * Drift;
-        float width = chance.Next(2) == 0 ? Size : -Size;
-        painter.Draw(AM.LoadResource<Picture>(pictures[chance.Next(Pictures)]), new(middle.X - width / 2, middle.Y - Size / 2, width, Size));
+        var middle = centre + new Vector2(Between(-Drift, Drift), Between(-Drift, Drift));
+        float width = Size * Between(0.85f, 1.2f) * (chance.Next(2) == 0 ? 1 : -1), height = Size * Between(0.85f, 1.2f) * (chance.Next(2) == 0 ? 1 : -1);
+        painter.Draw(AM.LoadResource<Picture>(pictures[chance.Next(Pictures)]), new(middle.X - width / 2, middle.Y - height / 2, width, height));
+
+        float Between(float low, float high) => float.Lerp(low, high, chance.NextSingle());
     }
 }
 
@@ -99,7 +101,7 @@ public sealed class HexCellComponentObjective : HexCellComponent
         GD.GameSequence().OrderOfPlay(objective.side) == 0 ? "ObjectiveStarMap_Gold" : "ObjectiveStarMap_Silver";
 
     public override void Paint(Painter painter, Vector2 centre) =>
-        painter.Draw(Sprite(objective), new(centre + new Vector2(-7.6f, -2), new(4)));
+        painter.Draw(Sprite(objective), new(centre + new Vector2(-7.9f, 1.2f), new(4.6f)));
 }
 
 /// <summary>A hex that the scenario points out.</summary>
@@ -116,15 +118,31 @@ public sealed class HexCellComponentStarHex : HexCellComponent
     }
 }
 
-/// <summary>A base ashore, until counters show more of it.</summary>
+/// <summary>The bases of a hex, until counters show more of them.</summary>
 public sealed class HexCellComponentAirBase : HexCellComponent
 {
-    const float Size = 8;
+    const float Size = 8, Spacing = 7.5f;
 
-    public string Picture { get; set; } = "";
+    readonly HashSet<FixedAirBase> bases = [];
 
-    public override void Paint(Painter painter, Vector2 centre) =>
-        painter.Draw(AM.LoadResource<Picture>(PathData.PathToLandAirBase(Picture)), new(centre - new Vector2(Size / 2), new(Size)));
+    /// <summary>Shows the base or, when it is given up, no longer.</summary>
+    public void Set(FixedAirBase airBase)
+    {
+        if (airBase.isActive) bases.Add(airBase);
+        else bases.Remove(airBase);
+    }
+
+    public override void Paint(Painter painter, Vector2 centre)
+    {
+        float x = -Spacing * (bases.Count - 1) / 2;
+        foreach (var airBase in bases)
+        {
+            string picture = airBase is SeaPlaneBase ? "SeaPlane" : "AirfieldWhite";
+            var corner = centre + new Vector2(x - Size / 2, -Size / 2);
+            painter.Draw(AM.LoadResource<Picture>(PathData.PathToLandAirBase(picture)), new(corner, new(Size)));
+            x += Spacing;
+        }
+    }
 }
 
 /// <summary>How far a hex is from the counter under the pointer, or below 0 a dash across the direction to it.</summary>

@@ -8,9 +8,11 @@ namespace Zorvik;
 public sealed class HexCellView : Component
 {
     /// <summary>Height of the hex number's letters and how far north of the centre it stands, clear of counters; in world units.</summary>
-    const float LabelSize = 2.6f, LabelPlace = 7.1f;
+    const float LabelSize = 2.8f, LabelPlace = 7.1f;
 
     const float PairSize = 48;
+
+    static readonly Vector2 labelShadow = new(0.14f, -0.14f);
 
     /// <summary>All numbers from 00 to 99. A hex's number is two of them: thousands of texts would take a moment to set.</summary>
     static readonly TextBlock[] pairs = [.. Enumerable.Range(0, 100).Select(pair => new TextBlock($"{pair:00}", new(Typefaces.Text, PairSize)))];
@@ -18,6 +20,7 @@ public sealed class HexCellView : Component
     readonly List<HexCellComponent> marks = [];
     HexCell? cell;
     Vector4 labelColour;
+    bool isOnLand;
 
     /// <summary>-1 without a cell.</summary>
     public int hexNumber => cell?.hexNumber ?? -1;
@@ -70,7 +73,8 @@ public sealed class HexCellView : Component
     public void SetLabel(string text)
     {
         Node.Name = text;
-        labelColour = (GD.map.IsGroundHex(hexNumber) ? Colors.Green : Colors.White).ToVector();
+        isOnLand = GD.map.IsGroundHex(hexNumber);
+        labelColour = (isOnLand ? Colors.Green : Colors.White).ToVector();
     }
 
     /// <summary>Lies over the hex; the clear colour takes it away.</summary>
@@ -113,7 +117,7 @@ public sealed class HexCellView : Component
 
     public void ShowLandAirBase(bool state)
     {
-        if (Find<HexCellComponentAirBase>() is { } airBase) airBase.Shown = state;
+        if (Find<HexCellComponentAirBase>() is { } airBases) airBases.Shown = state;
         UpdateStatus(false);
     }
 
@@ -155,15 +159,30 @@ public sealed class HexCellView : Component
 
     // Painting, for the map's layers
 
-    internal void PaintOutline(Painter painter) => Mesh.Shape?.Paint(painter, localPosition);
+    /// <summary>Draws its eastern sides, and the others only where the map ends.</summary>
+    internal void PaintOutline(Painter painter)
+    {
+        if (Mesh.Shape is not { } shape) return;
+
+        for (var side = HexDirection.NE; side < HexDirection.None; side++)
+            if (side <= HexDirection.SE || cell?.GetNeighbor(side) == null) shape.Paint(painter, localPosition, side);
+    }
 
     internal void PaintLabel(Painter painter)
     {
         const float Scale = LabelSize / PairSize;
         TextBlock row = pairs[hexNumber / 100], column = pairs[hexNumber % 100];
         var middle = Centre + new Vector2(0, LabelPlace - row.Size.Y / 2 * Scale);
-        painter.Write(row, middle - new Vector2(row.Size.X * Scale, 0), labelColour, Scale);
-        painter.Write(column, middle, labelColour, Scale);
+
+        // A faint shadow keeps the numbers readable on clouds and beaches, and a light one the dark numbers of the land.
+        Write(middle + labelShadow, isOnLand ? new(1, 1, 0.9f, 0.5f) : new(0, 0.1f, 0.15f, 0.45f));
+        Write(middle, labelColour);
+
+        void Write(Vector2 place, Vector4 ink)
+        {
+            painter.Write(row, place - new Vector2(row.Size.X * Scale, 0), ink, Scale);
+            painter.Write(column, place, ink, Scale);
+        }
     }
 
     internal void PaintMarks(Painter painter)

@@ -63,12 +63,13 @@ public sealed class HexShape
     /// <summary>The corners of a side's triangles, counted from its first point. Those of the middle come first.</summary>
     static readonly int[] trianglesOfSide = [0, 1, 2, 3, 5, 4, 4, 5, 6];
 
-    readonly float[] solidFactors = new float[Sides];
+    /// <summary>The triangles between the four corners of a side's ring.</summary>
+    static readonly int[] ring = [0, 2, 1, 1, 2, 3];
 
-    /// <summary>The vertices that show a colour, null until it is asked for, with their colours and the triangles between them.</summary>
-    int[]? visible;
-    Vector4[] inks = [];
-    int[] triangles = [];
+    /// <summary>In world units.</summary>
+    const float LineThickness = 0.25f;
+
+    readonly float[] solidFactors = new float[Sides];
 
     public Vector3[] Vertices { get; } = new Vector3[Sides * PointsPerSide];
     public Color[] Colors { get; } = new Color[Sides * PointsPerSide];
@@ -123,24 +124,28 @@ public sealed class HexShape
             points[..5].Fill(InnerColours[side]);
             points[5..].Fill(OuterColours[side]);
         }
-
-        visible = null;
     }
 
-    /// <summary>Draws all triangles that aren't clear: the others would cost a layer over the whole window.</summary>
-    public void Paint(Painter painter, Vector3 centre)
+    /// <summary>Draws the border on one side. The clear middle is left out: it would cost a layer over the whole window.</summary>
+    public void Paint(Painter painter, Vector3 centre, HexDirection side)
     {
-        if (visible == null) FindVisible();
-        Span<Vector3> points = stackalloc Vector3[visible!.Length];
-        for (int i = 0; i < points.Length; i++) points[i] = Vertices[visible[i]] + centre;
-        painter.Triangles(points, inks, triangles);
-    }
+        int first = (int)side * PointsPerSide + 3;
+        var ink = OuterColours[(int)side].ToVector();
+        if (ink.W == 0) return;
 
-    void FindVisible()
-    {
-        var shown = Triangles.Chunk(3).Where(triangle => triangle.Any(vertex => Colors[vertex].A > 0)).SelectMany(triangle => triangle).ToList();
-        visible = [.. shown.Distinct()];
-        inks = Array.ConvertAll(visible, vertex => Colors[vertex].ToVector());
-        triangles = [.. shown.Select(vertex => Array.IndexOf(visible, vertex))];
+        if (Vector3.Distance(Vertices[first], Vertices[first + 2]) > LineThickness)
+        {
+            var inner = InnerColours[(int)side].ToVector();
+            painter.Triangles(
+                [Vertices[first] + centre, Vertices[first + 1] + centre, Vertices[first + 2] + centre, Vertices[first + 3] + centre],
+                [inner, inner, ink, ink], ring);
+        }
+
+        // A line stays smooth from high above, where the ring is narrower than a pixel. The neighbour's border lies on the
+        // same line, so it counts twice.
+        ink.W = 1 - (1 - ink.W) * (1 - ink.W);
+        painter.Line(Flat(Vertices[first + 2] + centre), Flat(Vertices[first + 3] + centre), ink, LineThickness);
+
+        static Vector2 Flat(Vector3 point) => new(point.X, point.Z);
     }
 }

@@ -13,8 +13,9 @@ public sealed class MapOverlayManager : Component
 
     public bool IsSettled => memory.IsSettled;
 
-    /// <summary>In bytes.</summary>
+    /// <summary>What the pictures take on the graphics card, and what they may take; in bytes.</summary>
     public long UsedMemory => memory.Used;
+    public const long MemoryBudget = TileMemory.Budget;
 
     protected override void OnCreate()
     {

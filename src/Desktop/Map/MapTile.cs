@@ -36,7 +36,8 @@ sealed class MapTile(TileMemory memory, int level, string file, string? coverage
         if (Picture == null) memory.Ask(this);
         if (Picture is not { IsReady: true }) return false;
 
-        return isSent = isSent || memory.MaySend();
+        // What is kept is the last resort where nothing sharper is there, so it never waits.
+        return isSent = isSent || IsKept || memory.MaySend();
     }
 
     public void Keep()
