@@ -67,7 +67,7 @@ public sealed class HexShape
     static readonly int[] ring = [0, 2, 1, 1, 2, 3];
 
     /// <summary>In world units.</summary>
-    const float LineThickness = 0.25f;
+    const float LineThickness = 0.2f;
 
     readonly float[] solidFactors = new float[Sides];
 

@@ -20,7 +20,9 @@ public sealed class MapOverlayManager : Component
     protected override void OnCreate()
     {
         Add(OverlayType.BackgroundMap, order: -3);
-        Add(OverlayType.WordingSmall, order: -1, visibleTo: 0.75f);
+        Add(OverlayType.WordingSmall, order: -1);
+
+        // Seen from near, letters of that size say nothing.
         Add(OverlayType.WordingBig, order: -1, visibleFrom: 0.25f);
         Add(OverlayType.Water, order: -4);
     }
@@ -41,22 +43,19 @@ public sealed class MapOverlayManager : Component
         overlays.Clear();
     }
 
-    void Add(OverlayType type, int order, float visibleFrom = 0, float visibleTo = 1) =>
+    void Add(OverlayType type, int order, float visibleFrom = 0) =>
         overlays[type] = new Node(type.ToString(), Node) { Order = order }.Add(new MapOverlay
         {
             Memory = memory,
-            _AlwaysVisible = visibleFrom == 0 && visibleTo == 1,
+            _AlwaysVisible = visibleFrom == 0,
             _VisibleFrom = visibleFrom,
-            _VisibleTo = visibleTo,
+            _VisibleTo = 1,
         });
 
     void OnCameraZoom(float zoom)
     {
         foreach (var overlay in overlays.Values) overlay.UpdateOverlay(zoom);
     }
-
-    /// <summary>Each theatre's pictures lie in a folder of their own.</summary>
-    static string Bundle => PathUtil.Combine(PathData.AssetBundlesDirectory, "Theatres", $"{GD.map.mapType}");
 
     /// <summary>Shows the pictures of the game's map.</summary>
     public void UpdateMap()
@@ -75,7 +74,7 @@ public sealed class MapOverlayManager : Component
 
         void Show(OverlayType type, string picture)
         {
-            overlays[type].SetSprite(Bundle, picture);
+            overlays[type].SetSprite(map.AssetBundlePath(), picture);
             overlays[type].Prepare();
         }
     }
@@ -90,7 +89,7 @@ public sealed class MapOverlayManager : Component
         var water = overlays[OverlayType.Water];
         water.SetSpriteColor(isNight ? ImageUtil.waterNightBlueColor : ImageUtil.waterDayColor);
         water.SetSpriteMargin(map.mapOverlayMargin_Width, map.mapOverlayMargin_Height);
-        overlays[OverlayType.WordingSmall].SetSprite(Bundle, map.mapOverlaySpriteName_Names(big: false, isNight));
-        overlays[OverlayType.WordingBig].SetSprite(Bundle, map.mapOverlaySpriteName_Names(big: true, isNight));
+        overlays[OverlayType.WordingSmall].SetSprite(map.AssetBundlePath(), map.mapOverlaySpriteName_Names(big: false, isNight));
+        overlays[OverlayType.WordingBig].SetSprite(map.AssetBundlePath(), map.mapOverlaySpriteName_Names(big: true, isNight));
     }
 }
