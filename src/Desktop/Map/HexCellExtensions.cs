@@ -23,6 +23,11 @@ public static class HexCellExtensions
 
         public void CompeteViewAfterInit() => cell.GetOrCreateView()?.SetLabel($"{cell.hexNumber}");
 
+        /// <summary>The centre on the board's plane; (0, 0) without a view.</summary>
+        public Vector2 position => cell.view?.Centre ?? Vector2.Zero;
+
+        public Vector3 size => cell.HasView() ? HexCellView.size : Vector3.Zero;
+
         /// <summary>Where the view is in the world.</summary>
         public Vector3 mapPosition => cell.view!.position;
 

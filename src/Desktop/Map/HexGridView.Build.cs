@@ -30,6 +30,7 @@ public sealed partial class HexGridView
         hexCellIndex = 0;
         hexCellsCreated = false;
         isBuilding = true;
+        measuresDistances = UD.shared.rangeSimulator;
         InitMapFilters();
         overlays.UpdateMap();
         Loading?.SetProgress(0.1f);
@@ -59,6 +60,7 @@ public sealed partial class HexGridView
     {
         isBuilding = false;
         hexCellsCreated = true;
+        LogUtil.LogMessage($"hierarchyCount={views.Count}");
         Loading?.SetProgress(0.9f);
         foreach (var cell in Cells) cell.CompeteViewAfterInit();
 
@@ -100,6 +102,7 @@ public sealed partial class HexGridView
         UpdateWeather();
         CenterOnUnits();
         ShowHexGrid(true);
+        LogUtil.LogMessage($"DrawMapElements() fin, nb of cellviews created hcvc = {map.HexCellViewsCount()}");
     }
 
     /// <summary>Where the player of this device may set up a seaplane base, unless one stands there already.</summary>

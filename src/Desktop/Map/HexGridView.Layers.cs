@@ -15,6 +15,9 @@ public sealed partial class HexGridView
     /// <summary>Whether pointing at a counter shows how far all hexes are from it.</summary>
     public bool distanceVisible { get; private set; }
 
+    /// <summary>The player's setting when the map was drawn.</summary>
+    bool measuresDistances;
+
     public void InitMapFilters()
     {
         weatherVisible = airStrikeVisible = forceVisible = searchVisible = hexGridVisible = true;
@@ -99,7 +102,7 @@ public sealed partial class HexGridView
     /// <summary>Writes on every second hex how far it is from the source: numbers along the six directions, dashes between them.</summary>
     public void ShowDistance(int sourceHex)
     {
-        if (!distanceVisible) return;
+        if (!distanceVisible || !measuresDistances) return;
 
         ClearDistances();
         foreach (var view in views.Values)

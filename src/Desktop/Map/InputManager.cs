@@ -50,8 +50,10 @@ public static class InputManager
 
     public static bool GetMouseButtonUp(int pos) => Input.Released(pos);
 
+    /// <summary>Clicks the object as if the player had.</summary>
+    public static void ActivateObject(Node clicked) => clicked.Get<IClick>()?.OnClick(new PointerEvent());
+
     /// <summary>Whether two fingers move apart or together fast enough to mean it.</summary>
-    /// <remarks>In a window that covers the map the directions change places: what is spread there grows by zooming in.</remarks>
     public static ZoomDirection GetTouchZoom()
     {
         if (Input.Touches is not [var first, var second]) return ZoomDirection.None;

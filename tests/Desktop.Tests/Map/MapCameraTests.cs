@@ -160,4 +160,24 @@ public sealed class MapCameraTests
         theatre.Host.Run(TimeSpan.FromSeconds(5));
         Assert.That(GD.map.HexNumberAtTheScreenCenter(), Is.EqualTo(2251));
     }
+
+    [Test]
+    public void A_gesture_drags_the_map_as_far_as_its_bounds()
+    {
+        var theatre = new Theatre(MapType.Midway);
+        var camera = theatre.Camera;
+        camera.SetHeight(60);
+        camera.CenterOn(Vector3.Zero);
+        var held = theatre.Map.HitPointFromScreenHit(new(700, 400));
+        camera.OnDragMap(new(100, 50), new(800, 450), new(-300, -300, 900, 900));
+        Assert.That(Vector3.Distance(theatre.Map.HitPointFromScreenHit(new(800, 450)), held), Is.LessThan(0.01));
+
+        camera.OnDragMap(new(1500, 0), new(1550, 450), new(-100, -300, 300, 900));
+        Assert.That(theatre.Map.HitPointFromScreenHit(Vector2.Zero).X, Is.EqualTo(-100).Within(0.01), "the view's left edge lies on that of the bounds");
+
+        camera.OnZoom(1000);
+        Assert.That(camera.Node.Position.Y, Is.EqualTo(60), "too low");
+        camera.OnZoom(-100);
+        Assert.That(camera.Node.Position.Y, Is.InRange(79, 80));
+    }
 }
