@@ -37,10 +37,6 @@ public sealed class HexCellView : Component
 
     HexMesh Mesh => Node.Get<HexMesh>() ?? Node.Add<HexMesh>();
 
-    protected override void OnShow() => GE.GetOrCreate<OptionGameEvent>().onLanguageChanged += UpdateWording;
-
-    protected override void OnHide() => GE.GetOrCreate<OptionGameEvent>().onLanguageChanged -= UpdateWording;
-
     public void SetCell(HexCell cell) => this.cell = cell;
 
     public HexCell? GetCell() => cell;

@@ -71,13 +71,14 @@ public sealed partial class HexGridView
         Loading?.SetProgress(0.93f);
         DrawMapElements();
         Loading?.SetProgress(0.97f);
+        outlines.CombineHexCellViewBatches();
         Loading?.SetProgress(1);
         Loading?.SendMapCreated();
     }
 
     IEnumerable<HexCell> Cells => Enumerable.Range(0, map.hexCount).Select(index => map[index]!);
 
-    void ForEachView(Action<HexCellView> action)
+    internal void ForEachView(Action<HexCellView> action)
     {
         foreach (var view in views.Values) action(view);
     }
@@ -155,8 +156,7 @@ public sealed partial class HexGridView
     /// <summary>Marks the hexes that the scenario points out, and no others.</summary>
     public void DisplayStarHexes()
     {
-        if (GD.scenario.HexesToEmphasize() is not { } emphasized) return;
-
+        var emphasized = GD.scenario.HexesToEmphasize();
         foreach (var cell in Cells)
         {
             bool isStar = emphasized.Contains(cell.hexNumber);
@@ -165,6 +165,7 @@ public sealed partial class HexGridView
             if (isStar) cell.AddStatus(CellStatusType.StarHex);
             else cell.RemoveStatus(CellStatusType.StarHex);
             cell.GetOrCreateView()?.UpdateStatus(false);
+            marks.Redraw();
         }
     }
 

@@ -59,7 +59,6 @@ public sealed partial class HexGridView
     {
         hexGridVisible = state;
         outlines.Node.Active = numbers.Node.Active = state;
-        outlines.Redraw();
         numbers.Redraw();
     }
 

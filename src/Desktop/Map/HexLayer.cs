@@ -3,7 +3,7 @@ using Zorvik.Engine;
 namespace Zorvik;
 
 /// <summary>What all hexes together show of one kind. It is drawn in one go, and put together anew only when it has changed.</summary>
-public sealed class HexLayer(Action<Painter> paint) : Component, IDraw
+public class HexLayer(Action<Painter> paint) : Component, IDraw
 {
     /// <summary>The frame in which a layer was last put together. That takes a moment for thousands of hexes, so they take turns.</summary>
     static int lastPainted;

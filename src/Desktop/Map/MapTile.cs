@@ -31,7 +31,13 @@ sealed class MapTile(TileMemory memory, int level, string file, string? coverage
     public bool Show()
     {
         Seen = memory.Frame;
-        if (Picture is { IsReleased: true }) isBroken = true;
+        if (Picture is { IsReleased: true })
+        {
+            // Its file is damaged: the log has heard of it.
+            Dispose();
+            isBroken = true;
+        }
+
         if (isBroken) return false;
         if (Picture == null) memory.Ask(this);
         if (Picture is not { IsReady: true }) return false;
