@@ -27,6 +27,8 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     readonly BasicEffect effect = new(device) { TextureEnabled = true, VertexColorEnabled = true };
     DynamicVertexBuffer? vertices;
     DynamicIndexBuffer? indices;
+    RenderTarget2D? small;
+    SpriteBatch? enlarger;
 
     /// <summary>How many calls the last frame took.</summary>
     public int DrawCalls { get; private set; }
@@ -36,6 +38,32 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         effect.Dispose();
         vertices?.Dispose();
         indices?.Dispose();
+        small?.Dispose();
+        enlarger?.Dispose();
+    }
+
+    /// <summary>Draws a frame of this size into the window, enlarged to an area of it if that is larger.</summary>
+    public void Show(DrawList list, Vector2 size, Rect area)
+    {
+        if (area.Size == size)
+        {
+            Show(list);
+            return;
+        }
+
+        int width = (int)size.X, height = (int)size.Y;
+        if (small?.Width != width || small.Height != height)
+        {
+            small?.Dispose();
+            small = new(device, width, height);
+        }
+
+        Show(list, small);
+        device.Clear(XnaColour.Black);
+        enlarger ??= new(device);
+        enlarger.Begin(blendState: BlendState.Opaque, samplerState: SamplerState.LinearClamp);
+        enlarger.Draw(small, new Microsoft.Xna.Framework.Rectangle((int)area.X, (int)area.Y, (int)area.Width, (int)area.Height), XnaColour.White);
+        enlarger.End();
     }
 
     /// <summary>Draws a frame into the window, or into a picture of the window's size.</summary>

@@ -13,6 +13,7 @@ sealed class GameWindow : Game
 
     readonly GraphicsDeviceManager graphics;
     readonly Stopwatch clock = new();
+    Vector2? enlarged;
     float frameRate;
 
     public GameWindow(string title, int width, int height)
@@ -23,6 +24,9 @@ sealed class GameWindow : Game
             PreferredBackBufferWidth = width,
             PreferredBackBufferHeight = height,
             PreferredDepthStencilFormat = Microsoft.Xna.Framework.Graphics.DepthFormat.None,
+
+            // The screen keeps the desktop's own mode. Another one would move the windows of other programs, and outlive this one.
+            HardwareModeSwitch = false,
         };
         Window.Title = title;
         Window.AllowUserResizing = true;
@@ -32,9 +36,25 @@ sealed class GameWindow : Game
     public required Action<float> Ticked { get; init; }
     public required Action Drawn { get; init; }
 
-    public Vector2 Size => GraphicsDevice?.PresentationParameters is { } shown
+    /// <summary>The size of the picture to draw, in pixels.</summary>
+    public Vector2 Size => enlarged ?? Surface;
+
+    /// <summary>The size of the window. Only on a full screen may the picture have another one.</summary>
+    public Vector2 Surface => GraphicsDevice?.PresentationParameters is { } shown
         ? new(shown.BackBufferWidth, shown.BackBufferHeight)
         : new(graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight);
+
+    /// <summary>Where on the window the picture is shown: as large as fits, in the middle.</summary>
+    public Rect Frame
+    {
+        get
+        {
+            if (enlarged is not { } size) return new(Vector2.Zero, Surface);
+
+            var shown = size * MathF.Min(Surface.X / size.X, Surface.Y / size.Y);
+            return new Rect((Surface - shown) / 2, shown).Sharp;
+        }
+    }
 
     public bool IsFullScreen => graphics.IsFullScreen;
 
@@ -56,11 +76,9 @@ sealed class GameWindow : Game
     public void Resize(int width, int height, bool fullScreen)
     {
         Sdl.GetDesktopMode(Math.Max(0, Sdl.DisplayOf(Window.Handle)), out var desktop);
-
-        // In the desktop's own size there is no mode to switch, and other programs come to the front faster.
-        graphics.HardwareModeSwitch = width != desktop.Width || height != desktop.Height;
-        graphics.PreferredBackBufferWidth = width;
-        graphics.PreferredBackBufferHeight = height;
+        enlarged = fullScreen && (width, height) != (desktop.Width, desktop.Height) ? new(width, height) : null;
+        graphics.PreferredBackBufferWidth = fullScreen ? desktop.Width : width;
+        graphics.PreferredBackBufferHeight = fullScreen ? desktop.Height : height;
         graphics.IsFullScreen = fullScreen;
         graphics.ApplyChanges();
     }

@@ -7,10 +7,19 @@ public sealed class HeadlessHost(float width = 1920, float height = 1080) : Host
 {
     Vector2 size = new(width, height);
     Edges insets;
+    bool isFullScreen;
 
     public override Vector2 Size => size;
     public override Rect SafeArea => base.SafeArea.Inset(insets.Left, insets.Bottom, insets.Right, insets.Top);
     public override string Clipboard { get; set; } = "";
+    public override IReadOnlyList<ScreenMode> Modes => Offered;
+    public override bool IsFullScreen => isFullScreen;
+
+    /// <summary>What <see cref="Modes"/> answers.</summary>
+    public List<ScreenMode> Offered { get; } = [];
+
+    /// <summary>Whether the program was told to end.</summary>
+    public bool IsClosed { get; private set; }
 
     /// <summary>The links that were opened.</summary>
     public List<string> Links { get; } = [];
@@ -21,6 +30,14 @@ public sealed class HeadlessHost(float width = 1920, float height = 1080) : Host
         size = new(width, height);
         insets = covered;
     }
+
+    public override void SetScreen(int width, int height, bool fullScreen)
+    {
+        Resize(width, height, insets);
+        isFullScreen = fullScreen;
+    }
+
+    public override void Close() => IsClosed = true;
 
     /// <summary>Lets frames pass at the host's frame rate.</summary>
     public void Run(int frames = 1)

@@ -2,6 +2,9 @@ using System.Numerics;
 
 namespace Zorvik.Engine;
 
+/// <summary>What a screen can show: its size in pixels, and pictures a second.</summary>
+public readonly record struct ScreenMode(int Width, int Height, int RefreshRate);
+
 /// <summary>What a scene is shown on: a window, or nothing at all in tests. It hands on what the player does, and each frame it
 /// calls <see cref="Scene.Tick"/> once.</summary>
 public abstract class Host
@@ -24,6 +27,17 @@ public abstract class Host
 
     /// <summary>The system's clipboard; empty when it holds no text.</summary>
     public abstract string Clipboard { get; set; }
+
+    /// <summary>What the screen offers for the full screen, in the system's order.</summary>
+    public abstract IReadOnlyList<ScreenMode> Modes { get; }
+
+    public abstract bool IsFullScreen { get; }
+
+    /// <summary>Gives the window this size, or fills the screen with a picture of this size.</summary>
+    public abstract void SetScreen(int width, int height, bool fullScreen);
+
+    /// <summary>Ends the program after this frame.</summary>
+    public abstract void Close();
 
     /// <summary>Whether sounds are heard.</summary>
     internal virtual bool HasSound => false;

@@ -4,9 +4,6 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Zorvik.Engine;
 
-/// <summary>What a screen can show: its size in pixels, and pictures a second.</summary>
-public readonly record struct ScreenMode(int Width, int Height, int RefreshRate);
-
 /// <summary>A window of the desktop. <see cref="Run"/> ticks and draws the scene until it is closed.</summary>
 public sealed class WindowHost : Host, IDisposable
 {
@@ -51,8 +48,7 @@ public sealed class WindowHost : Host, IDisposable
 
     internal override bool HasSound => true;
 
-    /// <summary>What the screen with the window offers for the full screen, in the system's order.</summary>
-    public IReadOnlyList<ScreenMode> Modes
+    public override IReadOnlyList<ScreenMode> Modes
     {
         get
         {
@@ -64,18 +60,14 @@ public sealed class WindowHost : Host, IDisposable
         }
     }
 
-    /// <summary>How many calls to the graphics card the last frame took.</summary>
-    public int DrawCalls => renderer?.DrawCalls ?? 0;
+    public override bool IsFullScreen => window.IsFullScreen;
 
-    public bool IsFullScreen => window.IsFullScreen;
-
-    /// <summary>Gives the window this size, or shows it on the full screen in this mode.</summary>
-    public void SetScreen(int width, int height, bool fullScreen) => window.Resize(width, height, fullScreen);
+    public override void SetScreen(int width, int height, bool fullScreen) => window.Resize(width, height, fullScreen);
 
     /// <summary>Ticks and draws until <see cref="Close"/> or the player ends it.</summary>
     public void Run() => window.Run();
 
-    public void Close() => window.Exit();
+    public override void Close() => window.Exit();
 
     /// <summary>Draws the scene as it is now into a PNG file.</summary>
     /// <exception cref="IOException">The file can't be written.</exception>
@@ -113,8 +105,18 @@ public sealed class WindowHost : Host, IDisposable
     internal Vector2 FromWindow(int x, int y)
     {
         Sdl.GetWindowSize(window.Window.Handle, out int width, out int height);
-        float density = width > 0 ? Size.X / width : 1;
-        return new(x * density, Size.Y - (y + 1) * density);
+        var surface = window.Surface;
+        float density = width > 0 ? surface.X / width : 1;
+        return FromSurface(new(x * density, surface.Y - (y + 1) * density));
+    }
+
+    /// <summary>A point given as a fraction of the window from its top left.</summary>
+    internal Vector2 FromWindow(float x, float y) => FromSurface(new Vector2(x, 1 - y) * window.Surface);
+
+    Vector2 FromSurface(Vector2 point)
+    {
+        var frame = window.Frame;
+        return (point - frame.Corner) * Size / frame.Size;
     }
 
     void Draw()
@@ -123,7 +125,7 @@ public sealed class WindowHost : Host, IDisposable
         if (drawnSize != Size) painter.ForgetGlyphs();
         drawnSize = Size;
 
-        renderer.Show(painter.Draw(Scene, Size));
+        renderer.Show(painter.Draw(Scene, Size), Size, window.Frame);
         Shown?.Invoke();
     }
 }
