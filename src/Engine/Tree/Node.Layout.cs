@@ -36,7 +36,18 @@ public sealed partial class Node
     public float Grow { get => grow; set => SetPlace(ref grow, value); }
 
     /// <summary>Whether the node keeps to its own anchors although its parent arranges children in a row, column or grid.</summary>
-    public bool Free { get => free; set => SetPlace(ref free, value); }
+    public bool Free
+    {
+        get => free;
+        set
+        {
+            if (free == value) return;
+
+            free = value;
+            Parent?.ContentChanged();
+            Shift();
+        }
+    }
 
     /// <summary>Opacity from 0 to 1. The node fades with all below it as one picture.</summary>
     public float Alpha { get => alpha; set => alpha = Math.Clamp(value, 0, 1); }
@@ -156,6 +167,7 @@ public sealed partial class Node
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
 
         field = value;
+        naturalFor = float.NaN; // Without content, its own size is the natural one.
         PlaceChanged();
     }
 
@@ -251,9 +263,15 @@ public sealed partial class Node
         bool resized = !laidOut || now.Size != rect.Size;
         rect = now;
         laidOut = true;
-        if (resized) PutChildren();
-        else
-            foreach (var child in children) child.Put(child.slot);
+        if (resized)
+        {
+            PutChildren();
+            return;
+        }
+
+        // Those that want another place as well get it when their turn comes.
+        foreach (var child in children)
+            if (!child.placeStale) child.Put(child.slot);
     }
 
     void PutChildren()

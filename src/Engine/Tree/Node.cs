@@ -174,6 +174,7 @@ public sealed partial class Node
         Parent = parent;
         parent?.children.Add(this);
         Enter(parent?.Scene, parent is { HoldsFlat: true });
+        Scene?.TreeChanged();
         old?.ContentChanged();
         parent?.ContentChanged();
         Moved();
