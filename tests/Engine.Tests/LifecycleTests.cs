@@ -73,6 +73,22 @@ public class LifecycleTests
         Assert.That((panel.Destroyed, host.Scene.Interface.Children.Count), Is.EqualTo((true, 0)));
     }
 
+    [Test]
+    public void Whoever_is_destroyed_has_been_hidden_before()
+    {
+        var panel = new Node("panel", host.Scene.Interface);
+        panel.Add(new Witness(moment =>
+        {
+            if (moment == "Hide") panel.Destroy();
+        }));
+        Witness(new("label", panel), "label");
+        heard.Clear();
+
+        panel.Active = false;
+        host.Run();
+        Expect("label Hide, label Destroy");
+    }
+
     void Witness(Node node, string name) => node.Add(new Witness(moment => heard.Add($"{name} {moment}")));
 
     void Expect(string moments)

@@ -157,16 +157,16 @@ public sealed partial class Node
     /// <param name="keepWorld">Keeps the place in the world or on the window; else the place relative to the parent.</param>
     public void SetParent(Node? parent, bool keepWorld = false)
     {
-        ObjectDisposedException.ThrowIf(Destroyed, this);
+        RefuseImpossible(parent);
         if (parent == Parent) return;
-        if (parent != null)
-        {
-            ObjectDisposedException.ThrowIf(parent.Destroyed, parent);
-            if (parent.IsWithin(this)) throw new InvalidOperationException($"'{Name}' can't move below itself.");
-        }
 
-        // Who leaves the scene hears of it while still there.
-        if (parent?.Scene != Scene) SetVisible(false);
+        // Who leaves the scene hears of it while still there, and may change the tree.
+        if (parent?.Scene != Scene)
+        {
+            SetVisible(false);
+            if (Destroyed) return;
+            RefuseImpossible(parent);
+        }
 
         var place = keepWorld ? Place : default;
         var old = Parent;
@@ -180,6 +180,15 @@ public sealed partial class Node
         Moved();
         if (keepWorld) Place = place;
         UpdateVisible();
+    }
+
+    void RefuseImpossible(Node? parent)
+    {
+        ObjectDisposedException.ThrowIf(Destroyed, this);
+        if (parent == null) return;
+
+        ObjectDisposedException.ThrowIf(parent.Destroyed, parent);
+        if (parent.IsWithin(this)) throw new InvalidOperationException($"'{Name}' can't move below itself.");
     }
 
     /// <summary>Destroys the node with all below it: hides it, then tells the components, then lets go of them.</summary>
@@ -213,6 +222,7 @@ public sealed partial class Node
     void Perish()
     {
         Destroyed = true;
+        Visible = false;
         foreach (var component in components.ToArray()) End(component);
         foreach (var child in children.ToArray()) child.Perish();
 
@@ -226,7 +236,6 @@ public sealed partial class Node
     {
         if (!components.Contains(component)) return;
 
-        if (component.shown) Hide(component);
         End(component);
         components.Remove(component);
         ComponentsChanged();
@@ -234,6 +243,8 @@ public sealed partial class Node
 
     void End(Component component)
     {
+        // Most are hidden by now, unless an ancestor was destroyed as it heard of being hidden itself.
+        if (component.shown) Hide(component);
         if (component.Destroyed) return;
 
         component.Destroyed = true;
