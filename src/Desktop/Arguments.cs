@@ -5,6 +5,9 @@ namespace Zorvik;
 /// <summary>What the program was started with. An unknown or incomplete argument is a mistake that ends it at once.</summary>
 public sealed class Arguments
 {
+    /// <summary>As many pixels as graphics cards draw side by side.</summary>
+    const int LongestSide = 16384;
+
     /// <summary>Where the folder with settings, saved games and logs lies; null for the user's application data.</summary>
     public string? DataFolder { get; private set; }
 
@@ -52,8 +55,9 @@ public sealed class Arguments
                 ? number
                 : throw new FormatException($"{name} needs a number above 0, not {word}.");
 
-            (int, int) SizeOf(string word) => word.Split('x') is [var width, var height]
-                ? (Number(width), Number(height))
+            (int, int) SizeOf(string word) =>
+                word.Split('x') is [var width, var height] && (Number(width), Number(height)) is (<= LongestSide, <= LongestSide) and var size
+                ? size
                 : throw new FormatException($"{name} needs a size such as 1600x900, not {word}.");
         }
 

@@ -36,6 +36,7 @@ public class ArgumentsTests
     [TestCase("--frames many")]
     [TestCase("--size 1024")]
     [TestCase("--size 1024x-768")]
+    [TestCase("--size 99999x99999")]
     public void Anything_else_is_a_mistake_that_is_named(string words) =>
         Assert.That(() => Arguments.Read(words.Split(' ')), Throws.TypeOf<FormatException>().With.Message.Contains(words.Split(' ')[0]));
 }
