@@ -20,7 +20,7 @@ public sealed class TextPage : GalleryPage
     protected override void Build()
     {
         var all = Section(Left, "Scripts and sizes");
-        foreach (float size in (float[])[28, 20, 15])
+        foreach (float size in (float[])[28, 20, 12])
             foreach (string line in scripts) Write(all, line, size);
 
         var rich = Section(Right, "Tags and links");
