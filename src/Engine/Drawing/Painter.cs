@@ -159,10 +159,6 @@ public sealed partial class Painter
         if (Find(picture) is { } patch) Filled(patch, area, filling, Math.Clamp(fraction, 0, 1), tint ?? white);
     }
 
-    /// <summary>Fills a fraction of a rectangle, from 0 to 1, with a colour.</summary>
-    public void FillPart(Rect area, Filling filling, float fraction, Vector4 colour) =>
-        Filled(Plain, area, filling, Math.Clamp(fraction, 0, 1), colour);
-
     /// <summary>Draws a text with the bottom left corner of its block at a point. Colours in the text's tags win over this one.</summary>
     /// <param name="scale">In the world: units for each pixel of the block.</param>
     public void Write(TextBlock? text, Vector2 corner, Vector4 colour, float scale = 1)

@@ -60,7 +60,7 @@ public sealed class Picture : IDisposable
 
             using var file = File.OpenRead(path);
             return ImageInfo.FromStream(file) is { Width: > 0, Height: > 0 } info
-                ? new(info.Width, info.Height, () => Read(File.ReadAllBytes(path), coverage), waits)
+                ? new(info.Width, info.Height, () => Read(path, coverage), waits)
                 : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
@@ -68,12 +68,6 @@ public sealed class Picture : IDisposable
             return null;
         }
     }
-
-    /// <summary>The picture in the bytes of such a file; null when they are unreadable.</summary>
-    public static Picture? FromFile(byte[] file, bool waits = true) =>
-        ImageInfo.FromStream(new MemoryStream(file)) is { Width: > 0, Height: > 0 } info
-            ? new(info.Width, info.Height, () => Read(file), waits)
-            : null;
 
     /// <summary>A picture from its pixels: four bytes each for red, green, blue and alpha (not premultiplied), rows from the top.</summary>
     public static Picture FromPixels(int width, int height, byte[] rgba) => FromPixels(width, height, () => rgba);
@@ -141,9 +135,9 @@ public sealed class Picture : IDisposable
         }
     }
 
-    static uint[]? Read(byte[] file, string? coverage = null)
+    static uint[] Read(string path, string? coverage)
     {
-        var image = ImageResult.FromMemory(file, ColorComponents.RedGreenBlueAlpha);
+        var image = ImageResult.FromMemory(File.ReadAllBytes(path), ColorComponents.RedGreenBlueAlpha);
         if (coverage != null)
         {
             var shades = ImageResult.FromMemory(File.ReadAllBytes(coverage), ColorComponents.Grey);

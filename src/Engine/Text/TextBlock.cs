@@ -45,7 +45,6 @@ public sealed class TextBlock
     /// <summary>Whether the end was cut off for lack of lines or width.</summary>
     public bool IsShortened { get; private set; }
 
-
     /// <summary>The size of a text that is not kept.</summary>
     public static Vector2 Measure(string text, TextStyle style, float maxWidth = float.PositiveInfinity) =>
         new TextBlock(text, style, maxWidth).Size;
