@@ -133,7 +133,8 @@ public sealed class HexShape
         var ink = OuterColours[(int)side].ToVector();
         if (ink.W == 0) return;
 
-        if (Vector3.Distance(Vertices[first], Vertices[first + 2]) > LineThickness)
+        // The ring of an open side is as wide as the line, but for rounding.
+        if (Vector3.Distance(Vertices[first], Vertices[first + 2]) > 1.5f * LineThickness)
         {
             var inner = InnerColours[(int)side].ToVector();
             painter.Triangles(

@@ -19,12 +19,14 @@ public sealed partial class MapCamera
 
     Rect leftEdge, rightEdge, upperEdge, lowerEdge;
 
-    /// <summary>The pointer has been inside since the edges last changed: before that, it may lie on one by accident.</summary>
+    /// <summary>The pointer has been inside since the edges last changed or a drag led it there: before that, it may lie on one by
+    /// accident.</summary>
     bool edgesAreArmed;
     float leftEdgeReached;
 
-    /// <summary>Where the pointer took hold of the map, or where it was in the last step of the drag.</summary>
-    Vector2 anchor;
+    /// <summary>Where the pointer took hold of the map, or where it was in the last step of the drag; null when it holds something
+    /// else.</summary>
+    Vector2? anchor;
     bool dragsMap;
     float? panningEnd;
 
@@ -65,20 +67,20 @@ public sealed partial class MapCamera
     void Move()
     {
         if (profil.useKeyboardMove) MoveByKeys();
-        if (profil.useScreenEdge && Scene.Input.Inside) MoveAtEdges();
         Drag();
+
+        // A map that is being dragged would slip away from under the pointer.
+        if (profil.useScreenEdge && Scene.Input.Inside && !dragsMap) MoveAtEdges();
     }
 
     void MoveByKeys()
     {
-        StopPanning();
         var way = new Vector3(InputManager.GetAxis(profil.horizontalAxis_Keyboard), 0, InputManager.GetAxis(profil.verticalAxis_Keyboard));
         Move(way, float.Lerp(profil.moveSpeedMin, profil.moveSpeedMax, ZoomLevel));
     }
 
     void MoveAtEdges()
     {
-        StopPanning();
         var pointer = InputManager.GetMousePosition();
         int x = edgesAreArmed && leftEdge.Contains(pointer) && HasStayedAtLeftEdge() ? -1 : rightEdge.Contains(pointer) ? 1 : 0;
         int z = upperEdge.Contains(pointer) ? 1 : lowerEdge.Contains(pointer) ? -1 : 0;
@@ -103,18 +105,20 @@ public sealed partial class MapCamera
     void Drag()
     {
         var pointer = InputManager.GetMousePosition();
-        if (!InputManager.GetMouseButton(0)) dragsMap = false;
-        if (!profil.useMouseMove || !IsOnScreen(pointer) || !InputManager.GetMouseButton(0) || Scene.Input.Touches.Count > 1) return;
-        if (Vector2.DistanceSquared(pointer, anchor) < SamePlace) return;
+        bool isHeld = profil.useMouseMove && InputManager.GetMouseButton(0);
+        dragsMap &= isHeld;
+        if (!dragsMap) StopPanning();
 
-        var way = OnMap(anchor) - OnMap(pointer);
-        if (!dragsMap && MathF.Abs(way.X) < PanningThreshold && MathF.Abs(way.Z) < PanningThreshold)
-        {
-            StopPanning();
-            return;
-        }
+        // One of two fingers may stay and drag on from where it is.
+        if (Scene.Input.Touches.Count > 1) anchor = pointer;
+        if (!isHeld || !IsOnScreen(pointer) || anchor is not { } before || Vector2.DistanceSquared(pointer, before) < SamePlace) return;
+
+        var way = OnMap(before) - OnMap(pointer);
+        if (!dragsMap && MathF.Abs(way.X) < PanningThreshold && MathF.Abs(way.Z) < PanningThreshold) return;
 
         dragsMap = isPanning = true;
+        edgesAreArmed = false;
+        panningEnd = null;
         anchor = pointer;
         Position += way with { Y = 0 };
     }
@@ -125,12 +129,11 @@ public sealed partial class MapCamera
         if (InputManager.GetTouchZoom() == InputManager.ZoomDirection.None)
         {
             StopTouchZooming();
-            if (InputManager.GetMouseButtonDown(0)) anchor = InputManager.GetMousePosition();
+            if (InputManager.GetMouseButtonDown(0)) (anchor, dragsMap) = (Scene.Input.OverInterface ? null : InputManager.GetMousePosition(), false);
             return;
         }
 
-        anchor = (Scene.Input.Touches[0].Position + Scene.Input.Touches[1].Position) / 2;
-        var point = OnMap(anchor);
+        var point = OnMap((Scene.Input.Touches[0].Position + Scene.Input.Touches[1].Position) / 2);
         pinched ??= point;
         Position += (pinched.Value - point) with { Y = 0 };
     }

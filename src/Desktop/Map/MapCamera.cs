@@ -194,6 +194,7 @@ public sealed partial class MapCamera : Component
             Math.Clamp(Position.Y, 0, profil.zoomPerspMax),
             Position.Z < south ? south : MathF.Min(Position.Z, north));
 
-        float Ratio(Vector2 atLowestAndHighest) => float.Lerp(atLowestAndHighest.X, atLowestAndHighest.Y, ZoomLevel);
+        // By where the camera is, not where it is to be: near the map's edge it would jump aside at each notch of the wheel.
+        float Ratio(Vector2 atLowestAndHighest) => float.Lerp(atLowestAndHighest.X, atLowestAndHighest.Y, Math.Clamp(Zoom, 0, 1));
     }
 }

@@ -123,6 +123,61 @@ public sealed class MapCameraTests
     }
 
     [Test]
+    public void A_drag_to_the_edge_of_the_screen_holds_the_map_there()
+    {
+        var theatre = new Theatre(MapType.Midway);
+        theatre.Camera.SetHeight(50);
+        theatre.Host.PointerMoved(new(800, 450));
+        theatre.Host.Run();
+        theatre.Host.PointerDown();
+        theatre.Host.Run();
+        var held = theatre.Map.HitPointFromScreenHit(new(800, 450));
+        theatre.Host.PointerMoved(new(1598, 450));
+        theatre.Host.Run(TimeSpan.FromSeconds(1));
+        Assert.That(Vector3.Distance(theatre.Map.HitPointFromScreenHit(new(1598, 450)), held), Is.LessThan(0.1));
+        Assert.That(theatre.Camera.isPanning, Is.True, "or the release would count as a click on the hex under the pointer");
+
+        theatre.Host.PointerUp();
+        theatre.Host.Run(TimeSpan.FromSeconds(1));
+        Assert.That(Vector3.Distance(theatre.Map.HitPointFromScreenHit(new(1598, 450)), held), Is.LessThan(0.1));
+        Assert.That(theatre.Camera.isPanning, Is.False);
+    }
+
+    [Test]
+    public void What_is_dragged_off_the_interface_leaves_the_map_alone()
+    {
+        var theatre = new Theatre(MapType.Midway);
+        new Node("Panel", theatre.Host.Scene.Interface) { Size = new(200) }.Add(new Backdrop());
+        theatre.Host.PointerMoved(new(800, 450));
+        theatre.Host.PointerDown();
+        theatre.Host.Run();
+        var before = theatre.Camera.Node.Position;
+        theatre.Host.PointerMoved(new(1100, 450));
+        theatre.Host.Run(3);
+        Assert.That(theatre.Camera.Node.Position, Is.EqualTo(before));
+    }
+
+    [Test]
+    public void Near_an_edge_of_the_map_the_camera_glides_inwards_as_it_rises()
+    {
+        var theatre = new Theatre(MapType.Midway);
+        theatre.Host.PointerMoved(new(800, 450));
+        theatre.Camera.SetHeight(50);
+        theatre.Camera.CenterOn(GD.map[0]!.view!);
+        var steps = new List<float>();
+        for (int frame = 0; frame < 120; frame++)
+        {
+            if (frame < 12) theatre.Host.Wheel(-1);
+            var before = theatre.Camera.Node.Position;
+            theatre.Host.Run();
+            steps.Add(Vector3.Distance(theatre.Camera.Node.Position, before));
+        }
+
+        Assert.That(steps.Sum(), Is.GreaterThan(200));
+        Assert.That(steps.Max(), Is.LessThan(10));
+    }
+
+    [Test]
     public void Two_fingers_zoom_about_the_point_between_them()
     {
         var theatre = new Theatre(MapType.Midway);
@@ -142,6 +197,11 @@ public sealed class MapCameraTests
 
         Assert.That(theatre.Camera.Node.Position.Y, Is.LessThan(height - 5));
         Assert.That(Vector3.Distance(theatre.Map.HitPointFromScreenHit(middle), pinched), Is.LessThan(1));
+
+        var looked = theatre.Camera.Node.Position;
+        theatre.Host.PointerUp(touch: 1);
+        theatre.Host.Run(2);
+        Assert.That(theatre.Camera.Node.Position.X, Is.EqualTo(looked.X), "the finger that stays takes hold anew");
 
         void Spread(float half)
         {
