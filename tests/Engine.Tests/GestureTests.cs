@@ -36,6 +36,7 @@ public class GestureTests
     [TestCase("on card | down | to bin | up", "card Press | card Leave, tray Leave, bin Enter, card DragStart, card Drag 500 0 | card Release, bin Drop, card DragEnd", TestName = "The bin hears of the drop before the card of the end")]
     [TestCase("on card | down, to bin, up", "card Press, card Leave, tray Leave, bin Enter, card DragStart, card Drag 500 0 | card Release, bin Drop, card DragEnd", TestName = "A drag within one frame")]
     [TestCase("on card | down | to bin | wait 0.7 | up", "card Press | card Leave, tray Leave, bin Enter, card DragStart, card Drag 500 0 | card Release, bin Drop, card DragEnd", TestName = "A long drag is no long press")]
+    [TestCase("on card | down | by 20 0 | down | up | by 5 0", "card Press | card DragStart, card Drag 20 0 | card Release, tray Drop, card DragEnd, card Press | card Release, card Click", TestName = "A second press ends the drag whose release was lost")]
     [TestCase("on card | wheel -2", "card Wheel -2", TestName = "The wheel")]
     [TestCase("on card | hide | show", "card Leave | card Enter", TestName = "A still pointer notices what vanishes and comes back")]
     [TestCase("on card | down | hide | up", "card Press | card Leave | card Release", TestName = "A hidden card still gets its release")]

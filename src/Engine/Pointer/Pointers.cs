@@ -102,6 +102,9 @@ sealed class Pointers(Scene scene)
 
     public void Press(int touch, int button)
     {
+        // Another program may have kept the release of the press before.
+        if (GestureOf(touch, button) != null) Release(touch, button);
+
         var pointer = PointerOf(touch);
         look = true;
         Settle(pointer);
@@ -138,7 +141,7 @@ sealed class Pointers(Scene scene)
         SetButton(pointer, button, down: false);
         if (touch != Input.Mouse) pointer.Gone = true;
 
-        var gesture = gestures.Find(gesture => gesture.Event.Touch == touch && gesture.Event.Button == button);
+        var gesture = GestureOf(touch, button);
         if (gesture == null) return; // The button went down outside of the window.
 
         gestures.Remove(gesture);
@@ -196,6 +199,8 @@ sealed class Pointers(Scene scene)
         fingers.Add(finger);
         return finger;
     }
+
+    Gesture? GestureOf(int touch, int button) => gestures.Find(gesture => gesture.Event.Touch == touch && gesture.Event.Button == button);
 
     void SetButton(Pointer pointer, int button, bool down)
     {
