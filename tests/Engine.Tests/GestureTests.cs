@@ -39,6 +39,7 @@ public class GestureTests
     [TestCase("on card | down | by 20 0 | down | up | by 5 0", "card Press | card DragStart, card Drag 20 0 | card Release, tray Drop, card DragEnd, card Press | card Release, card Click", TestName = "A second press ends the drag whose release was lost")]
     [TestCase("on card | wheel -2", "card Wheel -2", TestName = "The wheel")]
     [TestCase("on card | hide | show", "card Leave | card Enter", TestName = "A still pointer notices what vanishes and comes back")]
+    [TestCase("on card | pass | catch", "card Leave | card Enter", TestName = "A still pointer goes through what lets it through now")]
     [TestCase("on card | down | hide | up", "card Press | card Leave | card Release", TestName = "A hidden card still gets its release")]
     [TestCase("on card | down | destroy | up", "card Press", TestName = "A destroyed card hears nothing")]
     public void Hears(string commands, string expected)
@@ -148,6 +149,8 @@ public class GestureTests
             case "wait": host.Run(TimeSpan.FromSeconds(double.Parse(command[1]))); break;
             case "hide": card.Active = false; break;
             case "show": card.Active = true; break;
+            case "pass": card.PassPointer = true; break;
+            case "catch": card.PassPointer = false; break;
             case "destroy": card.Destroy(); break;
             default: throw new ArgumentException(command[0]);
         }

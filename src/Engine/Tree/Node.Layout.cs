@@ -8,7 +8,7 @@ public sealed partial class Node
     Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), offset, size = new(100);
     Fit fit;
     float grow, maxWidth = float.PositiveInfinity, alpha = 1;
-    bool free, passPointer, clips;
+    bool free, passPointer, clips, takesPointer;
     int order;
 
     /// <summary>Which part of the parent's rectangle the node is tied to, as fractions from the bottom left. Where the two
@@ -53,10 +53,10 @@ public sealed partial class Node
     public float Alpha { get => alpha; set => alpha = Math.Clamp(value, 0, 1); }
 
     /// <summary>Whether the pointer goes through the node and all below it to what lies underneath.</summary>
-    public bool PassPointer { get => passPointer; set => passPointer = value; }
+    public bool PassPointer { get => passPointer; set => SetOpen(ref passPointer, value); }
 
     /// <summary>Whether what lies below the node in the tree is seen and pressed only within its rectangle.</summary>
-    public bool Clips { get => clips; set => clips = value; }
+    public bool Clips { get => clips; set => SetOpen(ref clips, value); }
 
     /// <summary>0 draws the node at its place in the tree. Another number takes it out with all below it and sorts it within
     /// the whole interface, or the whole world: higher ones lie on top, equal ones in the tree's order.</summary>
@@ -153,7 +153,7 @@ public sealed partial class Node
     WorldCanvas? canvas;
 
     /// <summary>Whether the node shows or handles something, so that the pointer doesn't go through to what lies underneath.</summary>
-    internal bool TakesPointer { get; private set; }
+    internal bool TakesPointer => takesPointer;
 
     static bool IsSeenByPointer(Component component) => component is IDraw or IPress or IRelease or IClick or ILongPress
         or IEnter or ILeave or IDragStart or IDrag or IDragEnd or IDrop or IWheel;
@@ -169,6 +169,15 @@ public sealed partial class Node
         field = value;
         naturalFor = float.NaN; // Without content, its own size is the natural one.
         PlaceChanged();
+    }
+
+    /// <summary>Changes what decides whether a pointer that stands still is on the node.</summary>
+    void SetOpen(ref bool field, bool value)
+    {
+        if (field == value) return;
+
+        field = value;
+        Scene?.Input.LookAgain();
     }
 
     /// <summary>The node wants another place or size.</summary>
@@ -211,7 +220,7 @@ public sealed partial class Node
         arrangement = Get<Arrangement>();
         measure = Get<IMeasure>();
         shape = Get<IShape>();
-        TakesPointer = components.Exists(IsSeenByPointer);
+        SetOpen(ref takesPointer, components.Exists(IsSeenByPointer));
         if (canvas != (canvas = Get<WorldCanvas>()))
         {
             foreach (var child in children) child.Enter(Scene, HoldsFlat);
