@@ -12,6 +12,7 @@ public sealed class WindowHost : Host, IDisposable
     readonly Painter painter = new();
     Renderer? renderer;
     Vector2 drawnSize;
+    bool hearsText = true;
 
     /// <param name="title">Shown in the window's bar.</param>
     /// <param name="width">In pixels, as the height.</param>
@@ -19,7 +20,9 @@ public sealed class WindowHost : Host, IDisposable
     {
         // Without this, Windows would draw small and enlarge the picture on dense screens.
         Sdl.SetHint("SDL_WINDOWS_DPI_AWARENESS", "permonitorv2");
-        window = new(title, width, height) { Ticked = seconds => Scene.Tick(seconds), Drawn = Draw };
+        // Chinese and Japanese are written by choosing from a list, which Windows would hide.
+        Sdl.SetHint("SDL_IME_SHOW_UI", "1");
+        window = new(title, width, height) { Ticked = Tick, Drawn = Draw };
         window.FrameRate = base.FrameRate;
         input = new(this);
         Picture.DecodesAhead = true;
@@ -117,6 +120,17 @@ public sealed class WindowHost : Host, IDisposable
     {
         var frame = window.Frame;
         return (point - frame.Corner) * Size / frame.Size;
+    }
+
+    void Tick(float seconds)
+    {
+        Scene.Tick(seconds);
+        if (hearsText == Scene.Input.Typing) return;
+
+        // Whoever writes Chinese or Japanese would else have each shortcut taken for the beginning of a word.
+        hearsText = !hearsText;
+        if (hearsText) Sdl.StartText();
+        else Sdl.StopText();
     }
 
     void Draw()
