@@ -82,5 +82,5 @@ sealed unsafe class SdlInput : IDisposable
         fixed (byte* text = input.Text) return Marshal.PtrToStringUTF8((nint)text) ?? "";
     }
 
-    Vector2 FingerOf(in Sdl.Event input) => host.FromWindow(input.FingerX, input.FingerY);
+    Vector2 FingerOf(in Sdl.Event input) => host.FromShare(input.FingerX, input.FingerY);
 }

@@ -113,8 +113,8 @@ public sealed class WindowHost : Host, IDisposable
         return FromSurface(new(x * density, surface.Y - (y + 1) * density));
     }
 
-    /// <summary>A point given as a fraction of the window from its top left.</summary>
-    internal Vector2 FromWindow(float x, float y) => FromSurface(new Vector2(x, 1 - y) * window.Surface);
+    /// <summary>A point given as shares of the width and height, counted from the top left.</summary>
+    internal Vector2 FromShare(float x, float y) => FromSurface(new Vector2(x, 1 - y) * window.Surface);
 
     Vector2 FromSurface(Vector2 point)
     {
