@@ -323,7 +323,7 @@ sealed class Pointers(Scene scene)
             }
             catch (Exception fault)
             {
-                Guard.Report(fault);
+                Guard.Report(fault, component);
             }
         }
     }
