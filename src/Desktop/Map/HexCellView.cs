@@ -82,7 +82,11 @@ public sealed class HexCellView : Component
         else (overlay ?? Node.Add<HexCellComponentHex>()).SetColor(color);
     }
 
-    public void SetBorderSize(IReadOnlyDictionary<HexDirection, float> sizes) => Mesh.SetSolidFactor(sizes);
+    public void SetBorderSize(IReadOnlyDictionary<HexDirection, float> sizes)
+    {
+        Mesh.SetSolidFactor(sizes);
+        GD.mapView?.RedrawOutlines();
+    }
 
     // Distances
 

@@ -86,6 +86,8 @@ public sealed partial class HexGridView
 
     internal void RedrawMarks() => marks.Redraw();
 
+    internal void RedrawOutlines() => outlines.Redraw();
+
     public void DisplayNightDay() => overlays.UpdateNightDay();
 
     // Distances

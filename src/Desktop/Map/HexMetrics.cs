@@ -46,6 +46,10 @@ public static class HexMetrics
     public static Vector2 GetSecondSolidCornerUV(HexDirection direction, float solidFactor = solidFactor) =>
         uvs[(int)direction + 1] * solidFactor;
 
+    public static Vector3 GetFirstCornerUV(HexDirection direction) => new(uvs[(int)direction], 0);
+
+    public static Vector3 GetSecondCornerUV(HexDirection direction) => new(uvs[(int)direction + 1], 0);
+
     public static DirectionType HexDirection2Direction(HexDirection direction) => direction switch
     {
         HexDirection.NE => DirectionType.NE,

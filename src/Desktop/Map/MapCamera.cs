@@ -64,11 +64,13 @@ public sealed partial class MapCamera : Component
     protected override void OnLateFrame()
     {
         FollowFingers();
-        if (Scene.Input.OverInterface) return;
 
-        UpdateHeight();
-        if (followingTarget) Follow();
-        else Move();
+        // Over a control, the player's keys and pointer aren't for the map. It only ends the climb that it has begun.
+        bool isAddressed = !Scene.Input.OverInterface;
+        if (isAddressed) ChooseHeight();
+        Rise(float.Lerp(Position.Y, TargetHeight, Math.Clamp(Scene.Delta * profil.zoomSpeed, 0, 1)));
+        if (isAddressed && followingTarget) Follow();
+        else if (isAddressed) Move();
         KeepWithinLimits();
     }
 
@@ -140,20 +142,16 @@ public sealed partial class MapCamera : Component
 
     float TargetHeight => float.Lerp(profil.zoomPerspMin, profil.zoomPerspMax, profil.zoomPos);
 
-    void UpdateHeight()
+    void ChooseHeight()
     {
         // A wheel's axis is as long as a frame is short, so that a notch always is a twelfth of the way.
         const float NotchesPerAxisUnit = 300;
-        if (Position.Y <= 0) return;
-
         float seconds = Scene.Delta;
         if (profil.useTouchZoom) profil.zoomPos += TouchZoom() * profil.touchZoomSensitivity * seconds;
         if (profil.useMouseZoom && seconds > 0)
             profil.zoomPos -= Scene.Input.Wheel / (NotchesPerAxisUnit * seconds) * seconds * profil.mouseZoomSensitivity;
         if (profil.useKeyboardZoom) profil.zoomPos += KeyboardZoom() * profil.keyboardZoomSensitivity * seconds;
         profil.zoomPos = ZoomLevel;
-
-        Rise(float.Lerp(Position.Y, TargetHeight, Math.Clamp(seconds * profil.zoomSpeed, 0, 1)));
     }
 
     void Rise(float height)

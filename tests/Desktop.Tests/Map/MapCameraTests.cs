@@ -158,6 +158,22 @@ public sealed class MapCameraTests
     }
 
     [Test]
+    public void Over_the_interface_the_wheel_is_not_for_the_map_but_a_climb_goes_on()
+    {
+        var theatre = new Theatre(MapType.Midway);
+        new Node("Panel", theatre.Host.Scene.Interface) { Size = new(200) }.Add(new Backdrop());
+        theatre.Camera.SetHeight(50);
+        theatre.Host.PointerMoved(new(1100, 450));
+        theatre.Host.Wheel(-6);
+        theatre.Host.Run();
+        theatre.Host.PointerMoved(new(800, 450));
+        theatre.Host.Run();
+        theatre.Host.Wheel(-6);
+        theatre.Host.Run(TimeSpan.FromSeconds(10));
+        Assert.That(theatre.Camera.Node.Position.Y, Is.EqualTo(125).Within(0.01));
+    }
+
+    [Test]
     public void Near_an_edge_of_the_map_the_camera_glides_inwards_as_it_rises()
     {
         var theatre = new Theatre(MapType.Midway);
