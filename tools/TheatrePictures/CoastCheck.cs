@@ -10,7 +10,7 @@ static class CoastCheck
     public static IEnumerable<string> Differences(Theatre theatre)
     {
         var geography = theatre.ReadGeography();
-        var board = HexGrid.BuildMap(Enum.Parse<MapType>(theatre.Name))!;
+        var board = theatre.Board;
         var frame = Frame.Around(geography.Bounds, CellsPerUnit);
         // Islands apart are scenery: the board lets ships sail there.
         var land = Field.Cover(frame, geography.Land.Where(area => !area.Apart));

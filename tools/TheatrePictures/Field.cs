@@ -29,15 +29,21 @@ sealed class Field(Frame frame)
     }
 
     /// <summary>How much of each cell the areas cover, 0 to 1.</summary>
-    public static Field Cover(Frame frame, IEnumerable<Area> areas)
+    public static Field Cover(Frame frame, IEnumerable<Area> areas) => Draw(frame, canvas =>
+    {
+        using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
+        foreach (var area in areas)
+            canvas.DrawPath(area.Path, paint);
+    });
+
+    /// <summary>What is drawn in greys, in board units: 0 for black, where nothing is, to 1 for white.</summary>
+    public static Field Draw(Frame frame, Action<SKCanvas> draw)
     {
         using var bitmap = new SKBitmap(new SKImageInfo(frame.Width, frame.Height, SKColorType.Gray8, SKAlphaType.Opaque));
         using var canvas = new SKCanvas(bitmap);
-        using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
         canvas.Clear(SKColors.Black);
         canvas.SetMatrix(frame.Matrix);
-        foreach (var area in areas)
-            canvas.DrawPath(area.Path, paint);
+        draw(canvas);
         canvas.Flush();
 
         var pixels = bitmap.GetPixelSpan();

@@ -19,7 +19,6 @@ sealed class Geography
     public required float[] Bounds { get; init; }
     public required Area[] Land { get; init; }
     public required Area[] Lagoons { get; init; }
-    public required Area[] Shallows { get; init; }
     public required Area[] Banks { get; init; }
     public required Reef[] Reefs { get; init; }
     public required Place[] Places { get; init; }
@@ -110,9 +109,11 @@ sealed record Reef(float[] Line);
 /// <param name="Hex">The hex whose counter must not hide the name, or 0.</param>
 /// <param name="Text">The middle, left or right end of the letters, as <paramref name="Align"/> names.</param>
 /// <param name="Angle">Degrees, counter-clockwise.</param>
-sealed record Place(string Name, string Kind, int Rank, int Hex, float X, float Y, float[]? Text, string? Align, float Size, float Angle)
+sealed record Place(string Name, string Kind, int Rank, int Hex, float X, float Y, float[]? Text, string? Align, float Angle)
 {
     public bool IsWater => Kind is "sea" or "strait" or "reef";
+    /// <summary>Whether a dot marks it, since no counter will.</summary>
+    public bool IsTown => Kind == "town" && Hex == 0;
 }
 
 /// <summary>Board points of whole degrees, from south northward and in a row from west eastward.</summary>

@@ -6,15 +6,27 @@ namespace Zorvik.TheatrePictures;
 /// <summary>How names of one kind are set: water in italics, land upright, places in a plain face.</summary>
 /// <param name="Size">Height of the letters' body in board units.</param>
 /// <param name="Spacing">Extra room between letters, as a fraction of the size.</param>
-sealed record Lettering(SKTypeface Face, float Size, float Spacing = 0, bool Capitals = false)
+/// <param name="Pitch">From letter to letter in board units, where all have the same room; otherwise 0.</param>
+sealed record Lettering(SKTypeface Face, float Size, float Spacing = 0, bool Capitals = false, float Pitch = 0)
 {
-    static readonly SKTypeface water = Load("NotoSerif-Italic"), greatWater = Load("NotoSerif-BoldItalic");
+    /// <summary>From one line of a name to the next, as a fraction of the size.</summary>
+    const float LineHeight = 1.1f;
+
+    static readonly SKTypeface water = Load("NotoSerif-Italic");
     static readonly SKTypeface land = Load("NotoSerif-Bold");
     static readonly SKTypeface settlement = Load("NotoSans-Regular"), airBase = Load("NotoSans-Bold");
 
-    public static Lettering For(Place place) => (place.Kind, place.Rank) switch
+    public static Lettering For(Place place)
     {
-        ("sea", 1) => new(water, 15, 0.32f, Capitals: true),
+        var lettering = Of(place);
+        // In these directions the hex numbers come again every 30 units, and three letters fit between them.
+        bool passesNumbers = lettering is { Capitals: true, Size: <= 8 } && MathF.Abs(place.Angle) is 30 or 90;
+        return passesNumbers ? lettering with { Size = 7, Pitch = 10 } : lettering;
+    }
+
+    static Lettering Of(Place place) => (place.Kind, place.Rank) switch
+    {
+        ("sea", 1) => new(water, 14, 0.36f, Capitals: true),
         ("sea", 2) => new(water, 9.5f, 0.2f, Capitals: true),
         ("sea" or "strait", 3) => new(water, 5, 0.06f),
         ("sea" or "strait", _) => new(water, 3.6f, 0.04f),
@@ -31,27 +43,39 @@ sealed record Lettering(SKTypeface Face, float Size, float Spacing = 0, bool Cap
         _ => new(settlement, 3.6f, 0.01f),
     };
 
-    /// <summary>The letters' outlines in board units, y upward, centred on (0, 0).</summary>
-    public SKPath Outline(string text, out Vector2 extent)
+    /// <summary>From the top of the first line's capitals to the foot of the last.</summary>
+    public float Height(string text) => Size * (0.72f + LineHeight * text.Count(letter => letter == '\n'));
+
+    /// <summary>The letters' outlines in board units, y upward, centred on (0, 0), and the box around each.</summary>
+    public SKPath Outline(string text, out SKRect[] letters)
     {
         using var font = new SKFont(Face, 100) { Subpixel = true, Hinting = SKFontHinting.None };
-        if (Capitals) text = text.ToUpperInvariant();
-        ushort[] glyphs = font.GetGlyphs(text);
-        float[] widths = font.GetGlyphWidths(glyphs);
-        float scale = Size / 100, width = widths.Sum() + (glyphs.Length - 1) * Spacing * 100;
         font.GetFontMetrics(out var metrics);
-        float middle = metrics.CapHeight / 2;
+        float scale = Size / 100;
+        string[] lines = (Capitals ? text.ToUpperInvariant() : text).Split('\n');
 
         var outline = new SKPath();
-        float at = -width / 2;
-        for (int i = 0; i < glyphs.Length; i++)
+        var boxes = new List<SKRect>();
+        for (int line = 0; line < lines.Length; line++)
         {
-            using var glyph = font.GetGlyphPath(glyphs[i]);
-            if (glyph != null)
-                outline.AddPath(glyph, new SKMatrix(scale, 0, at * scale, 0, -scale, -middle * scale, 0, 0, 1));
-            at += widths[i] + Spacing * 100;
+            ushort[] glyphs = font.GetGlyphs(lines[line]);
+            float[] widths = font.GetGlyphWidths(glyphs);
+            float[] rooms = [.. widths.Select(width => Pitch > 0 ? Pitch / scale : width + Spacing * 100)];
+            float x = -rooms.Sum() / 2;
+            float y = -metrics.CapHeight / 2 + LineHeight * 100 * ((lines.Length - 1) / 2f - line);
+            for (int i = 0; i < glyphs.Length; i++)
+            {
+                using var glyph = font.GetGlyphPath(glyphs[i]);
+                if (glyph is { IsEmpty: false })
+                {
+                    glyph.Transform(new SKMatrix(scale, 0, (x + (rooms[i] - widths[i]) / 2) * scale, 0, -scale, y * scale, 0, 0, 1));
+                    outline.AddPath(glyph);
+                    boxes.Add(glyph.Bounds);
+                }
+                x += rooms[i];
+            }
         }
-        extent = new(width * scale, metrics.CapHeight * scale);
+        letters = [.. boxes];
         return outline;
     }
 

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Zorvik.TheatrePictures;
 
 /// <summary>A name that has found its place.</summary>
-/// <param name="Outline">The letters in board units.</param>
+/// <param name="Outline">The letters in board units, and the dot of a town.</param>
 /// <param name="Discs">The room that it takes, as a row of discs.</param>
 sealed record PlacedName(Place Place, Lettering Lettering, SKPath Outline, Disc[] Discs)
 {
@@ -18,29 +18,26 @@ readonly record struct Disc(Vector2 Centre, float Radius)
 }
 
 /// <summary>
-/// Finds room for every name: apart from each other, from the counters that will stand on bases and, where possible,
-/// from hex numbers and shores.
+/// Finds room for every name: close to what it names, apart from the other names, and clear of hex numbers, counters,
+/// shores and reefs wherever that can be had.
 /// </summary>
 sealed class NamePlacer
 {
-    /// <summary>A counter covers most of its hex.</summary>
-    const float CounterRadius = 7;
-    /// <summary>Hex numbers stand near the upper corner.</summary>
-    const float NumberHeight = 7;
-    /// <summary>How much room names like to have between them.</summary>
-    const float Air = 2.5f;
+    /// <summary>How much room names like to have between them, and between themselves and what they name.</summary>
+    const float Air = 2.5f, Gap = 0.9f;
+    /// <summary>What a square unit of other print under the letters costs; a unit away from the best place costs about 1.</summary>
+    const float Hiding = 40;
+    const float TownRadius = 0.6f;
 
     readonly Geography geography;
-    readonly Field land;
-    readonly Disc[] counters;
+    readonly Field land, clutter;
     readonly List<PlacedName> placed = [];
 
-    public NamePlacer(Geography geography)
+    public NamePlacer(Geography geography, HexGrid board)
     {
         this.geography = geography;
         land = Field.Cover(Frame.Around(geography.Clip, 2), geography.Land.Concat(geography.Lagoons));
-        counters = [.. geography.Places.Where(place => place.Hex > 0)
-            .Select(place => new Disc(geography.Board.Centre(place.Hex), CounterRadius)).Distinct()];
+        clutter = Clutter.Draw(geography, board);
     }
 
     public IReadOnlyList<PlacedName> PlaceAll()
@@ -65,80 +62,117 @@ sealed class NamePlacer
         from first in Enumerable.Range(0, placed.Count)
         from second in Enumerable.Range(first + 1, placed.Count - first - 1)
         where Overlap(placed[first].Discs, placed[second].Discs) > 0.1f
-        select $"{placed[first].Place.Name} / {placed[second].Place.Name}";
+        select $"{placed[first].Place.Name} / {placed[second].Place.Name}".Replace('\n', ' ');
 
     static bool IsPoint(Place place) => place.Align != "center" || place.Hex > 0;
 
     PlacedName Place(Place place)
     {
         var lettering = Lettering.For(place);
-        using var outline = lettering.Outline(place.Name, out var extent);
-        float turn = place.Angle * MathF.PI / 180;
-        var along = new Vector2(MathF.Cos(turn), MathF.Sin(turn));
+        using var outline = lettering.Outline(place.Name, out var letters);
+        var extent = new Vector2(2 * letters.Max(letter => letter.Right), lettering.Height(place.Name));
+        var turn = Matrix3x2.CreateRotation(place.Angle * MathF.PI / 180);
+        var along = Vector2.TransformNormal(Vector2.UnitX, turn);
+        var ink = Sample(letters, step: lettering.Size / 5).Select(point => Vector2.Transform(point, turn)).ToArray();
+        float share = lettering.Size * lettering.Size / 25;
 
-        var middle = Candidates(place, extent).MinBy(candidate => candidate.Cost + Cost(place, Discs(candidate.At, along, extent))).At;
+        var middle = Vector2.Zero;
+        float least = float.MaxValue;
+        foreach (var (at, away) in IsPoint(place) ? Beside(place, extent) : Near(place))
+        {
+            float cost = away;
+            if (cost < least) cost += Hidden(at);
+            if (cost < least) cost += Crowd(place, Discs(at, along, extent));
+            if (cost >= least) continue;
+
+            least = cost;
+            middle = at;
+        }
         var stood = new SKPath();
         stood.AddPath(outline, new SKMatrix(along.X, -along.Y, middle.X, along.Y, along.X, middle.Y, 0, 0, 1));
+        // Turning like the letters' outlines, or Skia takes these for holes.
+        if (place.IsTown) stood.AddCircle(place.X, place.Y, TownRadius, SKPathDirection.CounterClockwise);
         return new(place, lettering, stood, Discs(middle, along, extent));
-    }
 
-    IEnumerable<(Vector2 At, float Cost)> Candidates(Place place, Vector2 extent)
-    {
-        if (IsPoint(place))
+        float Hidden(Vector2 at)
         {
-            bool counter = place.Hex > 0;
-            var spot = counter ? geography.Board.Centre(place.Hex) : new Vector2(place.X, place.Y);
-            // Beside a counter the first letter stands clear of the hex's side, too.
-            float beside = counter ? Board.HexWidth / 2 + 0.8f : 1.6f, above = counter ? CounterRadius + 1 : 1.6f, reach = counter ? 8 : 6;
-            for (float up = -reach; up <= reach; up += 0.5f)
-                for (float gap = 0; gap <= 4; gap++)
-                {
-                    float cost = MathF.Abs(up) * 0.5f + gap * 1.5f;
-                    yield return (spot + new Vector2(beside + gap + extent.X / 2, up), cost);
-                    yield return (spot + new Vector2(-beside - gap - extent.X / 2, up), cost + 1);
-                }
-            for (float aside = -1; aside <= 1; aside += 0.25f)
-                for (float gap = 0; gap <= 4; gap++)
-                    foreach (int side in new[] { 1, -1 })
-                        yield return (spot + new Vector2(aside * extent.X / 2, side * (above + gap + extent.Y / 2)), 3 + MathF.Abs(aside) * 2 + gap * 1.5f);
-            yield break;
+            float sum = 0;
+            foreach (var point in ink) sum += clutter.Nearest(at + point);
+            return Hiding * share * sum;
         }
-
-        var text = new Vector2(place.Text![0], place.Text[1]);
-        float range = place.Rank <= 2 ? 40 : 16;
-        for (float y = -1; y <= 1; y += 0.125f)
-            for (float x = -1; x <= 1; x += 0.125f)
-                yield return (text + new Vector2(x, y) * range, new Vector2(x, y).Length() * range * 0.6f);
     }
 
-    float Cost(Place place, Disc[] discs)
+    static IEnumerable<Vector2> Sample(SKRect[] letters, float step) =>
+        from letter in letters
+        let columns = 1 + (int)(letter.Width / step)
+        let rows = 1 + (int)(letter.Height / step)
+        from column in Enumerable.Range(0, columns + 1)
+        from row in Enumerable.Range(0, rows + 1)
+        select new Vector2(letter.Left + letter.Width * column / columns, letter.Top + letter.Height * row / rows);
+
+    /// <summary>Anywhere around the counter, the island or the town, as close as air allows.</summary>
+    IEnumerable<(Vector2 At, float Cost)> Beside(Place place, Vector2 extent)
+    {
+        var named = Named(place);
+        Vector2 low = named.Aggregate(Vector2.Min), high = named.Aggregate(Vector2.Max);
+        var middle = place.Hex > 0 ? geography.Board.Centre(place.Hex) : new(place.X, place.Y);
+        var half = extent / 2;
+        var reach = half + new Vector2(5);
+        for (float y = low.Y - reach.Y; y <= high.Y + reach.Y; y += 0.5f)
+            for (float x = low.X - reach.X; x <= high.X + reach.X; x += 0.5f)
+            {
+                var at = new Vector2(x, y);
+                float gap = named.Min(point => Vector2.Max(Vector2.Abs(point - at) - half, Vector2.Zero).Length());
+                bool onWantedSide = place.Align == "right" ? x < middle.X : x > middle.X;
+                yield return (at, 2 * MathF.Abs(gap - Gap) + 0.3f * MathF.Abs(y - middle.Y) + 0.1f * MathF.Abs(x - middle.X) + (onWantedSide ? 0 : 1));
+            }
+    }
+
+    /// <summary>The outline of what a name belongs to.</summary>
+    Vector2[] Named(Place place)
+    {
+        var spot = new Vector2(place.X, place.Y);
+        if (place.Hex > 0)
+        {
+            // Beside a counter the first letter stands clear of the hex's side, too.
+            var centre = geography.Board.Centre(place.Hex);
+            var room = new Vector2(Board.HexWidth / 2, Clutter.Counter.Bottom);
+            return [.. from x in Enumerable.Range(-4, 9) from y in Enumerable.Range(-4, 9) select centre + room * new Vector2(x, y) / 4];
+        }
+        if (place.IsTown) return [spot];
+
+        var shapes = geography.Lagoons.Concat(geography.Land).Where(area => SKRect.Inflate(area.Bounds, 6, 6).Contains(spot.X, spot.Y)).ToArray();
+        var named = shapes.FirstOrDefault(area => area.Path.Contains(spot.X, spot.Y))
+            ?? shapes.MinBy(area => Points(area).Min(point => Vector2.Distance(point, spot)));
+        return named == null ? [spot] : [.. Points(named)];
+
+        static IEnumerable<Vector2> Points(Area area) => area.Rings[0].Chunk(2).Select(point => new Vector2(point[0], point[1]));
+    }
+
+    /// <summary>Names with a place of their own on the chart may move a little.</summary>
+    static IEnumerable<(Vector2 At, float Cost)> Near(Place place)
+    {
+        var text = new Vector2(place.Text![0], place.Text[1]);
+        var (range, reluctance) = place.Rank <= 2 ? (40, 0.6f) : (16, 1.2f);
+        for (int y = -range; y <= range; y++)
+            for (int x = -range; x <= range; x++)
+                yield return (text + new Vector2(x, y), reluctance * new Vector2(x, y).Length());
+    }
+
+    float Crowd(Place place, Disc[] discs)
     {
         float cost = 0;
         foreach (var other in placed)
             cost += 60 * Overlap(discs, other.Discs) + 4 * Overlap(discs, other.Discs, Air);
-        cost += (place.Rank <= 2 && place.Kind != "base" ? 2 : 12) * Overlap(discs, counters);
 
-        float ground = 0, mixed = 0;
+        float ground = 0;
         foreach (var disc in discs)
         {
-            float share = land.Sample(disc.Centre);
-            ground += share;
-            mixed += share * (1 - share);
-            if (place.Rank > 2) cost += 1.6f * NumberOverlap(disc);
+            ground += land.Nearest(disc.Centre);
             cost += 20 * Outside(disc);
         }
-        float average = ground / discs.Length;
-        if (place.Kind == "land") return cost + 120 * (1 - average);
-        if (IsPoint(place)) return cost + 2.4f * ground + 6 * mixed + 14 * average * (1 - average);
-        if (place.IsWater) return cost + 60 * average;
-        return cost + 22 * average * (1 - average) + 14 * mixed / discs.Length + 2 * average;
-    }
-
-    float NumberOverlap(Disc disc)
-    {
-        var nearest = geography.Board.NearestCentre(disc.Centre);
-        var away = Vector2.Abs(disc.Centre - nearest - new Vector2(0, NumberHeight));
-        return MathF.Max(0, 1.2f + disc.Radius - away.Y) * (away.X < 3 + disc.Radius ? 1 : 0);
+        ground /= discs.Length;
+        return cost + (place.Kind == "land" ? 120 * (1 - ground) : (place.IsWater ? 60 : 4) * ground);
     }
 
     float Outside(Disc disc)

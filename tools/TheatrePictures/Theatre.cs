@@ -21,6 +21,8 @@ sealed record Theatre(string Name, string Data, PictureNames Pictures)
         new("IndianOcean", "indian-ocean", new("Map_IndianOcean")),
     ];
 
+    public HexGrid Board => HexGrid.BuildMap(Enum.Parse<MapType>(Name))!;
+
     /// <summary>The whole set, in place of whatever the folder held before.</summary>
     public void Paint(string folder)
     {
@@ -31,7 +33,7 @@ sealed record Theatre(string Name, string Data, PictureNames Pictures)
         var relief = Relief.Read(DataFile("relief"));
         using (var water = new Seafloor(geography, relief).Paint())
             pictures.AddWhole(Pictures.Water, water, Seafloor.PixelsPerUnit);
-        var placer = new NamePlacer(geography);
+        var placer = new NamePlacer(geography, Board);
         var names = placer.PlaceAll();
         var painter = new MapPainter(geography, new Terrain(geography, relief), CompassRose.Place(geography, names));
         pictures.AddTiled(Pictures.Map, [2, 4, 8, 16], painter.Paint);
