@@ -80,7 +80,7 @@ sealed class TileMemory
     const int LoadedAtOnce = 6;
 
     /// <summary>Sending a tile takes a moment of the frame.</summary>
-    const int SentPerFrame = 6;
+    const int SentPerFrame = 3;
 
     readonly List<MapTile> asked = [], loaded = [];
     int sent;

@@ -71,6 +71,12 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     {
         DrawCalls = 0;
         Upload(list);
+
+        // A texture can only be sent once the card has drawn all that it was told to: so before it is told anything.
+        foreach (var pass in list.Passes)
+            foreach (var batch in pass.Batches)
+                Texture(batch.Texture);
+
         device.RasterizerState = RasterizerState.CullNone;
         device.DepthStencilState = DepthStencilState.None;
 
