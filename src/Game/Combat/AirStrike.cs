@@ -38,7 +38,7 @@ public class AirStrike : GameEntity
     public bool followTFMove;
     public TacticAirStrikeDistributionType distribution = UD.shared.autoTargeting_A2S_distribution;
     public int minimumPercentCoreTarget = Math.Clamp(UD.shared.autoTargeting_A2S_minimumPercentCoreTarget, 10, 90);
-    public string fuelPolicy = "AirUnit_FuelPolicy_Normal";
+    public string fuelPolicy = Constants.AirUnit_FuelPolicy_Normal;
     public double strength;
     public bool isPartialAttack;
 

@@ -46,12 +46,15 @@ public class GameHeader
         return gameType != GameType.Solo && players.Count >= 2 && players.TrueForAll(player => player.email != "");
     }
 
-    /// <summary>None when nobody in this game plays on this device.</summary>
-    public SideType SideOfThePlayerOnThisDevice()
+    /// <summary>Null when nobody in this game plays on this device.</summary>
+    public Player? PlayerOnThisDevice() => gameType switch
     {
-        var player = gameType == GameType.PBEM ? GetPlayerByEmail(UD.shared.email) : GetPlayerByCloudID(UD.GetOnlineUser().cloudID);
-        return player?.side ?? SideType.None;
-    }
+        GameType.PBEM => GetPlayerByEmail(UD.shared.email),
+        GameType.Online => GetPlayerByCloudID(UD.GetOnlineUser().cloudID),
+        _ => null,
+    };
+
+    public SideType SideOfThePlayerOnThisDevice() => PlayerOnThisDevice()?.side ?? SideType.None;
 
     public Player? GetCreatorPlayer() => players.FirstOrDefault();
 
@@ -62,15 +65,17 @@ public class GameHeader
     /// <summary>The first player other than the given one, or other than this device's when none is given.</summary>
     public Player? GetFirstOpponent(Player? myPlayer)
     {
-        bool isByEmail = gameType == GameType.PBEM;
-        if (!isByEmail && gameType != GameType.Online) return null;
-
-        myPlayer ??= isByEmail ? GetPlayerByEmail(UD.shared.email) : GetPlayerByCloudID(UD.GetOnlineUser().cloudID);
+        myPlayer ??= PlayerOnThisDevice();
         if (myPlayer == null) return null;
-        return players.Find(player => isByEmail ? player.email != myPlayer.email : player.cloudID != myPlayer.cloudID);
+        return gameType switch
+        {
+            GameType.PBEM => players.Find(player => player.email != myPlayer.email),
+            GameType.Online => players.Find(player => player.cloudID != myPlayer.cloudID),
+            _ => null,
+        };
     }
 
     /// <summary>The names of the options, without the mark of those still to be confirmed.</summary>
     public List<string> GetOptionNames() =>
-        [.. options.Split(Constants.Separator).Select(option => option.Split('?')[0]).Where(name => name != "")];
+        [.. options.Split(Constants.Separator).Select(option => option.Split(Constants.OptionToBeConfirmed)[0]).Where(name => name != "")];
 }

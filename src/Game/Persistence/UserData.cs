@@ -68,7 +68,7 @@ public static class UD
 
     /// <summary>Keeps the variants chosen for a scenario. The features are remembered for all of them together.</summary>
     public static void RecordOptionsPreferences(ScenarioTitle title, List<string> options) =>
-        shared.stickyOptions[title] = options.FindAll(option => Option.BuildOptionFromName(option) is not Module);
+        shared.stickyOptions[title] = options.FindAll(option => Option.BuildOptionFromName(option) is { isFeature: false });
 
     public static void SetCommandType(AirOperationCommandType type) => shared.airOpDragDropMode = type;
 }

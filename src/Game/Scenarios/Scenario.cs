@@ -8,8 +8,6 @@ namespace Zorvik;
 /// </summary>
 public class Scenario
 {
-    const char ToBeConfirmedMark = '?';
-
     public bool isDummy;
 
     // Every scenario sets its period in its constructor.
@@ -130,8 +128,8 @@ public class Scenario
 
     public List<string> InitialIntelligenceChitPool() =>
     [
-        "L1 Carrier", "L1 Carrier", "L1 Surface", "L1 Surface", "L1 Transport", "L1 Transport",
-        "L1 Large", "L1 Large", "L1 Medium", "L1 Medium", "L1 Small", "L1 Small",
+        L1_Carrier, L1_Carrier, L1_Surface, L1_Surface, L1_Transport, L1_Transport,
+        L1_Large, L1_Large, L1_Medium, L1_Medium, L1_Small, L1_Small,
     ];
 
     public bool ForceMayMoveIntoHex(Force force, int hex) =>
@@ -230,7 +228,7 @@ public class Scenario
     public void ResetOptions() => options = [];
 
     public string OptionsToString() =>
-        string.Join(Separator, options.Values.Select(option => option.name + (option.toBeConfirmed ? ToBeConfirmedMark : "")));
+        string.Join(Separator, options.Values.Select(option => option.name + (option.toBeConfirmed ? OptionToBeConfirmed : "")));
 
     /// <summary>Adds the options of a list as <see cref="OptionsToString"/> writes it. Unknown names are passed over.</summary>
     public void LoadOptionsFromString(string? list)
@@ -239,10 +237,10 @@ public class Scenario
 
         foreach (string entry in list.Split(Separator))
         {
-            string name = entry.Split(ToBeConfirmedMark)[0];
+            string name = entry.Split(OptionToBeConfirmed)[0];
             if (name == "" || Option.BuildOptionFromName(name) is not { } option) continue;
 
-            option.toBeConfirmed = entry.Contains(ToBeConfirmedMark);
+            option.toBeConfirmed = entry.Contains(OptionToBeConfirmed);
             options[option.name] = option;
         }
     }

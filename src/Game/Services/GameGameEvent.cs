@@ -76,9 +76,7 @@ public sealed class GameGameEvent : GameEvent
     {
         if (gameHeader == null) return SideType.None;
 
-        var player = gameHeader.gameType == Zorvik.GameType.Online
-            ? gameHeader.GetPlayerByCloudID(UD.GetOnlineUser().cloudID)
-            : null;
+        var player = gameHeader.gameType == Zorvik.GameType.Online ? gameHeader.PlayerOnThisDevice() : null;
         return player?.side ?? gameHeader.activeSide;
     }
 

@@ -74,18 +74,9 @@ public sealed class MultiPlayerGameEvent : GameEvent
             UD.RecordOptionsPreferences(gameHeader.scenarioTitle, gameHeader.GetOptionNames());
     }
 
-    public SideType SidePlayedByHumanPlayerOnThisDevice()
-    {
-        if (gameHeader == null) return SideType.None;
-
-        var player = gameHeader.gameType switch
-        {
-            Zorvik.GameType.PBEM => gameHeader.GetPlayerByEmail(UD.ThisPlayer(Zorvik.GameType.PBEM).email),
-            Zorvik.GameType.Online => gameHeader.GetPlayerByCloudID(UD.GetOnlineUser().cloudID),
-            _ => null,
-        };
-        return player?.side ?? gameHeader.activeSide;
-    }
+    /// <summary>Who is none of the players sees the game as the side that is to play.</summary>
+    public SideType SidePlayedByHumanPlayerOnThisDevice() =>
+        gameHeader == null ? SideType.None : gameHeader.PlayerOnThisDevice()?.side ?? gameHeader.activeSide;
 
     /// <summary>Empty without a two-player game; null when the game has no opponent yet.</summary>
     public string? OpponentEmail() => gameHeader == null ? "" : gameHeader.GetFirstOpponent(null)?.email;
@@ -131,7 +122,7 @@ public sealed class MultiPlayerGameEvent : GameEvent
     void RecordSurrender(GameHeader header, Func<string, SideType, LogEvent> surrenderEntry)
     {
         header.victoriusSide = (header.GetFirstOpponent(null) ?? header.players[0]).side;
-        header.victoryLevel = "Victory_Surrender";
+        header.victoryLevel = Constants.Victory_Surrender;
 
         var side = GD.SidePlayedByHumanPlayerOnThisDevice();
         string message = L.Str(Side.TranslationKey_The(side)) + L.Str("Log_Surrender");

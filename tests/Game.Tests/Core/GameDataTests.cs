@@ -139,6 +139,9 @@ public sealed class GameDataTests
         scenario.LoadOptionsFromString("Option_Wind -- Option_Submarines -- Option_Midway_NoAL");
         GD.NewGame(scenario);
         Assert.That(UD.GetOptionsPreferences(scenario.title), Is.EqualTo(new[] { "Option_Midway_NoAL" }));
+
+        UD.RecordOptionsPreferences(scenario.title, ["Option_Zeppelins", "Option_Midway_NoAL"]);
+        Assert.That(UD.GetOptionsPreferences(scenario.title), Is.EqualTo(new[] { "Option_Midway_NoAL" }), "an unknown option is nobody's choice");
     }
 
     [Test]
