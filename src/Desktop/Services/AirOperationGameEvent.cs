@@ -76,7 +76,7 @@ public sealed class AirOperationGameEvent : GameEvent
 
     public AirBase? selectedAirBase => selectedFixedAirBase != null ? selectedFixedAirBase.Entity : selectedForce?.airBase;
 
-    /// <summary>Selects a carrier of a task force. Without the carrier's counter, only a land or seaplane base is unselected.</summary>
+    /// <summary>Selects a carrier of a task force. Without the carrier's counter the force selected last stays.</summary>
     public void SetAirBase(Force? force, ICounterView<Ship>? carrier)
     {
         if (force == null) return;

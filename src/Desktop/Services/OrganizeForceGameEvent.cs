@@ -85,6 +85,7 @@ public sealed class OrganizeForceGameEvent : GameEvent
     public void AddTransferShipFromRight(Ship ship) =>
         Add(shipsFromRight ??= [], ship, in onShipFromRightValueChanged, in onNewSelectionRight);
 
+    // By reference: who hears the first call may still join the second list.
     static void Add(List<Ship> ships, Ship ship, in HandlerList? onValueChanged, in HandlerList? onNewSelection)
     {
         if (ships.Contains(ship)) return;

@@ -20,28 +20,3 @@ public sealed class HUDGameEvent : GameEvent
 
     public void SendBattleEnd() => onBattleEnd?.Invoke();
 }
-
-/// <summary>The replay of a battle moves on.</summary>
-public sealed class BattleGameEvent : GameEvent
-{
-    public HandlerList? onNextBattleSegment;
-
-    public void SendNextBattleSegment() => onNextBattleSegment?.Invoke();
-}
-
-/// <summary>The player changed a setting. The new value is already applied when it is sent.</summary>
-public sealed class OptionGameEvent : GameEvent
-{
-    public HandlerList? onLanguageChanged, onResolutionChanged, onSoundsVolumeChanged, onMusicVolumeChanged,
-        onSeaPlanesAutomationChanged;
-
-    public void SetNewLanguage() => onLanguageChanged?.Invoke();
-
-    public void ApplyResolution() => onResolutionChanged?.Invoke();
-
-    public void SetMusicVolume() => onMusicVolumeChanged?.Invoke();
-
-    public void SetSoundsVolume() => onSoundsVolumeChanged?.Invoke();
-
-    public void SetSeaPlanesAutomationChanged() => onSeaPlanesAutomationChanged?.Invoke();
-}
