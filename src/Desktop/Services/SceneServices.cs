@@ -10,6 +10,7 @@ public static class SceneServices
         EngineLog.Written += LogOfEngine;
         LogUtil.Start();
         Stage.Open(scene);
+        SystemUtil.deviceCulture = scene.Host.Language;
         LocalizeManager.Instance.ChooseLocale();
 
         var services = new Node("Services", scene.World);

@@ -28,6 +28,9 @@ public abstract class Host
     /// <summary>The system's clipboard; empty when it holds no text.</summary>
     public abstract string Clipboard { get; set; }
 
+    /// <summary>The language in which the player uses the system, such as "fr-FR"; empty when it doesn't tell.</summary>
+    public virtual string Language => "";
+
     /// <summary>What the screen offers for the full screen, in the system's order.</summary>
     public abstract IReadOnlyList<ScreenMode> Modes { get; }
 

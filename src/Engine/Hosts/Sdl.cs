@@ -94,11 +94,26 @@ static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_SetHint", StringMarshalling = StringMarshalling.Utf8)]
     public static partial int SetHint(string name, string value);
 
+    // Pairs of texts, the player's first choice first: the language, and its country or nothing.
+    [LibraryImport(Library, EntryPoint = "SDL_GetPreferredLocales")]
+    private static partial nint GetLocales();
+
     [LibraryImport(Library, EntryPoint = "SDL_GetClipboardText")]
     private static partial nint GetClipboardText();
 
     [LibraryImport(Library, EntryPoint = "SDL_free")]
     private static partial void Free(nint memory);
+
+    public static string GetLanguage()
+    {
+        nint locales = GetLocales();
+        if (locales == 0) return "";
+
+        string? language = Marshal.PtrToStringUTF8(Marshal.ReadIntPtr(locales));
+        string? country = Marshal.PtrToStringUTF8(Marshal.ReadIntPtr(locales, nint.Size));
+        Free(locales);
+        return country == null ? language ?? "" : $"{language}-{country}";
+    }
 
     public static string GetClipboard()
     {

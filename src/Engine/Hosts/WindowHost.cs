@@ -49,6 +49,8 @@ public sealed class WindowHost : Host, IDisposable
         set => Sdl.SetClipboard(value);
     }
 
+    public override string Language => Sdl.GetLanguage();
+
     internal override bool HasSound => true;
 
     public override IReadOnlyList<ScreenMode> Modes

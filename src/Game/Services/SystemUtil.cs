@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Net.NetworkInformation;
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
@@ -40,10 +39,13 @@ public static class SystemUtil
     // The window is drawn through OpenGL on every system.
     public static bool useD3D11 => false;
 
+    /// <summary>The system's own word for its language, such as "fr-FR". The window asks for it; without one it is empty.</summary>
+    public static string deviceCulture = "";
+
     /// <summary>The language in which the player uses the device.</summary>
     public static LanguageType systemLanguage => LanguageCodes.LanguageOfCulture(
         new[] { "LC_ALL", "LANG" }.Select(Environment.GetEnvironmentVariable).FirstOrDefault(name => name.IsNotNullOrEmpty())
-        ?? CultureInfo.InstalledUICulture.Name);
+        ?? deviceCulture);
 
     public static bool TestInternetConnection() => NetworkInterface.GetIsNetworkAvailable();
 
