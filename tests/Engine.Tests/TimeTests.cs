@@ -164,6 +164,35 @@ public class TimeTests
         Assert.That((x, tween.Playing), Is.EqualTo((10f, true)));
     }
 
+    [Test]
+    public void Every_part_of_a_sequence_reaches_its_end()
+    {
+        float x = 0;
+        Scene.InTurn(Scene.Animate(0, 1, 0.3f, _ => { }), Scene.Animate(0, 1, 0.1f, v => x = v).Then(() => heard.Add("end")));
+        host.Run(5);
+        Assert.That((x, heard.Contains("end")), Is.EqualTo((1, true)), "0.3 + 0.1 - 0.3 is a little less than 0.1");
+    }
+
+    [Test]
+    public void A_tween_may_begin_again_at_its_end()
+    {
+        int steps = 0;
+        Tween pulse = null!;
+        pulse = Scene.Animate(0, 1, 0.1f, _ => steps++).Then(() => pulse.Play());
+        host.Run(20);
+        Assert.That(steps, Is.EqualTo(20));
+    }
+
+    [Test]
+    public void Two_tweens_may_complete_each_other()
+    {
+        Tween left = null!, right = null!;
+        left = Scene.Animate(0, 1, 1, _ => right.Kill(complete: true)).Then(() => heard.Add("left"));
+        right = Scene.Animate(0, 1, 1, _ => left.Kill(complete: true)).Then(() => heard.Add("right"));
+        host.Run();
+        Assert.That(heard.Where(e => !e.Contains("Frame")), Is.EquivalentTo(new[] { "left", "right" }));
+    }
+
     [TestCase(false, 5, ExpectedResult = "5 ")]
     [TestCase(true, 10, ExpectedResult = "10 then")]
     public string Killed_a_tween_stays_or_is_completed(bool complete, float _)
@@ -223,7 +252,7 @@ public class TimeTests
         {
             new Node("broken", Scene.Interface).Add(new Witness(moment =>
             {
-                if (moment == "Frame") throw new InvalidOperationException("broken frame");
+                if (moment is "Frame" or "LateFrame") throw new InvalidOperationException($"broken {moment}");
             }));
             var after = new Node("after", Scene.Interface).Add(new Witness(moment => heard.Add("after " + moment)));
             owner.Call("call", 0, () => throw new FormatException("broken call"));
@@ -234,7 +263,8 @@ public class TimeTests
             Assert.That(heard.Count(e => e == "after LateFrame"), Is.EqualTo(5));
             Assert.That(reports, Is.EquivalentTo(new[]
             {
-                "Exception InvalidOperationException: broken frame", "Exception FormatException: broken post",
+                "Exception InvalidOperationException: broken Frame", "Exception InvalidOperationException: broken LateFrame",
+                "Exception FormatException: broken post",
                 "Exception FormatException: broken call", "Exception FormatException: broken tween",
             }));
         }

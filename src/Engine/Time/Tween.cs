@@ -6,7 +6,7 @@ public abstract class Tween
 {
     readonly Scene scene;
     double begun;
-    bool playing = true;
+    bool playing = true, completing;
     Tween? whole;
     Action? done;
 
@@ -49,10 +49,12 @@ public abstract class Tween
     /// <summary>Ends it where it is, or at once at its end, with what should happen then.</summary>
     public void Kill(bool complete = false)
     {
-        if (!Playing) return;
+        // What happens at its end may ask for that end again.
+        if (!Playing || complete && completing) return;
 
+        completing = complete;
         if (complete) Seek(Length);
-        playing = false;
+        (playing, completing) = (false, false);
     }
 
     /// <summary>Back to the start; it stays there until <see cref="Play"/>.</summary>
@@ -84,8 +86,10 @@ public abstract class Tween
 
         try
         {
-            Apply(MathF.Min(time, Length));
-            if (time < Length || !Playing) return;
+            // Lengths that were added up are rounded: at the end of a group, each part must reach its own.
+            bool ends = time >= Length;
+            Apply(ends ? float.PositiveInfinity : time);
+            if (!ends || !Playing) return;
 
             IsOver = true;
             playing = false;
@@ -184,7 +188,11 @@ sealed class TweenList
 {
     readonly List<Tween> tweens = [];
 
-    public void Add(Tween tween) => tweens.Add(tween);
+    public void Add(Tween tween)
+    {
+        // One that plays again as it ends is still here.
+        if (!tweens.Contains(tween)) tweens.Add(tween);
+    }
 
     public void Run()
     {

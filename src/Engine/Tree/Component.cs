@@ -12,7 +12,7 @@ public abstract class Component
     internal bool created;
     internal bool shown;
     internal bool hadFirstFrame;
-    internal string? lastFault;
+    internal HashSet<string>? faults;
 
     /// <summary>The node that carries the component. Set before the first callback; not yet in the constructor.</summary>
     public Node Node { get; internal set; } = null!;

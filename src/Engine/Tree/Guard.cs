@@ -15,13 +15,9 @@ static class Guard
         }
     }
 
-    /// <summary>Writes the exception to the log. One that a component repeats frame after frame is written once.</summary>
+    /// <summary>Writes the exception to the log. What a component does wrong again and again at one place is written once.</summary>
     public static void Report(Exception e, Component? owner = null)
     {
-        string fault = e.Message + e.StackTrace;
-        if (owner?.lastFault == fault) return;
-
-        owner?.lastFault = fault;
-        EngineLog.Write(e);
+        if (owner == null || (owner.faults ??= []).Add(e.GetType() + e.StackTrace)) EngineLog.Write(e);
     }
 }
