@@ -49,6 +49,9 @@ public class ChangingTreeTests
                 nodes.Add(new Node($"{nodes.Count}", node) { Size = Pair(10, 200) });
                 return $"one more in {node}";
             case 3 when isBare: return $"{node} is a row {node.Add(new Row { Spacing = chance.Next(-5, 10), Stretch = chance.Next(2) == 0, Align = Pair(0, 1) })}";
+            case 4 when node.Get<Arrangement>() is { } arrangement && chance.Next(2) == 0:
+                arrangement.Remove();
+                return $"{node} lets its children stand where they want";
             case 4 when isBare: return $"{node} is a column {node.Add(new Column { Padding = chance.Next(10), Stretch = chance.Next(2) == 0 })}";
             case 5 when isBare: return $"{node} is a grid {node.Add(new Grid { Cell = Pair(10, 60), Columns = chance.Next(4), Rows = chance.Next(3) })}";
             case 6 when isBare: return $"{node} is a text {node.Add(new TextLabel { Text = "one two three four five" })}";

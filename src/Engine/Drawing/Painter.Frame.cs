@@ -90,8 +90,10 @@ public sealed partial class Painter
     Picture? DrawComponents(Node node)
     {
         Picture? mask = null;
-        foreach (var component in node.Components)
+        // Not a foreach: one that draws for the first time may add others.
+        for (int i = 0; i < node.Components.Count; i++)
         {
+            var component = node.Components[i];
             if (component is Mask { Picture: { } shape }) mask = shape;
             if (component is not IDraw drawn) continue;
 

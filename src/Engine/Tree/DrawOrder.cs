@@ -9,7 +9,7 @@ readonly record struct Drawn(Node Node, int End);
 /// <see cref="Node.Order"/> stands where that sorts it, away from its ancestors: their opacity still counts, their clipping doesn't.</remarks>
 sealed class DrawOrder(Node root)
 {
-    readonly List<Drawn> list = [];
+    List<Drawn> list = [];
     readonly List<(Node Node, int Order)> layers = [];
     bool stale = true;
 
@@ -27,7 +27,7 @@ sealed class DrawOrder(Node root)
     void Build()
     {
         stale = false;
-        list.Clear();
+        list = new(list.Count); // Whoever goes through the old one may be the one who changed the tree.
         layers.Clear();
         layers.Add((root, 0));
         FindLayers(root);

@@ -217,7 +217,12 @@ public sealed partial class Node
 
     void ComponentsChanged()
     {
-        arrangement = Get<Arrangement>();
+        if (arrangement != (arrangement = Get<Arrangement>()))
+        {
+            contentStale = true;
+            MarkStale();
+        }
+
         measure = Get<IMeasure>();
         shape = Get<IShape>();
         SetOpen(ref takesPointer, components.Exists(IsSeenByPointer));

@@ -107,7 +107,7 @@ public sealed partial class Node
     public bool IsFlat { get; private set; }
 
     /// <summary>Whether its children are.</summary>
-    bool HoldsFlat => IsFlat || canvas != null;
+    bool HoldsFlat => IsFlat || canvas != null && Scene != null;
 
     /// <summary>Whether it is a place in the world where rectangles stand.</summary>
     bool IsCanvas => !IsFlat && canvas != null;
@@ -176,7 +176,8 @@ public sealed partial class Node
         }
         set
         {
-            if (!IsFlat && Parent != null && Matrix4x4.Decompose(Parent.Matrix, out var size, out var turn, out _))
+            // Below what has shrunk to nothing, no scale brings the old size back.
+            if (!IsFlat && Parent is { Matrix: var above } && above.GetDeterminant() != 0 && Matrix4x4.Decompose(above, out var size, out var turn, out _))
             {
                 Scale = value.Scale / size;
                 Rotation = Quaternion.Inverse(turn) * value.Rotation;

@@ -64,7 +64,7 @@ public sealed partial class Node
         get => Parent?.children.IndexOf(this) ?? 0;
         set
         {
-            if (Parent == null || Index == value) return;
+            if (Parent == null || Destroyed || Index == value) return;
 
             Parent.children.Remove(this);
             Parent.children.Insert(Math.Clamp(value, 0, Parent.children.Count), this);
@@ -185,10 +185,16 @@ public sealed partial class Node
     void RefuseImpossible(Node? parent)
     {
         ObjectDisposedException.ThrowIf(Destroyed, this);
+        RefuseRoot();
         if (parent == null) return;
 
         ObjectDisposedException.ThrowIf(parent.Destroyed, parent);
         if (parent.IsWithin(this)) throw new InvalidOperationException($"'{Name}' can't move below itself.");
+    }
+
+    void RefuseRoot()
+    {
+        if (Parent == null && Scene != null) throw new InvalidOperationException($"'{Name}' is a root of the scene.");
     }
 
     /// <summary>Destroys the node with all below it: hides it, then tells the components, then lets go of them.</summary>
@@ -196,7 +202,7 @@ public sealed partial class Node
     public void Destroy(bool atFrameEnd = false)
     {
         if (Destroyed) return;
-        if (Parent == null && Scene != null) throw new InvalidOperationException($"'{Name}' is a root of the scene.");
+        RefuseRoot();
         if (atFrameEnd && Scene != null)
         {
             Scene.DestroyLater(this);
@@ -224,7 +230,8 @@ public sealed partial class Node
         Destroyed = true;
         Visible = false;
         foreach (var component in components.ToArray()) End(component);
-        foreach (var child in children.ToArray()) child.Perish();
+        foreach (var child in children.ToArray())
+            if (child.Parent == this) child.Perish(); // A component that was told may have saved it.
 
         components.Clear();
         children.Clear();

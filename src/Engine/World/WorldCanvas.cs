@@ -19,16 +19,22 @@ public sealed class WorldCanvas : Component
     /// <summary>Goes where the camera now sees its place. Returns whether it moved.</summary>
     internal bool Follow(WorldCamera camera)
     {
-        Matrix4x4 place = Node.Matrix, eye = camera.Node.Matrix;
-        var point = camera.ToScreen(place.Translation);
-        var aUnitAside = camera.ToScreen(place.Translation + new Vector3(eye.M11, eye.M12, eye.M13));
-        float scale = point.Z <= camera.Near ? 0 : (aUnitAside.X - point.X) * new Vector3(place.M11, place.M12, place.M13).Length() * UnitLength / Scene.Scale;
-
-        // On whole pixels, so that texts don't tremble while the camera stands still.
-        var now = Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(MathF.Round(point.X), MathF.Round(point.Y));
+        var now = PlacementIn(camera);
         if (now == Placement) return false;
 
         Placement = now;
         return true;
+    }
+
+    Matrix3x2 PlacementIn(WorldCamera camera)
+    {
+        Matrix4x4 place = Node.Matrix, eye = camera.Node.Matrix;
+        var point = camera.ToScreen(place.Translation);
+        var aUnitAside = camera.ToScreen(place.Translation + new Vector3(eye.M11, eye.M12, eye.M13));
+        float scale = (aUnitAside.X - point.X) * new Vector3(place.M11, place.M12, place.M13).Length() * UnitLength / Scene.Scale;
+        // On whole pixels, so that texts don't tremble while the camera stands still. Behind the camera, nothing is seen.
+        return point.Z > camera.Near
+            ? Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(MathF.Round(point.X), MathF.Round(point.Y))
+            : default;
     }
 }
