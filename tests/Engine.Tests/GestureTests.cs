@@ -42,6 +42,7 @@ public class GestureTests
     [TestCase("on card | pass | catch", "card Leave | card Enter", TestName = "A still pointer goes through what lets it through now")]
     [TestCase("on card | down | hide | up", "card Press | card Leave | card Release", TestName = "A hidden card still gets its release")]
     [TestCase("on card | down | destroy | up", "card Press", TestName = "A destroyed card hears nothing")]
+    [TestCase("on card | down | to bin | destroy | up", "card Press | card Leave, tray Leave, bin Enter, card DragStart, card Drag 500 0", TestName = "A destroyed card isn't dropped")]
     public void Hears(string commands, string expected)
     {
         Listen(tray);
@@ -64,6 +65,18 @@ public class GestureTests
         bin.Add<Column>();
         var pointers = new[] { card, tray, bin }.Select(node => host.Scene.Input.At(node.Rect.Centre));
         Assert.That(pointers, Is.EqualTo(new[] { tray, tray, null }), "a node without anything to show or do lets the pointer through");
+    }
+
+    [Test]
+    public void What_hides_from_the_pointer_uncovers_what_lies_below()
+    {
+        Listen(card);
+        card.Add(new Shy());
+        Listen(tray);
+        Do(["to", "card"]);
+        host.Run(2);
+        Assert.That(string.Join(", ", heard), Is.EqualTo("tray Enter, card Enter, card Leave"));
+        Assert.That(host.Scene.Input.Over, Is.EqualTo(tray));
     }
 
     [Test]
@@ -181,6 +194,12 @@ sealed class Ear(Action<string> tell, string name) : Component,
     public void OnWheel(PointerEvent e) => Tell("Wheel", e, $" {e.Wheel}");
 
     void Tell(string what, PointerEvent e, string more = "") => tell($"{name} {what}{(e.Button > 0 ? $" b{e.Button}" : "")}{more}");
+}
+
+/// <summary>Vanishes as soon as the pointer comes.</summary>
+sealed class Shy : Component, IEnter
+{
+    public void OnEnter(PointerEvent e) => Node.Active = false;
 }
 
 /// <summary>Lets another node have the drags that start here.</summary>

@@ -32,6 +32,25 @@ public class KeyboardTests
     }
 
     [Test]
+    public void A_key_that_went_down_again_at_once_stays_down()
+    {
+        host.KeyDown(Key.D);
+        host.KeyUp(Key.D);
+        host.KeyDown(Key.D);
+        Assert.That(Frames(3, () => Input.Axis("Move")), Is.EqualTo(new[] { 1, 1, 1 }));
+    }
+
+    [Test]
+    public void Whoever_loses_the_focus_may_give_it_on()
+    {
+        Input.Focus = name;
+        name.Lost = () => Input.Focus = place;
+        button.Lost = () => Assert.Fail("It never had the focus.");
+        Input.Focus = button;
+        Assert.That((Input.Focus, name.Focused, place.Focused), Is.EqualTo((place, false, true)));
+    }
+
+    [Test]
     public void Keys_drive_an_axis_until_a_text_field_is_pressed()
     {
         host.KeyDown(Key.D);
@@ -155,8 +174,14 @@ public class KeyboardTests
         public bool Focused { get; private set; }
         public string Typed { get; private set; } = "";
         public Key Uses { get; set; }
+        public Action? Lost { get; set; }
 
-        public void OnFocus(bool focused) => Focused = focused;
+        public void OnFocus(bool focused)
+        {
+            Focused = focused;
+            if (!focused) Lost?.Invoke();
+        }
+
         public bool OnKey(KeyStroke key) => key.Key == Uses;
         public void OnTyped(string text) => Typed += text;
         public void OnPress(PointerEvent e) { }

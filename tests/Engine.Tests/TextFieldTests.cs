@@ -78,6 +78,16 @@ public class TextFieldTests
     }
 
     [Test]
+    public void A_field_that_vanishes_ends_its_input_while_it_is_still_there()
+    {
+        bool? wasGone = null;
+        var field = Open(new TextField());
+        field.Ended += _ => wasGone = field.Destroyed;
+        field.Node.Destroy();
+        Assert.That((wasGone, host.Scene.Input.Typing), Is.EqualTo((false, false)));
+    }
+
+    [Test]
     public void A_password_can_be_pasted_but_not_copied()
     {
         var field = Open(new TextField { IsPassword = true });

@@ -81,8 +81,7 @@ public abstract class Control : Component, IDraw, IFocus, IEnter, ILeave, IPress
 
     protected internal override void OnHide()
     {
-        press = null;
-        Hovered = false;
+        if (Focused) Scene.Input.Focus = null;
     }
 
     /// <summary>Draws a surface with a thin edge, and around it the mark of the focus.</summary>

@@ -7,7 +7,7 @@ sealed class Keyboard(Scene scene)
     readonly HashSet<Key> modifiers = [];
     readonly List<Key> shortPresses = [];
     readonly Dictionary<string, (Key[] Negative, Key[] Positive)> axes = [];
-    IFocus? focus;
+    IFocus? focus, told;
 
     public bool Shift => modifiers.Contains(Key.LeftShift) || modifiers.Contains(Key.RightShift);
     public bool Control => modifiers.Contains(Key.LeftControl) || modifiers.Contains(Key.RightControl);
@@ -24,11 +24,18 @@ sealed class Keyboard(Scene scene)
         {
             if (focus == value) return;
 
-            var before = focus;
             focus = value;
-            if (before != null) Guard.Run(() => before.OnFocus(false));
+            if (told is { } before)
+            {
+                told = null;
+                Guard.Run(() => before.OnFocus(false));
+            }
+
             // The one that lost it may have given it on.
-            if (value != null && focus == value) Guard.Run(() => value.OnFocus(true));
+            if (focus is not { } now || now == told) return;
+
+            told = now;
+            Guard.Run(() => now.OnFocus(true));
         }
     }
 
@@ -49,6 +56,7 @@ sealed class Keyboard(Scene scene)
 
         held.Add(key);
         pressed.Add(key);
+        shortPresses.Remove(key);
     }
 
     public void Up(Key key)

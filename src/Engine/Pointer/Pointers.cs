@@ -74,15 +74,16 @@ sealed class Pointers(Scene scene)
 
     public void EndFrame()
     {
-        Settle(mouse);
+        bool looks = look;
+        look = false; // What the handlers change is looked at in the next frame.
+        if (looks) Settle(mouse);
         touches.Clear();
         foreach (var finger in fingers)
         {
-            Settle(finger);
+            if (looks) Settle(finger);
             if (!finger.Gone) touches.Add(new(finger.Touch, finger.Position, finger.Position - finger.FrameStart));
         }
 
-        look = false;
         TellLongPresses();
     }
 
@@ -102,10 +103,10 @@ sealed class Pointers(Scene scene)
 
     public void Press(int touch, int button)
     {
-        // Another program may have kept the release of the press before.
-        if (GestureOf(touch, button) != null) Release(touch, button);
-
         var pointer = PointerOf(touch);
+        // Another program may have kept the release of the press before.
+        if (GestureOf(touch, button) != null) LetGo(pointer, button);
+
         look = true;
         Settle(pointer);
         SetButton(pointer, button, down: true);
@@ -136,12 +137,17 @@ sealed class Pointers(Scene scene)
     public void Release(int touch, int button)
     {
         var pointer = PointerOf(touch);
+        LetGo(pointer, button);
+        pointer.Gone = touch != Input.Mouse;
+    }
+
+    void LetGo(Pointer pointer, int button)
+    {
         look = true;
         Settle(pointer);
         SetButton(pointer, button, down: false);
-        if (touch != Input.Mouse) pointer.Gone = true;
 
-        var gesture = GestureOf(touch, button);
+        var gesture = GestureOf(pointer.Touch, button);
         if (gesture == null) return; // The button went down outside of the window.
 
         gestures.Remove(gesture);
@@ -155,7 +161,7 @@ sealed class Pointers(Scene scene)
     public void Turn(float notches)
     {
         var pointer = Main;
-        Settle(pointer);
+        if (look) Settle(pointer);
         pointer.Hover.Wheel = notches;
         Tell<IWheel>(NearestWith<IWheel>(pointer.Over), pointer.Hover, static (handler, e) => handler.OnWheel(e));
     }
@@ -223,8 +229,6 @@ sealed class Pointers(Scene scene)
     /// <summary>Tells everyone where the pointer has come to: those it entered or left, and those it drags.</summary>
     void Settle(Pointer pointer)
     {
-        if (!look) return;
-
         pointer.Over = pointer.Inside && !pointer.Gone ? Find(pointer.Position, except: null) : null;
         pointer.Hover.Position = pointer.Position;
         pointer.Hover.Over = pointer.Over;
@@ -280,8 +284,8 @@ sealed class Pointers(Scene scene)
 
     void EndDrag(PointerEvent e)
     {
-        // What moves along with the pointer is not what lies under it.
-        var target = NearestWith<IDrop>(Find(e.Position, except: e.Dragged));
+        // What moves along with the pointer is not what lies under it, and what has vanished isn't dropped.
+        var target = e.Dragged is { Destroyed: false } ? NearestWith<IDrop>(Find(e.Position, except: e.Dragged)) : null;
         Tell<IDrop>(target, e, static (handler, e) => handler.OnDrop(e));
         Tell<IDragEnd>(e.Dragged, e, static (handler, e) => handler.OnDragEnd(e));
         e.Dragged = null;
