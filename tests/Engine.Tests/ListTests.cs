@@ -81,6 +81,7 @@ public class ListTests
     [TestCase("click 0, Down, Escape", 500, ExpectedResult = "0 closed 0")]
     [TestCase("click 0, Down, Down", 500, ExpectedResult = "0 open 0")]
     [TestCase("focus, Down, Down", 500, ExpectedResult = "2 closed 2")]
+    [TestCase("focus, to 1, Down", 500, ExpectedResult = "2 closed 1")]
     [TestCase("focus, Up, Space", 500, ExpectedResult = "0 open 0")]
     public string Chooses(string gestures, float bottom)
     {
@@ -90,6 +91,7 @@ public class ListTests
         foreach (string gesture in gestures.Split(", "))
         {
             if (gesture == "focus") host.Scene.Input.Focus = drop;
+            else if (gesture.StartsWith("to ")) drop.SetSilently(int.Parse(gesture[3..]));
             else if (gesture.StartsWith("click ")) Click(drop.Node.Rect.Centre + new Vector2(0, float.Parse(gesture[6..])));
             else Press(Enum.Parse<Key>(gesture));
         }

@@ -56,6 +56,29 @@ public class PainterTests
     }
 
     [Test]
+    public void A_wide_group_fits_into_its_picture_beside_a_narrow_one()
+    {
+        foreach (float width in (float[])[100, 1500])
+        {
+            var group = Place(0, width, width, 100);
+            group.Alpha = 0.5f;
+            group.Add(Fill(new(0, width, width, 100)));
+        }
+
+        var list = painter.Draw(host.Scene, host.Size);
+        foreach (var pass in list.Passes.SkipLast(1))
+            Assert.That(pass.IndexArray[..pass.IndexCount].Max(index => list.VertexArray[index].Position.X), Is.LessThanOrEqualTo(pass.Target!.Width));
+    }
+
+    [Test]
+    public void The_largest_circle_of_the_largest_window_is_drawn()
+    {
+        host = new(7680, 4320);
+        Place(0, 0, 10, 10).Add(new Drawing(painter => painter.Fill(new(0, 0, 4000, 4000), red, 2000)));
+        Assert.That(Covered(host), Is.EqualTo(new Rect(0, 0, 4000, 4000)));
+    }
+
+    [Test]
     public void A_fault_in_one_drawing_is_reported_once_and_spares_the_others()
     {
         int heard = 0;

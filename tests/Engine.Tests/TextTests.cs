@@ -57,6 +57,20 @@ public class TextTests
     }
 
     [Test]
+    public void A_label_breaks_its_lines_only_once()
+    {
+        var host = new HeadlessHost();
+        var painter = new Painter();
+        for (float width = 60; width < 61; width += 0.1f)
+            new Node("label", host.Scene.Interface) { Size = new(width, 100) }.Add(new TextLabel { Text = "one two three four five six" });
+        for (int i = 0; i < 3; i++) painter.Draw(host.Scene, host.Size);
+
+        long allocated = GC.GetAllocatedBytesForCurrentThread();
+        painter.Draw(host.Scene, host.Size);
+        Assert.That(GC.GetAllocatedBytesForCurrentThread() - allocated, Is.Zero);
+    }
+
+    [Test]
     public void Links_and_carets_are_found_under_a_point()
     {
         var block = new TextBlock("See <link=\"page 7\">the rules</link> first", style);

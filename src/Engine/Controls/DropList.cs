@@ -38,8 +38,8 @@ public sealed class DropList() : ValueControl<int>(0), IClick
     {
         switch (key.Key)
         {
-            case Key.Up: Mark(marked - 1); return true;
-            case Key.Down: Mark(marked + 1); return true;
+            case Key.Up: Step(-1); return true;
+            case Key.Down: Step(1); return true;
             case Key.Escape when IsOpen: Close(); return true;
             case Key.Tab: Close(); return false;
         }
@@ -76,11 +76,16 @@ public sealed class DropList() : ValueControl<int>(0), IClick
     void WriteCaption() => caption.Write(options.Count > 0 ? RichText.Escape(options[Value]) : "", Node);
 
     /// <summary>With the list closed, the keys choose at once.</summary>
-    void Mark(int index)
+    void Step(int way)
     {
-        marked = Allowed(index);
-        if (!IsOpen) Value = marked;
-        else choices!.Find<RowList>()!.Reveal(marked);
+        if (!IsOpen)
+        {
+            Value += way;
+            return;
+        }
+
+        marked = Allowed(marked + way);
+        choices!.Find<RowList>()!.Reveal(marked);
     }
 
     void Choose(int index)

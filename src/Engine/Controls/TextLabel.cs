@@ -82,7 +82,7 @@ public sealed class TextLabel : Component, IDraw, IMeasure
     TextBlock Broken(float width)
     {
         // What fits without breaking anew is the same in all widths down to its own.
-        if (block != null && blockScale == Scene.Scale && width <= blockLimit && width >= block.Size.X) return block;
+        if (block != null && blockScale == Scene.Scale && (width == blockLimit || width < blockLimit && width >= block.Size.X)) return block;
 
         (blockScale, blockLimit) = (Scene.Scale, width);
         return block = new(text, new(face ?? Scene.Theme.Face, size > 0 ? size : Scene.Theme.TextSize, Scene.Scale)

@@ -14,10 +14,11 @@ sealed class Layers
         public readonly int Depth = depth;
         public int X, Y, RowHeight;
 
-        /// <summary>A free rectangle, row by row; null when the texture is full.</summary>
+        /// <summary>A free rectangle, row by row; null when the texture is full or too narrow.</summary>
         public Vector2? Take(int width, int height)
         {
-            if (X + width > Pass.Target!.Width) (X, Y, RowHeight) = (0, Y + RowHeight, 0);
+            if (width > Pass.Target!.Width) return null;
+            if (X + width > Pass.Target.Width) (X, Y, RowHeight) = (0, Y + RowHeight, 0);
             if (Y + height > Pass.Target.Height) return null;
 
             var corner = new Vector2(X, Y);

@@ -21,6 +21,9 @@ public enum Filling
 /// </summary>
 public sealed partial class Painter
 {
+    /// <summary>In pixels. Larger round corners are stretched, and a little softer.</summary>
+    const float LargestRadius = 256;
+
     static readonly Vector4 white = Vector4.One;
 
     readonly Glyphs glyphs;
@@ -200,12 +203,13 @@ public sealed partial class Painter
     float Whole(float length) => projection == null ? MathF.Round(length) : length;
 
     /// <summary>How much larger than it is asked for a round corner is made, because it is seen enlarged or isn't measured in
-    /// pixels.</summary>
+    /// pixels. One that would take too much room is made smaller.</summary>
     float Detail(float radius)
     {
         if (projection != null) return 32 / radius;
 
-        return isBent ? MathF.Max(1, MathF.Ceiling(MathF.Sqrt(MathF.Abs(transform.GetDeterminant())))) : 1;
+        float enlarged = isBent ? MathF.Max(1, MathF.Ceiling(MathF.Sqrt(MathF.Abs(transform.GetDeterminant())))) : 1;
+        return MathF.Min(enlarged, LargestRadius / radius);
     }
 
     Patch Plain => new(current.Batches.Count > 0 && current.Batches[^1].Texture is { Sheet: not null } sheet ? sheet : Sheets.First,
