@@ -143,6 +143,8 @@ public class MediaTests
         var settings = Preferences.Load(path);
         settings.Set("name", "Spruance");
         settings.Set("volume", 0.5f);
+        settings.Set("speed", 2);
+        Assert.That(settings.Get("speed", 1f), Is.EqualTo(2), "a whole number is a number, too");
         settings.Set("gone", 1);
         settings.Remove("gone");
 

@@ -63,7 +63,8 @@ public sealed class Preferences
 
     void Write(string name, JsonValue value)
     {
-        values[name] = value;
+        // As it will be read from the file: 1 is then a whole number and a fraction, too.
+        values[name] = JsonNode.Parse(value.ToJsonString());
         Save();
     }
 
