@@ -98,8 +98,6 @@ public abstract partial class AirUnit : GameEntity, IEquatable<AirUnit>
         advanceModelStartPeriod != null
         && GD.scenario?.timePeriod.IsPosteriorOrEqualToPeriodName(advanceModelStartPeriod) == true;
 
-    protected static bool IsFrom(string yyyymm) => GD.scenario?.CompareYYYYMM(yyyymm) >= 0;
-
     public int endurance => built.Endurance;
     public int damageControl => built.DamageControl;
     public int cap => built.Cap;

@@ -80,7 +80,7 @@ public class B26 : Bomber
     protected override AircraftSpec AdvancedSpec => advanced;
 
     // Its crews learned to drop torpedoes in time for Midway.
-    public override bool IsAdvancedModel() => IsFrom("194206");
+    public override bool IsAdvancedModel() => !CampaignMonth.IsBefore("194206");
 }
 
 public class B24 : StrategicBomber
@@ -300,7 +300,7 @@ public class TBF : TorpedoBomber
     protected override AircraftSpec Spec => spec;
     protected override AircraftSpec AdvancedSpec => advanced;
 
-    public override bool IsAdvancedModel() => IsFrom("194401");
+    public override bool IsAdvancedModel() => !CampaignMonth.IsBefore("194401");
 
     public override int A2sByPayload() => targetPayLoad == Torpedo ? baseA2s : base.A2sByPayload();
 

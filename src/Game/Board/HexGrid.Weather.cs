@@ -59,10 +59,6 @@ public partial class HexGrid
     /// <summary>Drops the clouds of a new game.</summary>
     public virtual void InitClouds() { }
 
-    /// <summary>Whether the scenario plays in one of these months, written "194205", both included.</summary>
-    protected static bool IsMonthWithin(string first, string last) =>
-        GD.scenario.CompareYYYYMM(first) >= 0 && GD.scenario.CompareYYYYMM(last) <= 0;
-
     /// <summary>Drops clusters over each sea area in turn, around hexes drawn from its list.</summary>
     protected void DropClusters(params (string seaArea, int clusters)[] areas)
     {

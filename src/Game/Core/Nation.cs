@@ -1,3 +1,5 @@
+using static Zorvik.CampaignMonth;
+
 namespace Zorvik;
 
 /// <summary>A nation and the traits by which its forces differ from others.</summary>
@@ -57,9 +59,6 @@ public class Nation(SideType side = SideType.None, NationType nationType = Natio
     public virtual bool HasCAPVectoring() => false;
     public virtual int IFFRate() => 10;
     public virtual bool DoNotShowRedLSOFlagAtNight() => false;
-
-    // Menus ask before there is a scenario: then the war has just begun.
-    protected static bool IsBefore(string yyyymm) => GD.scenario == null || GD.scenario.CompareYYYYMM(yyyymm) < 0;
 
     protected static int EnduranceOf(AirUnit unit)
     {

@@ -1,3 +1,4 @@
+using static Zorvik.CampaignMonth;
 using static Zorvik.Constants;
 
 namespace Zorvik;
@@ -32,7 +33,7 @@ public class Nation_US() : Nation(SideType.US, NationType.USA)
 
     public override int CVDamageControlModifier()
     {
-        if (GD.scenario == null || GD.scenario.CompareYYYYMM("194205") <= 0) return -1;
+        if (IsUpTo("194205")) return -1;
 
         // Without the lessons of the Coral Sea and of Midway the damage-control parties are still green.
         bool lessonsMissed = GD.scenario.title == ScenarioTitle.OperationFS

@@ -1,3 +1,4 @@
+using static Zorvik.CampaignMonth;
 using static Zorvik.Dated;
 
 namespace Zorvik;

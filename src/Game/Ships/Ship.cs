@@ -12,8 +12,6 @@ namespace Zorvik;
 /// </remarks>
 public abstract partial class Ship : GameEntity
 {
-    const string MonthBeforeAnyScenario = "194112";
-
     /// <summary>Six letters joined by "-", one for each period: "A" when the ship can be drawn in it, else "N".</summary>
     public string _Availability = "N-N-N-N-N-N";
 
@@ -96,16 +94,7 @@ public abstract partial class Ship : GameEntity
     public void SetDamageControl(int amount) => _DamageControl = amount;
 
     /// <summary>What the class's table says of this ship in the scenario's month.</summary>
-    protected T Answer<T>(Dated<T> dated) => dated.For(_Name, Month);
-
-    // Ships are first built from the menu, before there is a scenario.
-    static string Month => GD.scenario?.YYYYMM ?? MonthBeforeAnyScenario;
-
-    protected static bool IsMonth(string month) => Month == month;
-
-    protected static bool IsBefore(string month) => string.CompareOrdinal(Month, month) < 0;
-
-    protected static bool IsUpTo(string month) => string.CompareOrdinal(Month, month) <= 0;
+    protected T Answer<T>(Dated<T> dated) => dated.For(_Name, CampaignMonth.Now);
 
     // Identity
 
