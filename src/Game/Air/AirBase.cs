@@ -1,4 +1,5 @@
 using static Zorvik.Constants;
+using static Zorvik.XmlExtensions;
 
 namespace Zorvik;
 
@@ -283,15 +284,11 @@ public abstract partial class AirBase : GameEntity
     /// <summary>What all kinds of base share: the end of the start tag and, for a saved game, the boxes of units in the air.</summary>
     protected string SavedAirBase(bool forLog)
     {
-        string attributes = "";
-        if (hasAttackedThisTurn) attributes += " " + XmlExtensions.Attribute(nameof(hasAttackedThisTurn), "YES");
-        if (skipLandingForThisPhase) attributes += " " + XmlExtensions.Attribute(nameof(skipLandingForThisPhase), "YES");
-        attributes += " " + XmlExtensions.Attribute(nameof(priorityMissionNumber), (int)priorityMissionNumber);
-        if (fightersEncounteredWhenAttackingThisAirbase > 0)
-            attributes += " " + XmlExtensions.Attribute(nameof(fightersEncounteredWhenAttackingThisAirbase), fightersEncounteredWhenAttackingThisAirbase);
-        if (airAttacksOnThisAirbase > 0)
-            attributes += " " + XmlExtensions.Attribute(nameof(airAttacksOnThisAirbase), airAttacksOnThisAirbase);
-
+        string attributes = Flag(" " + nameof(hasAttackedThisTurn), hasAttackedThisTurn)
+            + Flag(" " + nameof(skipLandingForThisPhase), skipLandingForThisPhase)
+            + Attribute(" " + nameof(priorityMissionNumber), (int)priorityMissionNumber)
+            + Number(" " + nameof(fightersEncounteredWhenAttackingThisAirbase), fightersEncounteredWhenAttackingThisAirbase)
+            + Number(" " + nameof(airAttacksOnThisAirbase), airAttacksOnThisAirbase);
         string boxes = forLog ? "" : string.Concat(AirborneBoxes.Select(box => box.ToXML()));
         return $"{attributes} >\n{boxes}";
     }

@@ -1,3 +1,5 @@
+using static Zorvik.XmlExtensions;
+
 namespace Zorvik;
 
 /// <summary>The saved element of a unit. Its type's numbers are not in it: reading builds a new unit of the type.</summary>
@@ -12,14 +14,14 @@ public abstract partial class AirUnit
 
     IEnumerable<string> SavedAttributes(bool full)
     {
-        yield return XmlExtensions.Attribute("n", className);
+        yield return Attribute("n", className);
         yield return Number("ta", timeAloft);
         if (full)
         {
             yield return Number("tams", timeAloftWhenMissionStopped);
             yield return Number("stf", shadowedTFNumber);
             yield return Number("bf", battlesFoughtThisMission);
-            if (missionType > AirOpMissionType.None) yield return XmlExtensions.Attribute("mn", MissionNumber());
+            if (missionType > AirOpMissionType.None) yield return Attribute("mn", MissionNumber());
             yield return Flag("rm", repeatsMission);
         }
         yield return Load("pl", payLoad);
@@ -34,13 +36,10 @@ public abstract partial class AirUnit
         yield return Flag("a", isAborted);
         yield return Flag("x", isDestroyed);
         yield return Flag("d", isDamaged);
-        if (observedDamageStatus != AirUnitDamageStatus.None) yield return XmlExtensions.Attribute("ods", observedDamageStatus);
-        if (!string.IsNullOrEmpty(originCV)) yield return XmlExtensions.Attribute("ocv", originCV);
+        if (observedDamageStatus != AirUnitDamageStatus.None) yield return Attribute("ods", observedDamageStatus);
+        yield return Text("ocv", originCV);
     }
 
-    static string Number(string name, int value) => value > 0 ? XmlExtensions.Attribute(name, value) : "";
-    static string Flag(string name, bool value) => value ? XmlExtensions.Attribute(name, "YES") : "";
-
     static string Load(string name, PayLoadType value) =>
-        value == PayLoadType.None ? "" : XmlExtensions.Attribute(name, value.ToString()[PayLoadPrefix.Length..]);
+        value == PayLoadType.None ? "" : Attribute(name, value.ToString()[PayLoadPrefix.Length..]);
 }

@@ -1,4 +1,5 @@
 using static Zorvik.Constants;
+using static Zorvik.XmlExtensions;
 
 namespace Zorvik;
 
@@ -299,5 +300,5 @@ public partial class CarrierAirBase : AirBase
     }
 
     public override string ToXMLForLog(bool forLog) =>
-        $"<CarrierAirBase {XmlExtensions.Attribute(nameof(forceNumber), forceNumber)}{SavedAirBase(forLog)}</CarrierAirBase>\n";
+        $"<CarrierAirBase {Attribute(nameof(forceNumber), forceNumber)}{SavedAirBase(forLog)}</CarrierAirBase>\n";
 }

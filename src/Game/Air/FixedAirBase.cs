@@ -1,4 +1,5 @@
 using static Zorvik.Constants;
+using static Zorvik.XmlExtensions;
 
 namespace Zorvik;
 
@@ -221,22 +222,17 @@ public abstract partial class FixedAirBase : AirBase
 
     IEnumerable<string> SavedAttributes()
     {
-        if (isActive) yield return XmlExtensions.Attribute(nameof(isActive), "YES");
-        yield return XmlExtensions.Attribute(nameof(side), side);
-        yield return XmlExtensions.Attribute(nameof(status), status);
-        if (isConcealed) yield return XmlExtensions.Attribute(nameof(isConcealed), "YES");
-        if (isHavingFuelLimits)
-        {
-            yield return XmlExtensions.Attribute(nameof(isHavingFuelLimits), "YES");
-            yield return XmlExtensions.Attribute(nameof(fuelPoints), fuelPoints);
-        }
-        yield return SavedNumber(nameof(damage), damage);
-        yield return SavedNumber(nameof(shoreDefenseGuns), shoreDefenseGuns);
-        yield return SavedNumber(nameof(shoredefenseCaliber), shoredefenseCaliber);
-        yield return SavedNumber(nameof(initialShoreDefenseGuns), initialShoreDefenseGuns);
-        yield return SavedNumber(nameof(threatIndex), threatIndex);
-        yield return SavedNumber(nameof(missedAttacksIndex), missedAttacksIndex);
+        yield return Flag(nameof(isActive), isActive);
+        yield return Attribute(nameof(side), side);
+        yield return Attribute(nameof(status), status);
+        yield return Flag(nameof(isConcealed), isConcealed);
+        yield return Flag(nameof(isHavingFuelLimits), isHavingFuelLimits);
+        if (isHavingFuelLimits) yield return Attribute(nameof(fuelPoints), fuelPoints);
+        yield return Number(nameof(damage), damage);
+        yield return Number(nameof(shoreDefenseGuns), shoreDefenseGuns);
+        yield return Number(nameof(shoredefenseCaliber), shoredefenseCaliber);
+        yield return Number(nameof(initialShoreDefenseGuns), initialShoreDefenseGuns);
+        yield return Number(nameof(threatIndex), threatIndex);
+        yield return Number(nameof(missedAttacksIndex), missedAttacksIndex);
     }
-
-    static string SavedNumber(string name, int value) => value > 0 ? XmlExtensions.Attribute(name, value) : "";
 }

@@ -1,3 +1,5 @@
+using static Zorvik.XmlExtensions;
+
 namespace Zorvik;
 
 /// <summary>Units below deck, or parked beside the field.</summary>
@@ -68,7 +70,7 @@ public class ReadyBox : AirBaseBox
     {
         if (isEmpty) return "";
 
-        string launched = XmlExtensions.Attribute(nameof(nbAirUnitsLaunched), nbAirUnitsLaunched);
+        string launched = Attribute(nameof(nbAirUnitsLaunched), nbAirUnitsLaunched);
         return $"<ReadyBox {launched}>\n{AirUnits.ToXML(shortVersion: false)}</ReadyBox>\n";
     }
 }

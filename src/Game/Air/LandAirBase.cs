@@ -1,4 +1,5 @@
 using static Zorvik.Constants;
+using static Zorvik.XmlExtensions;
 
 namespace Zorvik;
 
@@ -152,11 +153,10 @@ public class LandAirBase : FixedAirBase
 
     public override string ToXMLForLog(bool forLog)
     {
-        string attributes = XmlExtensions.Attribute(nameof(name), name)
-            + XmlExtensions.Attribute(nameof(runways), runways)
-            + XmlExtensions.Attribute(nameof(type), type);
-        if (!string.IsNullOrEmpty(linkedSeaPlaneBaseName))
-            attributes += XmlExtensions.Attribute(nameof(linkedSeaPlaneBaseName), linkedSeaPlaneBaseName);
+        string attributes = Attribute(nameof(name), name)
+            + Attribute(nameof(runways), runways)
+            + Attribute(nameof(type), type)
+            + Text(nameof(linkedSeaPlaneBaseName), linkedSeaPlaneBaseName);
         return $"<LandAirBase {attributes}{SavedFixedAirBase(forLog)}</LandAirBase>\n";
     }
 }

@@ -1,3 +1,5 @@
+using static Zorvik.XmlExtensions;
+
 namespace Zorvik;
 
 /// <summary>An anchorage for seaplanes. Tenders add to what it can maintain, damage takes away.</summary>
@@ -75,5 +77,5 @@ public class SeaPlaneBase : FixedAirBase
     }
 
     public override string ToXMLForLog(bool forLog) =>
-        $"<SeaPlaneBase {XmlExtensions.Attribute(nameof(name), name)}{SavedFixedAirBase(forLog)}</SeaPlaneBase>\n";
+        $"<SeaPlaneBase {Attribute(nameof(name), name)}{SavedFixedAirBase(forLog)}</SeaPlaneBase>\n";
 }

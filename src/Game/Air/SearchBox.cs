@@ -1,3 +1,5 @@
+using static Zorvik.XmlExtensions;
+
 namespace Zorvik;
 
 /// <summary>One search mission: its scouts, and the sector of the compass in which they look.</summary>
@@ -212,14 +214,11 @@ public class SearchBox : AirBaseBox
     /// <summary>Written also when empty: the sector belongs to the base, not to the scouts.</summary>
     public override string ToXML()
     {
-        string[] settings =
-        [
-            XmlExtensions.Attribute("number", (int)MissionNumber()),
-            XmlExtensions.Attribute(nameof(arc), arc),
-            XmlExtensions.Attribute(nameof(maxRange), maxRange),
-            XmlExtensions.Attribute(nameof(startDirection), startDirection),
-            .. updatedAbsoluteTurnPhase > 0 ? [XmlExtensions.Attribute(nameof(updatedAbsoluteTurnPhase), (int)updatedAbsoluteTurnPhase)] : Array.Empty<string>(),
-        ];
-        return $"<{name} {string.Join(' ', settings)}>\n{AirUnits.ToXML(shortVersion: false)}</{name}>\n";
+        string settings = Attribute("number", (int)MissionNumber())
+            + Attribute(" " + nameof(arc), arc)
+            + Attribute(" " + nameof(maxRange), maxRange)
+            + Attribute(" " + nameof(startDirection), startDirection)
+            + Number(" " + nameof(updatedAbsoluteTurnPhase), (int)updatedAbsoluteTurnPhase);
+        return $"<{name} {settings}>\n{AirUnits.ToXML(shortVersion: false)}</{name}>\n";
     }
 }

@@ -1,3 +1,5 @@
+using static Zorvik.XmlExtensions;
+
 namespace Zorvik;
 
 /// <summary>A strike in preparation: its units as they take off, its target and how it flies.</summary>
@@ -87,19 +89,19 @@ public class StrikeBox : AirBaseBox
 
     string SavedSettings()
     {
-        string settings = XmlExtensions.Attribute("number", (int)MissionNumber());
-        if (launchMode != AirStrikeLaunchModeType.None) settings += XmlExtensions.Attribute(nameof(launchMode), launchMode);
-        if (alertWhenLanded) settings += XmlExtensions.Attribute(nameof(alertWhenLanded), "YES");
-        if (!string.IsNullOrEmpty(targetAirBaseName)) settings += XmlExtensions.Attribute(nameof(targetAirBaseName), targetAirBaseName);
-        if (!string.IsNullOrEmpty(returnAirBaseName)) settings += XmlExtensions.Attribute(nameof(returnAirBaseName), returnAirBaseName);
-        if (waypointAirBase != null) settings += XmlExtensions.Attribute(nameof(waypointAirBase), waypointAirBase.name);
-        if (returnWaypointAirBase != null) settings += XmlExtensions.Attribute(nameof(returnWaypointAirBase), returnWaypointAirBase.name);
-        if (minimumNumberOfBombersPerSecondWave is > 0 and not UsualBombersPerSecondWave)
-            settings += " " + XmlExtensions.Attribute(nameof(minimumNumberOfBombersPerSecondWave), minimumNumberOfBombersPerSecondWave);
+        string settings = Attribute("number", (int)MissionNumber());
+        if (launchMode != AirStrikeLaunchModeType.None) settings += Attribute(nameof(launchMode), launchMode);
+        settings += Flag(nameof(alertWhenLanded), alertWhenLanded)
+            + Text(nameof(targetAirBaseName), targetAirBaseName)
+            + Text(nameof(returnAirBaseName), returnAirBaseName)
+            + Text(nameof(waypointAirBase), waypointAirBase?.name)
+            + Text(nameof(returnWaypointAirBase), returnWaypointAirBase?.name);
+        if (minimumNumberOfBombersPerSecondWave != UsualBombersPerSecondWave)
+            settings += Number(" " + nameof(minimumNumberOfBombersPerSecondWave), minimumNumberOfBombersPerSecondWave);
         if (airBase != null && GD.IsSidePlayedByHuman(airBase.side))
         {
-            settings += XmlExtensions.Attribute(nameof(distribution), distribution);
-            settings += XmlExtensions.Attribute(nameof(minimumPercentCoreTarget), minimumPercentCoreTarget);
+            settings += Attribute(nameof(distribution), distribution)
+                + Attribute(nameof(minimumPercentCoreTarget), minimumPercentCoreTarget);
         }
         return settings;
     }

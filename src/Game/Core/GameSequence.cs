@@ -1,3 +1,5 @@
+using static Zorvik.XmlExtensions;
+
 using static Zorvik.Constants;
 
 namespace Zorvik;
@@ -226,9 +228,9 @@ public partial class GameSequence : Sequence
 
     public string ToXML() =>
         "<GameSequence "
-        + XmlExtensions.Attribute("day", day)
-        + XmlExtensions.Attribute("turn", turn)
-        + XmlExtensions.Attribute("segmentNumber", segmentNumber)
+        + Attribute("day", day)
+        + Attribute("turn", turn)
+        + Attribute("segmentNumber", segmentNumber)
         + CountsToXML("skipActionPhases", skipActionPhases)
         + CountsToXML("nbMovableForcesThisPhase", nbMovableForcesThisPhase)
         + " />\n";
@@ -238,6 +240,6 @@ public partial class GameSequence : Sequence
         if (counts.Count == 0) return "";
 
         var entries = counts.Select(count => count.Key + Separator2 + count.Value + Separator);
-        return XmlExtensions.Attribute(name, string.Concat(entries));
+        return Attribute(name, string.Concat(entries));
     }
 }

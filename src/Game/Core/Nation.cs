@@ -1,4 +1,5 @@
 using static Zorvik.CampaignMonth;
+using static Zorvik.XmlExtensions;
 
 namespace Zorvik;
 
@@ -20,7 +21,7 @@ public class Nation(SideType side = SideType.None, NationType nationType = Natio
         _ => new Nation(),
     };
 
-    public string ToXML() => $"<Nation {XmlExtensions.Attribute("side", side)}></Nation>\n";
+    public string ToXML() => $"<Nation {Attribute("side", side)}></Nation>\n";
 
     /// <summary>The colour of the nation's task forces, and that of its carriers.</summary>
     public virtual Color BackgroundColor() => Colors.White;

@@ -1,3 +1,5 @@
+using static Zorvik.XmlExtensions;
+
 namespace Zorvik;
 
 /// <summary>A variant of a scenario or a game-wide switch. Rules ask for it by name.</summary>
@@ -40,5 +42,5 @@ public partial class Option(string name)
     }
 
     public string ToXML() =>
-        $"<Option {XmlExtensions.Attribute("name", name)}{(toBeConfirmed ? XmlExtensions.Attribute("toBeConfirmed", "YES") : "")}/>\n";
+        $"<Option {Attribute("name", name)}{Flag("toBeConfirmed", toBeConfirmed)}/>\n";
 }

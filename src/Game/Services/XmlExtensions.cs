@@ -14,6 +14,17 @@ public static class XmlExtensions
     public static string Attribute(string name, object? value) =>
         $"{name}=\"{Escape(Convert.ToString(value, CultureInfo.InvariantCulture) ?? "")}\" ";
 
+    // What saved elements leave out, as their readers take a missing attribute for the same.
+
+    /// <summary>A flag that is up, as "YES"; nothing for one that is down.</summary>
+    public static string Flag(string name, bool value) => value ? Attribute(name, "YES") : "";
+
+    /// <summary>A number above 0; nothing for any other.</summary>
+    public static string Number(string name, int value) => value > 0 ? Attribute(name, value) : "";
+
+    /// <summary>A text; nothing for an empty one.</summary>
+    public static string Text(string name, string? value) => string.IsNullOrEmpty(value) ? "" : Attribute(name, value);
+
     static string Escape(string text)
     {
         if (IsPlain(text)) return text;

@@ -1,5 +1,6 @@
 using System.Text;
 using static Zorvik.Constants;
+using static Zorvik.XmlExtensions;
 
 namespace Zorvik;
 
@@ -21,9 +22,9 @@ partial class Ship
         if (!_HasBeenBroughtIntoPlay && !forLog) return "";
 
         var xml = new StringBuilder("<S ");
-        if (observedName != "") xml.Append(XmlExtensions.Attribute("on", observedName));
-        xml.Append(_Name != "" ? XmlExtensions.Attribute("n", _Name) : XmlExtensions.Attribute("cn", className));
-        if (forBattle && PlanesOnDeck()) xml.Append(XmlExtensions.Attribute("pod", "YES"));
+        xml.Append(Text("on", observedName));
+        xml.Append(_Name != "" ? Attribute("n", _Name) : Attribute("cn", className));
+        xml.Append(Flag("pod", forBattle && PlanesOnDeck()));
         xml.Append(ToXMLWithoutHeaders()).Append('>');
 
         if (forBattle)
@@ -41,43 +42,32 @@ partial class Ship
     /// <summary>The attributes that tell the ship's state, without its name.</summary>
     public string ToXMLWithoutHeaders()
     {
-        var xml = new StringBuilder();
-        AppendNumber("aop", airOpPts);
-        AppendNumber("d", _Damage);
-        AppendNumber("od", observedDamage);
-        AppendNumber("pd", propulsionDamage);
-        AppendNumber("raad", _RatioAADestroyed);
-        AppendNumber("ts", _TorpedoAmmoSpent);
-        AppendNumber("dcs", depthChargesSpent);
-        AppendNumber("dt", _DestroyedTurrets);
-        AppendNumber("bh", _BombHitsReceived);
-        AppendNumber("sh", _ShellHitsReceived);
-        AppendNumber("th", _TorpedoHitsReceived);
-        AppendNumber("obh", observedBombHitsReceived);
-        AppendNumber("osh", observedShellHitsReceived);
-        AppendNumber("oth", observedTorpedoHitsReceived);
-
         // A transport starts loaded, so it also has to say that it is empty.
-        if (CargoCapacity() > 0 && (_CargoLoaded > 0 || this is TRS)) xml.Append(XmlExtensions.Attribute("cargo", _CargoLoaded));
-        if (_HasBombarded) xml.Append(' ').Append(XmlExtensions.Attribute("hb", "YES"));
-        if (_IsUsingFullSpeed) xml.Append(' ').Append(XmlExtensions.Attribute("fs", "YES"));
-        AppendList("cd", string.Join(Separator2, _CriticalDamage));
-        AppendList("ocd", string.Join(Separator2, _ObservedCriticalDamage));
-        AppendList("atBySh", EachWithSeparator(_TargetedByShips));
-        AppendList("atByShM", EachWithSeparator(_TargetedMissedByShips));
-        AppendNumber("de", destroyedElevators);
-        if (mission != ForceMissionType.None) xml.Append(XmlExtensions.Attribute("mission", mission));
-        return xml.ToString();
-
-        void AppendNumber(string attribute, int value)
-        {
-            if (value > 0) xml.Append(XmlExtensions.Attribute(attribute, value));
-        }
-
-        void AppendList(string attribute, string entries)
-        {
-            if (entries != "") xml.Append(XmlExtensions.Attribute(attribute, entries));
-        }
+        bool tellsCargo = CargoCapacity() > 0 && (_CargoLoaded > 0 || this is TRS);
+        return string.Concat(
+            Number("aop", airOpPts),
+            Number("d", _Damage),
+            Number("od", observedDamage),
+            Number("pd", propulsionDamage),
+            Number("raad", _RatioAADestroyed),
+            Number("ts", _TorpedoAmmoSpent),
+            Number("dcs", depthChargesSpent),
+            Number("dt", _DestroyedTurrets),
+            Number("bh", _BombHitsReceived),
+            Number("sh", _ShellHitsReceived),
+            Number("th", _TorpedoHitsReceived),
+            Number("obh", observedBombHitsReceived),
+            Number("osh", observedShellHitsReceived),
+            Number("oth", observedTorpedoHitsReceived),
+            tellsCargo ? Attribute("cargo", _CargoLoaded) : "",
+            Flag(" hb", _HasBombarded),
+            Flag(" fs", _IsUsingFullSpeed),
+            Text("cd", string.Join(Separator2, _CriticalDamage)),
+            Text("ocd", string.Join(Separator2, _ObservedCriticalDamage)),
+            Text("atBySh", EachWithSeparator(_TargetedByShips)),
+            Text("atByShM", EachWithSeparator(_TargetedMissedByShips)),
+            Number("de", destroyedElevators),
+            mission != ForceMissionType.None ? Attribute("mission", mission) : "");
     }
 
     static string EachWithSeparator(List<string> names) =>
