@@ -155,12 +155,7 @@ public abstract partial class AirBase : GameEntity
     public AirUnitGroup RemainingUnitsOntheGroundWithMissionNumberDifferentFrom(AirOpMissionType mission) =>
         OnTheGround(unit => unit.HasNotMissionType(AirOpMissionType.None));
 
-    AirUnitGroup OnTheGround(Predicate<AirUnit> predicate)
-    {
-        var group = new AirUnitGroup();
-        foreach (var box in GroundBoxes()) group.Add(box.GetAll(predicate));
-        return group;
-    }
+    AirUnitGroup OnTheGround(Predicate<AirUnit> predicate) => AirBaseBox.GetAll(GroundBoxes(), predicate);
 
     /// <summary>The same as a number, without making a group. Every move out of a strike box asks for it.</summary>
     public abstract int CountOnTheGround(AirOpMissionType mission, Predicate<AirUnit>? kind = null);
@@ -190,7 +185,7 @@ public abstract partial class AirBase : GameEntity
             var landsAt = strike.isTransferMission && !strike.isReturning ? strike.targetAirBase : strike.returnAirBase;
             if (landsAt?.name == ownName) group.Add(strike.AirUnits);
         }
-        foreach (var box in new AirBaseBox[] { aswBox, searchBox, searchBox2, strikeBox, strikeBox2, landingBox }) group.Add(box.GetAll());
+        group.Add(AirBaseBox.GetAll([aswBox, searchBox, searchBox2, strikeBox, strikeBox2, landingBox], _ => true));
         return group;
     }
 
@@ -207,8 +202,8 @@ public abstract partial class AirBase : GameEntity
             foreach (var unit in strike.GetAll(unit => !unit.isSeaPlane))
                 group.Add(GD.shared.isInPredictionMode ? AirUnit.BuildAirUnit(unit) : unit);
         }
-        foreach (var box in new AirBaseBox[] { aswBox, searchBox, searchBox2, capBox, strikeBox, strikeBox2, landingBox })
-            group.Add(box.GetAll(unit => !unit.isSeaPlane));
+        group.Add(AirBaseBox.GetAll(
+            [aswBox, searchBox, searchBox2, capBox, strikeBox, strikeBox2, landingBox], unit => !unit.isSeaPlane));
         return group;
     }
 

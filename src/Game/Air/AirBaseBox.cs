@@ -73,6 +73,14 @@ public partial class AirBaseBox
     /// <summary>A new group of the units that pass.</summary>
     public AirUnitGroup GetAll(Predicate<AirUnit> predicate) => AirUnits.GetAll(predicate);
 
+    /// <summary>The same over several boxes, one after the other.</summary>
+    public static AirUnitGroup GetAll(IEnumerable<AirBaseBox> boxes, Predicate<AirUnit> predicate)
+    {
+        var group = new AirUnitGroup();
+        foreach (var box in boxes) group.Add(box.GetAll(predicate));
+        return group;
+    }
+
     public AirUnit? GetRandomUnit() => AirUnits.GetRandomUnit();
 
     public int StackingLImit() => NoLimit;

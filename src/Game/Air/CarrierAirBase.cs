@@ -50,16 +50,7 @@ public partial class CarrierAirBase : AirBase
     Force? ForceOrCopy => FindForce() ?? dummyForceForPrediction;
     List<Ship> Ships => FindForce()?._Ships ?? [];
 
-    protected override IEnumerable<AirBaseBox> GroundBoxes()
-    {
-        foreach (var ship in Ships)
-        {
-            yield return ship.unreadyBox;
-            yield return ship.readyBox;
-            yield return ship.hangarBox;
-            yield return ship.servicingBox;
-        }
-    }
+    protected override IEnumerable<AirBaseBox> GroundBoxes() => Ships.SelectMany(ship => ship.GroundBoxes());
 
     public override AirUnitGroup GroundedAirUnits() => GroundedOn(Ships);
 
@@ -272,10 +263,7 @@ public partial class CarrierAirBase : AirBase
         foreach (var ship in force._Ships)
         {
             var shipCopy = ship.Clone();
-            shipCopy.hangarBox.airBase = clone;
-            shipCopy.servicingBox.airBase = clone;
-            shipCopy.readyBox.airBase = clone;
-            shipCopy.unreadyBox.airBase = clone;
+            shipCopy.SetAirBase(clone);
             copy.AddShip(shipCopy);
         }
         return copy;

@@ -56,13 +56,8 @@ public abstract partial class FixedAirBase : AirBase
 
     protected override IEnumerable<AirBaseBox> GroundBoxes() => [unreadyBox, readyBox, hangarBox, servicingBox];
 
-    public override AirUnitGroup GroundedAirUnits()
-    {
-        var group = new AirUnitGroup();
-        foreach (var box in new AirBaseBox[] { hangarBox, servicingBox, readyBox, unreadyBox })
-            group.Add(box.GetAll(unit => !unit.isDestroyed));
-        return group;
-    }
+    public override AirUnitGroup GroundedAirUnits() =>
+        AirBaseBox.GetAll([hangarBox, servicingBox, readyBox, unreadyBox], unit => !unit.isDestroyed);
 
     public override int CountOnTheGround(AirOpMissionType mission, Predicate<AirUnit>? kind = null) =>
         CountIn(mission, kind, hangarBox, servicingBox, readyBox, unreadyBox);

@@ -118,10 +118,7 @@ public class Force : GameEntity
         else _Ships.Add(ship);
 
         if (ship is SurfaceShip) initialSurfaceShipsNumber++;
-        ship.servicingBox.airBase = airBase;
-        ship.hangarBox.airBase = airBase;
-        ship.unreadyBox.airBase = airBase;
-        ship.readyBox.airBase = airBase;
+        ship.SetAirBase(airBase);
         ship._CargoLoaded = ship is TRS ? ship.CargoCapacity() : 0;
         return ship;
     }

@@ -27,6 +27,15 @@ partial class Ship
     /// <summary>The carrier enters the scenario with part of its air group only.</summary>
     public bool _DepletedComplement;
 
+    /// <summary>The unready, ready, hangar and servicing box, in this order.</summary>
+    public AirBaseBox[] GroundBoxes() => [unreadyBox, readyBox, hangarBox, servicingBox];
+
+    /// <summary>From now on the aircraft aboard answer to this base.</summary>
+    public void SetAirBase(CarrierAirBase airBase)
+    {
+        foreach (var box in GroundBoxes()) box.airBase = airBase;
+    }
+
     public int NbAirUnitsOnCV() => servicingBox.count + hangarBox.count + readyBox.count + unreadyBox.count;
 
     public int HangarCapacity() => Spec.HangarCapacityNow is { } now ? Answer(now) : _HangarCapacity;
@@ -83,24 +92,17 @@ partial class Ship
     // Units on board
 
     public AirUnitGroup GroundedAirUnits() =>
-        UnitsOf([hangarBox, servicingBox, readyBox, unreadyBox], unit => !unit.isDestroyed);
+        AirBaseBox.GetAll([hangarBox, servicingBox, readyBox, unreadyBox], unit => !unit.isDestroyed);
 
     public AirUnitGroup RemainingUnitsOntheGroundWithoutAnyMissionNumber() =>
-        UnitsOf([unreadyBox, readyBox, hangarBox, servicingBox], unit => unit.hasNoMissionType);
+        AirBaseBox.GetAll(GroundBoxes(), unit => unit.hasNoMissionType);
 
     public AirUnitGroup RemainingUnitsOnTheGroundWithMissionNumber(AirOpMissionType missionNumber) =>
-        UnitsOf([unreadyBox, readyBox, hangarBox, servicingBox], unit => unit.HasMissionType(missionNumber));
+        AirBaseBox.GetAll(GroundBoxes(), unit => unit.HasMissionType(missionNumber));
 
     public AirUnitGroup RemainingUnitsOntheGroundWithMissionNumberDifferentFrom(AirOpMissionType missionNumber) =>
-        UnitsOf([unreadyBox, readyBox, hangarBox, servicingBox], unit => unit.HasNotMissionType(AirOpMissionType.None))
+        AirBaseBox.GetAll(GroundBoxes(), unit => unit.HasNotMissionType(AirOpMissionType.None))
             .UnitsWithoutMissionNumber(missionNumber);
-
-    static AirUnitGroup UnitsOf(ReadOnlySpan<AirBaseBox> boxes, Predicate<AirUnit> predicate)
-    {
-        var units = new AirUnitGroup();
-        foreach (var box in boxes) units.Add(box.GetAll(predicate));
-        return units;
-    }
 
     // Seaplanes
 
