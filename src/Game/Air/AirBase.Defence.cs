@@ -95,11 +95,8 @@ public abstract partial class AirBase
     IEnumerable<AirStrike> RaidsInSight() => GD.shared.AirStrikes().Values.Where(strike =>
         strike.side != side && strike.isDetected && !strike.hasAttacked && !strike.isReturning);
 
-    int PhasesToReach(AirStrike strike)
-    {
-        int speed = strike.CruiseSpeedInHexPerPhase();
-        return (GD.map.AirDistance(strike.hexNumber, hexNumber) + speed - 1) / speed;
-    }
+    int PhasesToReach(AirStrike strike) =>
+        ConvertUtil.DivideUp(GD.map.AirDistance(strike.hexNumber, hexNumber), strike.CruiseSpeedInHexPerPhase());
 
     /// <summary>The computer's bases look at once whether they can strike the carriers that were found.</summary>
     public static void ReactToTheDiscoverOfEnemyCarrierForce(Force carrierForce)

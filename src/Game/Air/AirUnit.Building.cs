@@ -25,7 +25,7 @@ public abstract partial class AirUnit
         var sample = BuildAirUnit(name)
             ?? throw new ArgumentException($"\"{name}\" is no aircraft type.", nameof(name));
 
-        int count = (int)Math.Round(sample.SquadronSize(sample.side) * squadrons, MidpointRounding.ToEven);
+        int count = (int)Math.Round(sample.SquadronSize(sample.side) * squadrons);
         return BuildAirUnitQuantity(name, count == 0 ? 1 : count);
     }
 

@@ -17,17 +17,19 @@ public abstract partial class AirUnit
     public int RemainingEndurance() => MissionEnduranceByPayLoad() - timeAloft;
 
     /// <summary>Half of a whole number, to the even neighbour when it lies between two.</summary>
-    protected static int HalfToEven(int doubled) => (int)Math.Round(doubled / 2.0, MidpointRounding.ToEven);
+    protected static int HalfToEven(int doubled) => (int)Math.Round(doubled / 2.0);
 
-    /// <summary>The endurance that the unit would have with another payload.</summary>
-    protected int MissionEnduranceWith(PayLoadType other)
+    /// <summary>What the unit would answer if it planned to carry something else.</summary>
+    internal int With(PayLoadType other, Func<int> question)
     {
         var planned = targetPayLoad;
         targetPayLoad = other;
-        int enduranceWithOther = MissionEnduranceByPayLoad();
+        int answer = question();
         targetPayLoad = planned;
-        return enduranceWithOther;
+        return answer;
     }
+
+    int MissionEnduranceWith(PayLoadType other) => With(other, MissionEnduranceByPayLoad);
 
     /// <summary>Flies one hex more; true when that was one too many for the fuel.</summary>
     public bool IncreaseTimeAloftandCheckForElimination()
@@ -37,26 +39,21 @@ public abstract partial class AirUnit
     }
 
     /// <summary>The payload that hits hardest of those that reach far enough; None when none does.</summary>
-    public PayLoadType BestA2GPayLoadForMinimumEndurance(int minimumendurance) =>
-        BestPayLoad(minimumendurance, seaTarget: false);
+    public PayLoadType BestA2GPayLoadForMinimumEndurance(int minimumendurance) => BestPayLoad(minimumendurance, A2g);
 
-    public PayLoadType BestA2SPayLoadForMinimumEndurance(int minimumendurance) =>
-        BestPayLoad(minimumendurance, seaTarget: true);
+    public PayLoadType BestA2SPayLoadForMinimumEndurance(int minimumendurance) => BestPayLoad(minimumendurance, A2s);
 
-    PayLoadType BestPayLoad(int minimumEndurance, bool seaTarget)
+    PayLoadType BestPayLoad(int minimumEndurance, Func<int> currentRating)
     {
-        var planned = targetPayLoad;
         var best = (payLoad: PayLoadType.None, rating: 0, endurance: 0);
         foreach (var candidate in AvailablePayLoads())
         {
-            targetPayLoad = candidate;
-            int reach = MissionEnduranceByPayLoad();
+            int reach = MissionEnduranceWith(candidate);
             if (reach < minimumEndurance) continue;
 
-            int rating = seaTarget ? A2s() : A2g();
+            int rating = With(candidate, currentRating);
             if (rating > best.rating || rating == best.rating && reach > best.endurance) best = (candidate, rating, reach);
         }
-        targetPayLoad = planned;
         return best.payLoad;
     }
 

@@ -58,23 +58,14 @@ public abstract partial class AirUnit
         if (way.IsWithinReachWith(heavy) || !MayCarry(Fuel)) return heavy;
 
         // Out of reach: more fuel instead, unless that takes the unit no farther or leaves it harmless.
-        bool harmless = target is CarrierAirBase && RatingWith(Fuel, A2sByPayload) == 0;
+        bool harmless = target is CarrierAirBase && With(Fuel, A2sByPayload) == 0;
         return harmless || MissionEnduranceWith(Fuel) <= MissionEnduranceWith(heavy) ? heavy : Fuel;
     }
 
     bool IsOfUseAgainst(AirBase target, PayLoadType load)
     {
         if (target.side == side || this is Fighter && load is Fuel or CAP) return true;
-        return RatingWith(load, target is CarrierAirBase ? A2s : A2g) > 0;
-    }
-
-    int RatingWith(PayLoadType load, Func<int> rating)
-    {
-        var planned = targetPayLoad;
-        targetPayLoad = load;
-        int ratingWithLoad = rating();
-        targetPayLoad = planned;
-        return ratingWithLoad;
+        return With(load, target is CarrierAirBase ? A2s : A2g) > 0;
     }
 
     /// <summary>The way from a strike box to its target, as the unit's own side sees it.</summary>

@@ -58,14 +58,8 @@ public sealed partial class AirUnitGroup
     public int A2GFactorsWithMinEndurance(int enduranceMin) => units.Sum(unit =>
         FactorsWith(unit, unit.BestA2GPayLoadForMinimumEndurance(enduranceMin), enduranceMin, unit.A2g));
 
-    static int FactorsWith(AirUnit unit, PayLoadType payLoad, int enduranceMin, Func<int> rating)
-    {
-        var planned = unit.targetPayLoad;
-        unit.targetPayLoad = payLoad;
-        int factors = unit.isOperative && unit.RemainingEndurance() >= enduranceMin ? rating() : 0;
-        unit.targetPayLoad = planned;
-        return factors;
-    }
+    static int FactorsWith(AirUnit unit, PayLoadType payLoad, int enduranceMin, Func<int> rating) =>
+        unit.isOperative && unit.With(payLoad, unit.RemainingEndurance) >= enduranceMin ? unit.With(payLoad, rating) : 0;
 
     public int AverageTimeAloft() => AverageOfLivingUnits(unit => unit.timeAloft);
     public int AverageEndurance() => AverageOfLivingUnits(unit => unit.MissionEndurance());
@@ -73,6 +67,6 @@ public sealed partial class AirUnitGroup
     int AverageOfLivingUnits(Func<AirUnit, int> value)
     {
         var living = units.FindAll(IsAlive);
-        return living.Count == 0 ? 0 : (int)Math.Round(living.Average(value), MidpointRounding.ToEven);
+        return living.Count == 0 ? 0 : (int)Math.Round(living.Average(value));
     }
 }

@@ -215,7 +215,7 @@ public partial class CarrierAirBase : AirBase
             .DefaultIfEmpty()
             .Max();
         int attacks = airAttacksOnThisAirbase;
-        return (int)Math.Round((ownEstimate * attacks + fromOthers) / (attacks + 1.0), MidpointRounding.ToEven);
+        return (int)Math.Round((ownEstimate * attacks + fromOthers) / (attacks + 1.0));
     }
 
     /// <summary>Fighters that another base is thought to send over the force: the nearer it is, the more.</summary>
@@ -223,7 +223,7 @@ public partial class CarrierAirBase : AirBase
     {
         int distance = GD.map.AirDistance(other.hexNumber, hexNumber);
         if (other is FixedAirBase)
-            return Math.Max((int)Math.Round((100 - 15 * distance) * other.ExpectedCAPFighters() / 100.0, MidpointRounding.ToEven), 0);
+            return Math.Max((int)Math.Round((100 - 15 * distance) * other.ExpectedCAPFighters() / 100.0), 0);
 
         bool needsCover = other != this && distance <= 5 && NumberofOperativeFlightDecks() == 0;
         if (!needsCover || (other as CarrierAirBase)?.FindForce() is not { } force || !force.DisplayedAsCarrier()) return 0;

@@ -39,8 +39,8 @@ public class Fighter : AirUnit
     public override int MissionEnduranceByPayLoad() => targetPayLoad switch
     {
         Bombs => (endurance + 1) / 2,
-        Transfer => Math.Max((int)Math.Round(endurance * 5 / 4.0, MidpointRounding.ToEven), ShortestTransfer),
-        CAP => (endurance * internalFuel + 99) / 100,
+        Transfer => Math.Max((int)Math.Round(endurance * 5 / 4.0), ShortestTransfer),
+        CAP => ConvertUtil.DivideUp(endurance * internalFuel, 100),
         _ => endurance,
     };
 

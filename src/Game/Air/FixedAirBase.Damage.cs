@@ -38,7 +38,7 @@ public abstract partial class FixedAirBase
     public int ShoreDefenseFactors() =>
         shoreDefenseGuns <= 0 || initialShoreDefenseGuns <= 0
             ? 0
-            : (shoreDefenseGuns * shoredefenseCaliber + initialShoreDefenseGuns - 1) / initialShoreDefenseGuns;
+            : ConvertUtil.DivideUp(shoreDefenseGuns * shoredefenseCaliber, initialShoreDefenseGuns);
 
     public int InitialShoreDefenseFactors() => initialShoreDefenseGuns >= 1 ? shoredefenseCaliber : 0;
 

@@ -37,7 +37,7 @@ public abstract partial class FixedAirBase
         if (isHavingFuelLimits) fightersEncounteredWhenAttackingThisAirbase = Percent(fighters, DiceUtil.DX(21) + 19);
     }
 
-    static int Percent(int number, int percent) => (int)Math.Round(number * percent / 100f, MidpointRounding.ToEven);
+    static int Percent(int number, int percent) => (int)Math.Round(number * percent / 100f);
 
     /// <summary>Sends a part of the hangar, in percent, to another base of the side.</summary>
     public void TransfertAirUnitsToAirBasePrivilegiateShortEnduranceSeaPlanes(

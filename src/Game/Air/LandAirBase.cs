@@ -31,7 +31,7 @@ public class LandAirBase : FixedAirBase
 
     public int TotalHP() => runwayHP * runways;
     public int HP() => TotalHP() - damage - DamageDueToEnemyTrooops();
-    public int NumberOfOperativeRunways() => Math.Max((HP() + runwayHP - 1) / runwayHP, 0);
+    public int NumberOfOperativeRunways() => Math.Max(ConvertUtil.DivideUp(HP(), runwayHP), 0);
     public override bool IsInoperative() => NumberOfOperativeRunways() < 1;
 
     /// <summary>Enemy troops ashore harass the field, each like a point of damage.</summary>
@@ -85,7 +85,7 @@ public class LandAirBase : FixedAirBase
 
     public override int FightersKeptInReserveForCAP()
     {
-        int fighters = (GroundedAirUnits().count + 5) / 6;
+        int fighters = ConvertUtil.DivideUp(GroundedAirUnits().count, 6);
         if (GD.GetNonSubmarineForces().Has(force => force.side == side && force.hexNumber == hexNumber)) fighters += DiceUtil.DX(runways);
         if (ThereIsAnAirThreat()) fighters += DiceUtil.DX(runways);
         return capStrategy switch

@@ -63,7 +63,7 @@ public class SearchBox : AirBaseBox
         if (from == to) return 0;
 
         double slope = (from.Y - to.Y) / (double)(to.X - from.X);
-        int steepness = (int)Math.Round(Math.Abs(Math.Atan(slope) * 180 / Math.PI), MidpointRounding.ToEven);
+        int steepness = (int)Math.Round(Math.Abs(Math.Atan(slope) * 180 / Math.PI));
         bool isNorth = to.Y >= from.Y;
         bool isEast = to.X > from.X;
         return isNorth

@@ -32,6 +32,10 @@ public static class ConvertUtil
 
     public static bool IsOdd(int value) => !IsEven(value);
 
+    /// <summary>The quotient by a positive divisor, rounded up.</summary>
+    public static int DivideUp(int dividend, int divisor) =>
+        dividend / divisor + (dividend % divisor > 0 ? 1 : 0);
+
     /// <summary>
     /// The number with only its first digits, the others 0: of 1234 two digits leave 1200. A minus sign counts as one.
     /// </summary>

@@ -187,7 +187,7 @@ public partial class GameSequence : Sequence
 
         int movableForces = Force.ForcesInPlayForSide(side).With(force =>
             force.MayMove() && !force.IsSubmarine() && (!isOwnSide || force.MayBeMovedByPlayer())).count;
-        return (movableForces + phasesLeft - 1) / phasesLeft;
+        return ConvertUtil.DivideUp(movableForces, phasesLeft);
     }
 
     // The progress shown while the computer works

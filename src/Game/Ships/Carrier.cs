@@ -207,7 +207,7 @@ public abstract class Carrier : Ship
         return Math.Max(0, fighters);
     }
 
-    int PercentOfHangar(int percent) => (_HangarCapacity * percent + 99) / 100;
+    int PercentOfHangar(int percent) => ConvertUtil.DivideUp(_HangarCapacity * percent, 100);
 
     public override int FightersKeptForLongRangeCAP()
     {

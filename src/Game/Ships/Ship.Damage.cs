@@ -202,7 +202,7 @@ partial class Ship
         int control = _DamageControl;
         if (this is Carrier) control += nation.CVDamageControlModifier() + (_IsUnderDetectedAirAttack ? 1 : 0);
         if (!_CriticalDamage.Contains(CriticalHit_ReducedDamageControl)) return control;
-        return control == 1 ? 0 : (int)Math.Ceiling(control / 2m);
+        return control == 1 ? 0 : ConvertUtil.DivideUp(control, 2);
     }
 
     public bool DamageControlTest(int modifier) => DiceUtil.D10() <= modifier + DamageControl();

@@ -21,7 +21,7 @@ public abstract class SurfaceShip : Ship
         if (initial < 5) return guns;
 
         // Secondary guns keep a large ship fighting when its turrets are gone; on a small one they are all it has.
-        int secondaryGuns = (5 * (100 - RatioAADestroyed()) + 99) / 100;
+        int secondaryGuns = ConvertUtil.DivideUp(5 * (100 - RatioAADestroyed()), 100);
         return initial == 5 ? Math.Min(guns, secondaryGuns) : Math.Max(guns, secondaryGuns);
     }
 
