@@ -15,13 +15,17 @@ static class Noise
     }
 
     /// <summary>Smooth hills and hollows about one unit wide, -1 to 1.</summary>
-    public static float Smooth(Vector2 at, int seed = 0)
+    /// <param name="period">After so many units in each direction it repeats; 0 for never.</param>
+    public static float Smooth(Vector2 at, int seed = 0, int period = 0)
     {
         int x = (int)MathF.Floor(at.X), y = (int)MathF.Floor(at.Y);
         float u = at.X - x, v = at.Y - y;
-        float south = Mix(Lean(x, y, u, v, seed), Lean(x + 1, y, u - 1, v, seed), Fade(u));
-        float north = Mix(Lean(x, y + 1, u, v - 1, seed), Lean(x + 1, y + 1, u - 1, v - 1, seed), Fade(u));
+        int west = Repeat(x), east = Repeat(x + 1), low = Repeat(y), high = Repeat(y + 1);
+        float south = Mix(Lean(west, low, u, v, seed), Lean(east, low, u - 1, v, seed), Fade(u));
+        float north = Mix(Lean(west, high, u, v - 1, seed), Lean(east, high, u - 1, v - 1, seed), Fade(u));
         return 1.5f * Mix(south, north, Fade(v));
+
+        int Repeat(int place) => period == 0 ? place : (place % period + period) % period;
     }
 
     /// <summary>Smooth noise with ever finer detail on top, about -1 to 1.</summary>

@@ -45,36 +45,6 @@ public sealed class HexCellComponentWind : HexCellComponent
     }
 }
 
-/// <summary>The clouds over a hex. They reach into the hexes around it, so that those of a front grow together.</summary>
-public sealed class Weather : HexCellComponent
-{
-    const float Size = 32, Drift = 4;
-    const int Pictures = 4;
-
-    readonly string[] pictures = new string[Pictures];
-
-    public WeatherType Type { get; private set; }
-
-    public void Set(WeatherType type)
-    {
-        Type = type;
-        for (int i = 0; i < Pictures; i++) pictures[i] = PathData.PathToMap($"{type}Cover{i + 1}");
-    }
-
-    public override void Paint(Painter painter, Vector2 centre)
-    {
-        if (Type == WeatherType.Clear) return;
-
-        // Each place has clouds of its own, turned, sized and off the centre by chance: else they would stand in rank and file.
-        var chance = new Random((int)(centre.X * 100 + centre.Y));
-        var middle = centre + new Vector2(Between(-Drift, Drift), Between(-Drift, Drift));
-        float width = Size * Between(0.85f, 1.2f) * (chance.Next(2) == 0 ? 1 : -1), height = Size * Between(0.85f, 1.2f) * (chance.Next(2) == 0 ? 1 : -1);
-        painter.Draw(AM.LoadResource<Picture>(pictures[chance.Next(Pictures)]), new(middle.X - width / 2, middle.Y - height / 2, width, height));
-
-        float Between(float low, float high) => float.Lerp(low, high, chance.NextSingle());
-    }
-}
-
 /// <summary>Seaplanes may find shelter here.</summary>
 public sealed class HexCellComponentSeaPlaneBaseSpot : HexCellComponent
 {

@@ -13,11 +13,17 @@ public sealed class HexCellView : Component
     const float PairSize = 48;
 
     static readonly Vector2 labelShadow = new(0.14f, -0.14f);
+    static readonly Vector4 shadowInk = new(0, 0.1f, 0.15f, 0.45f);
+
+    /// <summary>The light behind a number on land.</summary>
+    static readonly Vector2 glowSize = new(11, 5.8f);
+    static readonly Vector4 glow = new(1, 1, 0.88f, 0.6f);
 
     /// <summary>All numbers from 00 to 99. A hex's number is two of them: thousands of texts would take a moment to set.</summary>
     static readonly TextBlock[] pairs = [.. Enumerable.Range(0, 100).Select(pair => new TextBlock($"{pair:00}", new(Typefaces.Text, PairSize)))];
 
     readonly List<HexCellComponent> marks = [];
+    Weather? weather;
     HexCell? cell;
     Vector4 labelColour;
     bool isOnLand;
@@ -102,11 +108,12 @@ public sealed class HexCellView : Component
     // Layers
 
     /// <summary>Null for a hex that has been clear ever since.</summary>
-    public Weather? GetWeather() => Find<Weather>();
+    public Weather? GetWeather() => weather;
 
     public void UpdateWeather(WeatherType type)
     {
-        if (type != WeatherType.Clear || GetWeather() != null) FindOrAdd<Weather>().Set(type);
+        if (type != WeatherType.Clear) weather ??= new();
+        weather?.Set(type);
     }
 
     public void ShowWeather(bool state) => UpdateStatus(false);
@@ -174,8 +181,9 @@ public sealed class HexCellView : Component
         TextBlock row = pairs[hexNumber / 100], column = pairs[hexNumber % 100];
         var middle = Centre + new Vector2(0, LabelPlace - row.Size.Y / 2 * Scale);
 
-        // A faint shadow keeps the numbers readable on clouds and beaches, and a light one the dark numbers of the land.
-        Write(middle + labelShadow, isOnLand ? new(1, 1, 0.9f, 0.5f) : new(0, 0.1f, 0.15f, 0.45f));
+        // Green numbers need a light ground on green land. The white ones need a shadow on clouds and beaches.
+        if (isOnLand) painter.Spot(new(Centre + new Vector2(0, LabelPlace) - glowSize / 2, glowSize), glow);
+        else Write(middle + labelShadow, shadowInk);
         Write(middle, labelColour);
 
         void Write(Vector2 place, Vector4 ink)
@@ -188,10 +196,14 @@ public sealed class HexCellView : Component
     internal void PaintMarks(Painter painter)
     {
         foreach (var mark in marks)
-            if (mark.Shown && mark is not (Weather or HexCellComponentDistance)) mark.Paint(painter, Centre);
+            if (mark.Shown && mark is not (HexCellComponentWind or HexCellComponentDistance)) mark.Paint(painter, Centre);
+        if (GD.mapView is { weatherVisible: true }) weather?.Paint(painter, Centre);
     }
 
-    internal void PaintWeather(Painter painter) => GetWeather()?.Paint(painter, Centre);
+    internal void PaintWind(Painter painter)
+    {
+        if (Find<HexCellComponentWind>() is { Shown: true } wind) wind.Paint(painter, Centre);
+    }
 
     internal void PaintDistance(Painter painter) => Find<HexCellComponentDistance>()?.Paint(painter, Centre);
 }

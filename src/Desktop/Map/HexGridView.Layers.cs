@@ -29,6 +29,7 @@ public sealed partial class HexGridView
         weatherVisible = state;
         clouds.Node.Active = state;
         ForEachView(view => view.ShowWeather(state));
+        wind.Redraw();
         marks.Redraw();
     }
 
@@ -75,6 +76,7 @@ public sealed partial class HexGridView
     public void UpdateAllCellsStatus()
     {
         foreach (var cell in Cells) cell.GetOrCreateView()?.UpdateStatus(false);
+        wind.Redraw();
         marks.Redraw();
     }
 

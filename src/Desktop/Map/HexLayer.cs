@@ -1,9 +1,11 @@
+using System.Numerics;
 using Zorvik.Engine;
 
 namespace Zorvik;
 
 /// <summary>What all hexes together show of one kind. It is drawn in one go, and put together anew only when it has changed.</summary>
-public class HexLayer(Action<Painter> paint) : Component, IDraw
+/// <param name="tint">Multiplies all colours of the layer; asked for in each frame.</param>
+public class HexLayer(Action<Painter> paint, Func<Vector4>? tint = null) : Component, IDraw
 {
     /// <summary>The frame in which a layer was last put together. That takes a moment for thousands of hexes, so they take turns.</summary>
     static int lastPainted;
@@ -25,7 +27,7 @@ public class HexLayer(Action<Painter> paint) : Component, IDraw
             mesh.Redraw();
         }
 
-        painter.Draw(mesh);
+        painter.Draw(mesh, tint?.Invoke());
     }
 
     protected override void OnDestroy() => mesh.Dispose();

@@ -82,6 +82,10 @@ public sealed class DrawnMapTests
                                          select view.hexNumber];
     }
 
+    [Test]
+    public void Every_weather_of_a_hex_has_its_clouds() =>
+        Assert.That(new[] { WeatherType.Cloud, WeatherType.Rain, WeatherType.Storm }.Select(CloudLayer.CloudsOf), Is.All.Not.Null);
+
     [TestCase(0.2f, 0.6f, 0.1f, ExpectedResult = 0)]
     [TestCase(0.2f, 0.6f, 0.25f, ExpectedResult = 0.5f)]
     [TestCase(0.2f, 0.6f, 0.4f, ExpectedResult = 1)]
