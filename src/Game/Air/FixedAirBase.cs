@@ -161,7 +161,6 @@ public abstract partial class FixedAirBase : AirBase
     /// <summary>What a prediction needs of the base. All else the copy has from its historical class.</summary>
     protected void CopyStateTo(FixedAirBase copy)
     {
-        copy.name = name;
         copy.shortName = shortName;
         copy.area = area;
         copy.side = side;

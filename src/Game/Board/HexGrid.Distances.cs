@@ -202,10 +202,4 @@ public partial class HexGrid
             if (AirDistance(cell.hexNumber, forceHex) + steps <= maxDistance + 1) nextRing.Add(cell);
         }
     }
-
-    // Columns grow westward. Leaving in the west takes a step more than in the east.
-    protected int ColumnsToEasternEdge(Force force) => ColumnFromHex(force.hexNumber) - ColumnFromHex(hexOffset) + 1;
-
-    protected int ColumnsToWesternEdge(Force force) =>
-        ColumnFromHex(hexOffset) + numberOfHexesInWidth - ColumnFromHex(force.hexNumber) + 1;
 }

@@ -15,9 +15,7 @@ public partial class HexGrid
     /// <summary>Builds the historical land base of that name on the hex.</summary>
     public void SetLBAWithNameHexNumber(string name, int hexNumber)
     {
-        if (LandAirBase.BuildLandAirbase(name) is not { } airBase) return;
-
-        airBase.name = name;
+        var airBase = LandAirBase.BuildLandAirbase(name);
         airBase.hexNumber = hexNumber;
         AddLandAirBase(airBase);
     }
@@ -26,7 +24,6 @@ public partial class HexGrid
     {
         if (SeaPlaneBase.BuildSeaPlaneBase(name) is not { } airBase) return;
 
-        airBase.name = name;
         airBase.hexNumber = hexNumber;
         AddSeaPlaneBase(airBase);
     }

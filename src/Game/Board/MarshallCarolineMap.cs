@@ -3,7 +3,7 @@ using static Zorvik.SideType;
 namespace Zorvik;
 
 /// <summary>The Marshall and Caroline Islands, from Eniwetok and Kwajalein to Truk.</summary>
-public sealed class MarshallCarolineMap : HexGrid
+public sealed class MarshallCarolineMap : CentralPacificMap
 {
     public MarshallCarolineMap()
     {
@@ -47,21 +47,12 @@ public sealed class MarshallCarolineMap : HexGrid
         AddSeaArea("4", North + " " + MarshallWaters.Centre);
 
         japananeseRetireHex = 4099; // beyond the western edge
-        retreatDirectionPerSide = new() { [Japanese] = DirectionType.Left, [US] = DirectionType.Right };
     }
 
     /// <summary>One more in the northern winter.</summary>
     public override int NightTurns() => MarshallWaters.NightTurns();
 
     public override void LoadSeaDistanceCache() => _SeaDistanceCache = SeaDistanceTables.Copy("MarshallCaroline");
-
-    public override string DeterminePrimaryObjective(int dieRoll) => "Midway-20-6";
-
-    public override string DetermineSecondaryObjective(int dieRoll) => "None";
-
-    public override int SeaDistanceToEasternEdgeFrom(Force force) => ColumnsToEasternEdge(force);
-
-    public override int SeaDistanceToWesternEdgeFrom(Force force) => ColumnsToWesternEdge(force);
 
     public override List<int> SubPatrolHexes(SubPatrolArea area) => area switch
     {

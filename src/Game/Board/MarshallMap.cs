@@ -3,7 +3,7 @@ using static Zorvik.SideType;
 namespace Zorvik;
 
 /// <summary>The Marshall and Gilbert Islands, from Wake in the north to Funafuti and Guadalcanal in the south.</summary>
-public sealed partial class MarshallMap : HexGrid
+public sealed partial class MarshallMap : CentralPacificMap
 {
     public MarshallMap()
     {
@@ -50,19 +50,10 @@ public sealed partial class MarshallMap : HexGrid
         AddSeaArea("4", "3322+46 3423+45 3523+45 3624+44 3724+44 " + MarshallWaters.Centre);
 
         japananeseRetireHex = 3099; // beyond the western edge
-        retreatDirectionPerSide = new() { [Japanese] = DirectionType.Left, [US] = DirectionType.Right };
     }
 
     /// <summary>One more in the northern winter.</summary>
     public override int NightTurns() => MarshallWaters.NightTurns();
-
-    public override string DeterminePrimaryObjective(int dieRoll) => "Midway-20-6";
-
-    public override string DetermineSecondaryObjective(int dieRoll) => "None";
-
-    public override int SeaDistanceToEasternEdgeFrom(Force force) => ColumnsToEasternEdge(force);
-
-    public override int SeaDistanceToWesternEdgeFrom(Force force) => ColumnsToWesternEdge(force);
 
     public override List<int> SubPatrolHexes(SubPatrolArea area) => area switch
     {

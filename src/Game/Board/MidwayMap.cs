@@ -4,7 +4,7 @@ using static Zorvik.SideType;
 namespace Zorvik;
 
 /// <summary>The sea around Midway atoll.</summary>
-public sealed class MidwayMap : HexGrid
+public sealed class MidwayMap : CentralPacificMap
 {
     public MidwayMap()
     {
@@ -38,18 +38,9 @@ public sealed class MidwayMap : HexGrid
         AddSeaArea("1", West);
 
         japananeseRetireHex = 1099; // beyond the western edge
-        retreatDirectionPerSide = new() { [Japanese] = DirectionType.Left, [US] = DirectionType.Right };
     }
 
     public override int NightTurns() => 6;
-
-    public override string DeterminePrimaryObjective(int dieRoll) => "Midway-20-6";
-
-    public override string DetermineSecondaryObjective(int dieRoll) => "None";
-
-    public override int SeaDistanceToEasternEdgeFrom(Force force) => ColumnsToEasternEdge(force);
-
-    public override int SeaDistanceToWesternEdgeFrom(Force force) => ColumnsToWesternEdge(force);
 
     public override List<int> SubPatrolHexes(SubPatrolArea area) => area switch
     {

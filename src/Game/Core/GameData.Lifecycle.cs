@@ -4,7 +4,7 @@ namespace Zorvik;
 
 partial class GameData
 {
-    /// <summary>Empties the game data. The rule book's ships, the last battles and the screen stay.</summary>
+    /// <summary>Empties the game data. The last battles and the screen stay.</summary>
     public void InitGameData()
     {
         // What the old game had scheduled must not run on the new one's data, and its board is not the new one's.

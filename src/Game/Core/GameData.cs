@@ -70,8 +70,6 @@ public sealed partial class GameData
     /// <summary>The strikes launched during a prediction, by strike box.</summary>
     public Dictionary<string, List<AirStrike>> fakeAirStrikesForPrediction = [];
 
-    Dictionary<string, Ship>? _AllShipsForHelpPurpose;
-
     /// <summary>The version of the program that wrote the loaded game.</summary>
     public string gameDataVersion = "0.0";
 
@@ -302,7 +300,7 @@ public sealed partial class GameData
     public void SetShips(Dictionary<string, Ship> ships) => _Ships = ships;
 
     /// <summary>Every ship there is, for the rule book and for copies that need their model. Not for play.</summary>
-    public Dictionary<string, Ship> AllShipsForHelpPurpose() => _AllShipsForHelpPurpose ??= Ship.AllShips();
+    public Dictionary<string, Ship> AllShipsForHelpPurpose() => Ship.AllShips();
 
     public Nation GetNation(NationType type)
     {
