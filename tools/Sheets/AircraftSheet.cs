@@ -21,10 +21,10 @@ static class AircraftSheet
 
     static readonly (string Name, Func<AirUnit, object?> Of)[] valuesWithPayLoad =
     [
-        ("Class", unit => Code(unit.className)), ("Payload", unit => ShortName(unit.targetPayLoad)),
+        ("Class", unit => Code(unit.className)), ("Payload", unit => unit.targetPayLoad.ShortName()),
         ("`A2a`", unit => unit.A2a()), ("`A2s`", unit => unit.A2s()), ("`A2g`", unit => unit.A2g()),
         ("`MissionEndurance`", unit => unit.MissionEndurance()),
-        ("`DefaultPayLoad`", unit => ShortName(unit.DefaultPayLoad())),
+        ("`DefaultPayLoad`", unit => unit.DefaultPayLoad().ShortName()),
         ("`SquadronSize`, human", unit => SquadronSize(unit, Constants.Opposite(unit.side))),
         ("`SquadronSize`, computer", unit => SquadronSize(unit, unit.side)),
     ];
@@ -93,6 +93,5 @@ static class AircraftSheet
         return sizes.Count == 1 ? $"{sizes.Min()}" : $"{sizes.Min()} to {sizes.Max()}";
     }
 
-    static string ShortName(PayLoadType payLoad) => $"{payLoad}".Replace("AirUnitPayload_", "");
     static string Code(string name) => $"`{name}`";
 }

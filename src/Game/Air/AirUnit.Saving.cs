@@ -5,8 +5,6 @@ namespace Zorvik;
 /// <summary>The saved element of a unit. Its type's numbers are not in it: reading builds a new unit of the type.</summary>
 public abstract partial class AirUnit
 {
-    const string PayLoadPrefix = "AirUnitPayload_";
-
     /// <summary>The short version leaves out the unit's mission; the event log needs no more.</summary>
     public string ToXML(bool shortVersion) => $"<AU {ToXMLWithoutHeaders(shortVersion)}/>\n";
 
@@ -21,11 +19,11 @@ public abstract partial class AirUnit
             yield return Number("tams", timeAloftWhenMissionStopped);
             yield return Number("stf", shadowedTFNumber);
             yield return Number("bf", battlesFoughtThisMission);
-            if (missionType > AirOpMissionType.None) yield return Attribute("mn", MissionNumber());
+            yield return Number("mn", MissionNumber());
             yield return Flag("rm", repeatsMission);
         }
-        yield return Load("pl", payLoad);
-        if (full) yield return Load("tpl", targetPayLoad);
+        if (payLoad != PayLoadType.None) yield return Attribute("pl", payLoad.ShortName());
+        if (full && targetPayLoad != PayLoadType.None) yield return Attribute("tpl", targetPayLoad.ShortName());
         yield return Flag("plv", isPayLoadVisible);
         if (full)
         {
@@ -39,7 +37,4 @@ public abstract partial class AirUnit
         if (observedDamageStatus != AirUnitDamageStatus.None) yield return Attribute("ods", observedDamageStatus);
         yield return Text("ocv", originCV);
     }
-
-    static string Load(string name, PayLoadType value) =>
-        value == PayLoadType.None ? "" : Attribute(name, value.ToString()[PayLoadPrefix.Length..]);
 }

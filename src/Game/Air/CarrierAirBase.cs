@@ -79,6 +79,7 @@ public partial class CarrierAirBase : AirBase
     List<Carrier> CarriersThatWillOperateAgain() =>
         Carriers().FindAll(carrier => !carrier.IsInoperativeForTheRemainderOfTheScenario(false));
 
+    /// <summary>Also true for a force that never had a carrier.</summary>
     public bool HasLostAllDecks() => CarriersThatWillOperateAgain().Count == 0;
 
     List<Ship> ShipsWithSeaPlanes() => FindForce()?.ShipsOperatingSeaplanesAtSea() ?? [];

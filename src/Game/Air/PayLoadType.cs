@@ -1,6 +1,6 @@
 namespace Zorvik;
 
-/// <summary>What an air unit carries. The saved game writes the names without their first word.</summary>
+/// <summary>What an air unit carries.</summary>
 public enum PayLoadType
 {
     None = 0,
@@ -10,4 +10,10 @@ public enum PayLoadType
     AirUnitPayload_Transfer = 4,
     AirUnitPayload_CAP = 5,
     AirUnitPayload_Scout = 6,
+}
+
+public static class PayLoadTypeExtensions
+{
+    /// <summary>The name as saved games write it, "Bombs" for <see cref="PayLoadType.AirUnitPayload_Bombs"/>.</summary>
+    public static string ShortName(this PayLoadType payLoad) => payLoad.ToString().Replace("AirUnitPayload_", "");
 }

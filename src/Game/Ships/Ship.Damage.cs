@@ -96,8 +96,8 @@ partial class Ship
     /// <summary>When none of its force's carriers will operate again, the aircraft in the air have to look for another deck.</summary>
     void StrandAircraftAloftWithoutCarrier()
     {
-        if (Force() is { } force && force.Carriers().TrueForAll(carrier => carrier.IsInoperativeForTheRemainderOfTheScenario(false)))
-            force.airBase.EffectsOfAllCarriersDefinitivelyInoperativeOnAirborneUnits();
+        if (Force()?.airBase is { } airBase && airBase.HasLostAllDecks())
+            airBase.EffectsOfAllCarriersDefinitivelyInoperativeOnAirborneUnits();
     }
 
     // States
