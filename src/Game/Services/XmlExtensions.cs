@@ -14,7 +14,7 @@ public static class XmlExtensions
     public static string Attribute(string name, object? value) =>
         $"{name}=\"{Escape(Convert.ToString(value, CultureInfo.InvariantCulture) ?? "")}\" ";
 
-    // What saved elements leave out, as their readers take a missing attribute for the same.
+    // Saved elements leave out what says nothing: their readers take a missing attribute for the same.
 
     /// <summary>A flag that is up, as "YES"; nothing for one that is down.</summary>
     public static string Flag(string name, bool value) => value ? Attribute(name, "YES") : "";
