@@ -9,7 +9,7 @@ public sealed partial class Painter
     const float GroupMargin = 48;
 
     /// <summary>How many pixels of pictures that don't wait may go to the graphics card in one frame.</summary>
-    const int AdmittedPixels = 4 << 20;
+    internal const int AdmittedPixels = 2 << 20;
 
     DrawList list = new();
     readonly Pass window = new(null);

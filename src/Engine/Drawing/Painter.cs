@@ -139,10 +139,26 @@ public sealed partial class Painter
     /// <returns>Whether the picture is there. While it isn't, another one may take its place.</returns>
     public bool Draw(Picture? picture, Rect area, Vector4? tint = null, Rect? part = null)
     {
+        if (picture?.Strips is { } strips) return Draw(strips, area, tint, part ?? new(Vector2.Zero, picture.Size));
         if (Find(picture, part) is not { } patch) return false;
 
         Quad(patch, area, tint ?? white);
         return true;
+    }
+
+    bool Draw(Picture.Strip[] strips, Rect area, Vector4? tint, Rect part)
+    {
+        bool isThere = true;
+        var scale = area.Size / part.Size;
+        foreach (var strip in strips)
+        {
+            var seen = part.Common(strip.Area);
+            if (seen.Width <= 0 || seen.Height <= 0) continue;
+
+            isThere &= Draw(strip.Picture, new(area.Corner + (seen.Corner - part.Corner) * scale, seen.Size * scale), tint, seen.Moved(new(0, -strip.Bottom)));
+        }
+
+        return isThere;
     }
 
     /// <summary>Draws a picture whose edges keep their width while the middle stretches.</summary>

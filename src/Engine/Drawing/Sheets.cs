@@ -6,14 +6,15 @@ namespace Zorvik.Engine;
 /// </summary>
 sealed class Sheets
 {
-    public const int Side = 2048;
+    /// <summary>The first sheet is small, so that a program's first frame needn't send much.</summary>
+    const int Side = 2048, FirstSide = 1024;
 
     // Half-size copies mix neighbouring pixels. With this margin, a picture at a quarter of its size still shows itself alone.
     const int Margin = 4;
 
     public const int Levels = 4;
 
-    /// <summary>The middle of a white field that every sheet has in the same place, for plain areas.</summary>
+    /// <summary>A point in the white field that every sheet has in its corner, for plain areas.</summary>
     public const float White = 4f / Side;
 
     readonly List<Sheet> sheets = [];
@@ -21,9 +22,9 @@ sealed class Sheets
     /// <summary>A place on a sheet with its margin, to give back when its content is no longer needed.</summary>
     public sealed record Slot(Pixels Pixels, int X, int Y, int Width, int Height);
 
-    sealed class Sheet
+    sealed class Sheet(int side)
     {
-        public readonly Pixels Pixels = new(Side, Side, Levels) { Sheet = new uint[Side * Side] };
+        public readonly Pixels Pixels = new(side, side, Levels) { Sheet = new uint[side * side] };
         public readonly List<(int Top, int Height, int Used)> Shelves = [(0, 8, 8)];
         public readonly List<Slot> Free = [];
         public int Filled = 8;
@@ -45,8 +46,8 @@ sealed class Sheets
         var slot = Find(width + 2 * margin, height + 2 * margin);
         Copy(slot, margin, width, height, pixels, isGlyph);
 
-        float left = slot.X + margin, top = slot.Y + margin;
-        return (slot, new(slot.Pixels, left / Side, (top + height) / Side, (left + width) / Side, top / Side));
+        float left = slot.X + margin, top = slot.Y + margin, side = slot.Pixels.Width;
+        return (slot, new(slot.Pixels, left / side, (top + height) / side, (left + width) / side, top / side));
     }
 
     public void Remove(Slot slot) => sheets.Find(s => s.Pixels == slot.Pixels)!.Free.Add(slot);
@@ -60,8 +61,8 @@ sealed class Sheets
 
     Sheet Open()
     {
-        var sheet = new Sheet();
-        for (int y = 0; y < 8; y++) sheet.Pixels.Sheet.AsSpan(y * Side, 8).Fill(uint.MaxValue);
+        var sheet = new Sheet(sheets.Count == 0 ? FirstSide : Side);
+        for (int y = 0; y < 8; y++) sheet.Pixels.Sheet.AsSpan(y * sheet.Pixels.Width, 8).Fill(uint.MaxValue);
         sheet.Pixels.Change(0, 0, 8, 8);
         sheets.Add(sheet);
         return sheet;
@@ -81,7 +82,7 @@ sealed class Sheets
         for (int i = 0; i < sheet.Shelves.Count; i++)
         {
             var (top, shelfHeight, used) = sheet.Shelves[i];
-            if (height > shelfHeight || height * 4 < shelfHeight * 3 || used + width > Side) continue;
+            if (height > shelfHeight || height * 4 < shelfHeight * 3 || used + width > sheet.Pixels.Width) continue;
 
             sheet.Shelves[i] = (top, shelfHeight, used + width);
             return new(sheet.Pixels, used, top, width, height);
@@ -89,7 +90,7 @@ sealed class Sheets
 
         // Heights in steps of four, so that glyphs of nearly one size share a shelf.
         int rounded = (height + 3) / 4 * 4;
-        if (sheet.Filled + rounded > Side) return null;
+        if (sheet.Filled + rounded > sheet.Pixels.Height) return null;
 
         sheet.Shelves.Add((sheet.Filled, rounded, width));
         sheet.Filled += rounded;
@@ -101,7 +102,7 @@ sealed class Sheets
         var target = slot.Pixels.Sheet!;
         for (int y = -margin; y < height + margin; y++)
         {
-            var row = target.AsSpan((slot.Y + margin + y) * Side + slot.X, width + 2 * margin);
+            var row = target.AsSpan((slot.Y + margin + y) * slot.Pixels.Width + slot.X, width + 2 * margin);
             if (isGlyph && (y < 0 || y >= height))
             {
                 row.Clear();

@@ -9,29 +9,32 @@ namespace Zorvik.Engine;
 /// </summary>
 public sealed class Picture : IDisposable
 {
-    readonly Func<uint[]?> decode;
+    /// <summary>How many rows a strip shares with the next one, so that no seam is seen between them however small they are drawn.</summary>
+    const int SharedRows = 32;
+
     readonly bool waits;
     readonly Action<Painter>? paint;
+    Func<uint[]?>? decode;
     bool isPainted, isDamaged;
     Task<uint[][]?>? decoding;
     Sheets? sheets;
     Sheets.Slot? slot;
     Patch? patch;
 
-    Picture(int width, int height, Func<uint[]?> decode, bool waits)
+    Picture(int width, int height, Func<uint[]?> decode, bool waits, bool inStrips = false)
     {
         Width = width;
         Height = height;
         this.decode = decode;
         this.waits = waits;
-        if (DecodesAhead) decoding = Task.Run(Decode);
+        if (inStrips && width * height > Painter.AdmittedPixels) Strips = Cut();
+        else if (DecodesAhead) decoding = Task.Run(Decode);
     }
 
     Picture(int width, int height, Action<Painter> paint)
     {
         Width = width;
         Height = height;
-        decode = () => null;
         this.paint = paint;
         patch = Patch.Whole(new(width, height, Pixels.AllLevels(width, height)) { IsTarget = true });
     }
@@ -41,7 +44,7 @@ public sealed class Picture : IDisposable
     public Vector2 Size => new(Width, Height);
 
     /// <summary>Whether its pixels are decoded. Asking starts that if nothing has yet.</summary>
-    public bool IsReady => patch != null || (decoding ??= Task.Run(Decode)).IsCompleted;
+    public bool IsReady => Strips?.All(strip => strip.Picture.IsReady) ?? (patch != null || (decoding ??= Task.Run(Decode)).IsCompleted);
 
     public bool IsReleased { get; private set; }
 
@@ -52,7 +55,9 @@ public sealed class Picture : IDisposable
     /// <param name="waits">Whether the first drawing waits for the pixels. Else it shows nothing until they are there and, so that
     /// many at once don't hold up a frame, until it is their turn.</param>
     /// <param name="coverage">A file of the same size that says in shades of grey how opaque the picture is.</param>
-    public static Picture? Load(string path, bool waits = true, string? coverage = null)
+    /// <param name="inStrips">Whether a picture too large for one frame is sent over several. Only <see cref="Painter.Draw(Picture, Rect,
+    /// Vector4?, Rect?)"/> can show it then.</param>
+    public static Picture? Load(string path, bool waits = true, string? coverage = null, bool inStrips = false)
     {
         try
         {
@@ -60,7 +65,7 @@ public sealed class Picture : IDisposable
 
             using var file = File.OpenRead(path);
             return ImageInfo.FromStream(file) is { Width: > 0, Height: > 0 } info
-                ? new(info.Width, info.Height, () => Read(path, coverage), waits)
+                ? new(info.Width, info.Height, () => Read(path, coverage), waits, inStrips)
                 : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
@@ -73,8 +78,8 @@ public sealed class Picture : IDisposable
     public static Picture FromPixels(int width, int height, byte[] rgba) => FromPixels(width, height, () => rgba);
 
     /// <summary>A picture whose pixels are computed beside the main loop.</summary>
-    public static Picture FromPixels(int width, int height, Func<byte[]> rgba, bool waits = true) =>
-        new(width, height, () => Premultiplied(rgba(), width, height), waits);
+    public static Picture FromPixels(int width, int height, Func<byte[]> rgba, bool waits = true, bool inStrips = false) =>
+        new(width, height, () => Premultiplied(rgba(), width, height), waits, inStrips);
 
     /// <summary>A picture that is itself drawn, once, before it is first shown. Its bottom left corner is the painter's origin.</summary>
     public static Picture Painted(int width, int height, Action<Painter> paint) => new(width, height, paint);
@@ -92,6 +97,31 @@ public sealed class Picture : IDisposable
         else patch?.Pixels.Release();
         patch = null;
         decoding = null;
+        foreach (var strip in Strips ?? []) strip.Picture.Dispose();
+    }
+
+    /// <summary>A part of a large picture on a texture of its own.</summary>
+    /// <param name="Area">What it is there for, in pixels of the whole picture from its bottom left.</param>
+    /// <param name="Bottom">Where its lowest pixels are in the whole picture.</param>
+    internal readonly record struct Strip(Picture Picture, Rect Area, int Bottom);
+
+    /// <summary>From the top down; null for a picture that is sent in one go.</summary>
+    internal Strip[]? Strips { get; }
+
+    Strip[] Cut()
+    {
+        // Whichever strip comes first decodes the picture for all.
+        var whole = new Lazy<uint[]?>(DecodeWhole);
+        int rows = Math.Max(SharedRows, Painter.AdmittedPixels / Width / SharedRows * SharedRows - 2 * SharedRows);
+        return [.. Enumerable.Range(0, (Height + rows - 1) / rows).Select(Strip)];
+
+        Strip Strip(int index)
+        {
+            int top = index * rows, end = Math.Min(Height, top + rows);
+            int first = Math.Max(0, top - SharedRows), last = Math.Min(Height, end + SharedRows);
+            var picture = new Picture(Width, last - first, () => whole.Value?[(first * Width)..(last * Width)], waits);
+            return new(picture, new(0, Height - end, Width, end - top), Height - last);
+        }
     }
 
     /// <summary>Where the pixels are, or null while there is nothing to show.</summary>
@@ -120,13 +150,20 @@ public sealed class Picture : IDisposable
 
     uint[][]? Decode()
     {
+        if (DecodeWhole() is not { } pixels) return null;
+
+        return Sheets.Takes(Width, Height) ? [pixels] : Pixels.CopiesOf(Width, Height, pixels);
+    }
+
+    uint[]? DecodeWhole()
+    {
+        // Whatever it was made from needn't stay in memory.
+        var decodeOnce = Interlocked.Exchange(ref decode, null);
         if (IsReleased) return null;
 
         try
         {
-            if (decode() is not { } pixels) return null;
-
-            return Sheets.Takes(Width, Height) ? [pixels] : Pixels.CopiesOf(Width, Height, pixels);
+            return decodeOnce?.Invoke();
         }
         catch (Exception e)
         {
