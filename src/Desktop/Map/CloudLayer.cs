@@ -4,10 +4,10 @@ using Zorvik.Engine;
 namespace Zorvik;
 
 /// <summary>
-/// The clouds over the map. Each kind of weather has one endless picture, which lies over the whole board. A hex shows that of its
-/// own weather, and it fades away inside the hexes around: so a front is one cloud, with edges as ragged as its picture.
+/// The clouds of one kind of weather over the map. They are one endless picture, which lies over the whole board. The hexes with that
+/// weather show it, and it fades away inside those around: so a front is one cloud, with edges as ragged as its picture.
 /// </summary>
-public sealed class CloudLayer(HexGridView map) : HexLayer(painter => Paint(painter, map), Tint)
+public sealed class CloudLayer(HexGridView map, WeatherType type) : HexLayer(painter => Paint(painter, map, type), Tint)
 {
     /// <summary>In world units. The pictures show a little more than what repeats, so that no hex lies across their edge.</summary>
     const float Period = 140, Shown = 160;
@@ -43,15 +43,15 @@ public sealed class CloudLayer(HexGridView map) : HexLayer(painter => Paint(pain
         from point in (Vector3[])[corner, (corner + HexMetrics.corners[side + 1]) / 2]
         select point * size;
 
+    /// <summary>Has the picture decoded while the map is built.</summary>
+    protected override void OnCreate() => CloudsOf(type);
+
     static Vector4 Tint() => GD.GameSequence().IsNight() ? moonlight : Vector4.One;
 
-    static void Paint(Painter painter, HexGridView map)
+    static void Paint(Painter painter, HexGridView map, WeatherType type)
     {
-        foreach (var type in (ReadOnlySpan<WeatherType>)[WeatherType.Cloud, WeatherType.Rain, WeatherType.Storm])
-        {
-            var clouds = CloudsOf(type);
-            map.ForEachView(view => Paint(painter, clouds, view, type));
-        }
+        var clouds = CloudsOf(type);
+        map.ForEachView(view => Paint(painter, clouds, view, type));
     }
 
     static void Paint(Painter painter, Picture? clouds, HexCellView view, WeatherType type)

@@ -27,7 +27,7 @@ public sealed partial class HexGridView
     public void ShowWeather(bool state)
     {
         weatherVisible = state;
-        clouds.Node.Active = state;
+        foreach (var kind in clouds) kind.Node.Active = state;
         ForEachView(view => view.ShowWeather(state));
         wind.Redraw();
         marks.Redraw();
@@ -69,7 +69,7 @@ public sealed partial class HexGridView
     public void UpdateWeather()
     {
         foreach (var cell in Cells) cell.UpdateWeather(map.WeatherAtHex(cell.hexNumber, false));
-        clouds.Redraw();
+        foreach (var kind in clouds) kind.Redraw();
         ShowWeather(weatherVisible);
     }
 

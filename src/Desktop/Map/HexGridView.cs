@@ -13,7 +13,8 @@ public sealed partial class HexGridView : Component
 
     MapOverlayManager overlays = null!;
     CombinedHexMesh outlines = null!;
-    HexLayer clouds = null!, wind = null!, numbers = null!, marks = null!, distances = null!;
+    HexLayer[] clouds = [];
+    HexLayer wind = null!, numbers = null!, marks = null!, distances = null!;
 
     public HexGrid map => GD.map;
 
@@ -23,20 +24,22 @@ public sealed partial class HexGridView : Component
     /// <summary>Whether all that can be seen from here is as sharp as it gets.</summary>
     public bool IsSettled => IsReady && overlays.IsSettled;
 
-    HexLayer[] Layers => [clouds, wind, outlines, marks, numbers, distances];
+    HexLayer[] Layers => [.. clouds, wind, outlines, marks, numbers, distances];
 
     protected override void OnCreate()
     {
         overlays = new Node("Overlays", Node).Add<MapOverlayManager>();
 
         // Above the land, below the names.
-        clouds = new Node("Clouds", Node) { Order = -2 }.Add(new CloudLayer(this));
+        clouds = [Clouds(WeatherType.Cloud), Clouds(WeatherType.Rain), Clouds(WeatherType.Storm)];
         wind = new Node("Wind", Node) { Order = -2 }.Add(new HexLayer(painter => ForEachView(view => view.PaintWind(painter)), WindTint));
         outlines = new Node("Outlines", Node).Add(new CombinedHexMesh(this));
         marks = new Node("Marks", Node).Add(new HexLayer(painter => ForEachView(view => view.PaintMarks(painter))));
         numbers = new Node("Numbers", Node).Add(new HexLayer(painter => ForEachView(view => view.PaintLabel(painter))));
         distances = new Node("Distances", Node).Add(new HexLayer(painter => ForEachView(view => view.PaintDistance(painter))));
         hexes = new Node("Hexes", Node);
+
+        HexLayer Clouds(WeatherType type) => new Node($"{type}", Node) { Order = -2 }.Add(new CloudLayer(this, type));
     }
 
     /// <summary>From high above, thousands of arrows are in sight: they step back behind names and numbers.</summary>

@@ -10,7 +10,8 @@ public class HexLayer(Action<Painter> paint, Func<Vector4>? tint = null) : Compo
     /// <summary>The frame in which a layer was last put together. That takes a moment for thousands of hexes, so they take turns.</summary>
     static int lastPainted;
 
-    readonly WorldMesh mesh = new(paint);
+    /// <summary>Null as long as there is nothing to show.</summary>
+    WorldMesh? mesh;
 
     /// <summary>Whether it shows the hexes as they are.</summary>
     public bool IsCurrent { get; private set; } = true;
@@ -24,11 +25,12 @@ public class HexLayer(Action<Painter> paint, Func<Vector4>? tint = null) : Compo
         {
             IsCurrent = true;
             lastPainted = Scene.Frame;
+            mesh ??= new(paint);
             mesh.Redraw();
         }
 
-        painter.Draw(mesh, tint?.Invoke());
+        if (mesh != null) painter.Draw(mesh, tint?.Invoke());
     }
 
-    protected override void OnDestroy() => mesh.Dispose();
+    protected override void OnDestroy() => mesh?.Dispose();
 }
