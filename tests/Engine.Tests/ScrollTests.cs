@@ -43,12 +43,14 @@ public class ScrollTests
     }
 
     [Test]
-    public void Rows_can_be_revealed_and_the_place_outlives_new_rows()
+    public void Rows_can_be_revealed_and_the_place_outlives_new_rows_and_sizes()
     {
         view.Reveal(view.Content.Children[10]);
         Assert.That(view.Content.Children[10].Rect, Is.EqualTo(new Rect(0, 0, 400, 50)));
 
         AddRows(30);
+        host.Resize(0, 0);
+        host.Run();
         host.Resize(3840, 2160);
         host.Run();
         Assert.That(view.Content.Children[10].Rect, Is.EqualTo(new Rect(0, 0, 800, 100)));

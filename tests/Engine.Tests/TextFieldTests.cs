@@ -38,16 +38,16 @@ public class TextFieldTests
     public void The_mouse_puts_the_caret_and_selects()
     {
         var field = Open(new TextField());
-        field.Value = "carrier strike";
+        field.Value = "carrier touche\u0301";
         var middle = field.Node.Rect.Centre;
-        float end = 12 + TextBlock.Measure("carrier strike", new(host.Scene.Theme.Face, 20)).X;
+        float end = 12 + TextBlock.Measure("carrier touche\u0301", new(host.Scene.Theme.Face, 20)).X;
 
         Drag(12, 900);
-        Assert.That(field.SelectedText, Is.EqualTo("carrier strike"));
+        Assert.That(field.SelectedText, Is.EqualTo("carrier touche\u0301"));
         Drag(end - 2, end - 2);
-        Assert.That(Read(field), Is.EqualTo("carrier strike|"));
+        Assert.That(Read(field), Is.EqualTo("carrier touche\u0301|"));
         Drag(end - 2, end - 2);
-        Assert.That(field.SelectedText, Is.EqualTo("strike"), "a double click selects a word");
+        Assert.That(field.SelectedText, Is.EqualTo("touche\u0301"), "a double click selects a word");
 
         void Drag(float from, float to)
         {

@@ -57,6 +57,22 @@ public class TextTests
     }
 
     [Test]
+    public void Accents_and_marks_for_programs_have_no_place_of_their_own()
+    {
+        var block = new TextBlock("cafe\u0301\u202e 1", style);
+        Assert.That(block.Size, Is.EqualTo(new TextBlock("cafe 1", style).Size));
+        Assert.That(block.IndexAt(new(block.CaretAt(4).X, 1)), Is.EqualTo(5), "after the accent, not before it");
+    }
+
+    [Test]
+    public void Letters_of_any_size_are_drawn()
+    {
+        var host = new HeadlessHost();
+        new Node("giant", host.Scene.Interface).Add(new TextLabel { Text = "<size=99999999>W</size>" });
+        Assert.That(new Painter().Draw(host.Scene, host.Size).VertexCount, Is.EqualTo(4));
+    }
+
+    [Test]
     public void A_label_breaks_its_lines_only_once()
     {
         var host = new HeadlessHost();

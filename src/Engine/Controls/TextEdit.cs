@@ -31,7 +31,7 @@ sealed class TextEdit
         }
     }
 
-    /// <summary>What the field takes of a text: neither control characters nor what goes beyond the limit.</summary>
+    /// <summary>What the field takes of a text: neither what can't be seen nor what goes beyond the limit.</summary>
     public string Allowed(string wanted) => Shortened(Cleaned(wanted), Limit > 0 ? Limit : int.MaxValue);
 
     /// <summary>Writes in place of the selection.</summary>
@@ -101,14 +101,15 @@ sealed class TextEdit
         return index;
     }
 
-    bool IsWord(int index) => char.IsLetterOrDigit(text[index]) || char.IsSurrogate(text[index]);
+    /// <summary>Whether a letter, an accent or a digit stands there, or half a character.</summary>
+    bool IsWord(int index) => char.GetUnicodeCategory(text[index]) is <= UnicodeCategory.OtherNumber or UnicodeCategory.Surrogate;
 
     string Cleaned(string words)
     {
         var clean = new StringBuilder(words.Length);
         foreach (char c in words.ReplaceLineEndings("\n"))
         {
-            if (c == '\n' && IsMultiline || !char.IsControl(c)) clean.Append(c);
+            if (c == '\n' && IsMultiline || !TextBlock.IsUnseen(c)) clean.Append(c);
             else if (c is '\n' or '\t') clean.Append(' ');
         }
 

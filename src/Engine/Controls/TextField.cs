@@ -191,7 +191,8 @@ public sealed class TextField() : ValueControl<string>(""), IDrag
     void DrawCaret(Painter painter, Vector2 corner)
     {
         var caret = Block.CaretAt(edit.Caret).Moved(corner).Sharp;
-        painter.Fill(caret with { Width = MathF.Max(1, MathF.Round(2 * Unit)) }, Theme.Accent);
+        // Blanks at the end of a line may hang over its edge.
+        painter.Fill(caret with { X = MathF.Min(caret.X, Room.Right), Width = MathF.Max(1, MathF.Round(2 * Unit)) }, Theme.Accent);
     }
 
     void KeepCaretInSight()

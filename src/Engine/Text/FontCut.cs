@@ -31,6 +31,10 @@ sealed unsafe class FontCut
         zones = [.. new[] { HeightOf('x'), HeightOf('H'), HeightOf('d') }.Where(height => height > 0).Distinct().Order()];
     }
 
+    /// <summary>The size in which letters are drawn that should be so many pixels large: a whole one, so that there are few of
+    /// them, and none too large for a <see cref="Sheets"/>.</summary>
+    public static float SizeFor(float pixels) => Math.Clamp(MathF.Round(pixels), 1, 600);
+
     public float Ascent { get; }
     public float LineHeight { get; }
 

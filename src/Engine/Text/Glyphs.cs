@@ -37,7 +37,7 @@ sealed class Glyphs(Sheets sheets)
         foreach (var glyph in glyphs)
         {
             int quarters = (int)MathF.Round(glyph.X * scale * Shifts);
-            var (slot, patch, image) = Find(new(glyph.Cut, glyph.Glyph, MathF.Max(1, MathF.Round(glyph.Size * scale)), quarters % Shifts));
+            var (slot, patch, image) = Find(new(glyph.Cut, glyph.Glyph, FontCut.SizeFor(glyph.Size * scale), quarters % Shifts));
             if (slot == null) continue;
 
             var area = new Rect(quarters / Shifts + image.Left, MathF.Round(glyph.Baseline * scale) + image.Top - image.Height, image.Width, image.Height);

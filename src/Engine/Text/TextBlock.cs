@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Zorvik.Engine;
@@ -56,7 +57,8 @@ public sealed class TextBlock
         if (line < 0) line = lines.Count - 1;
 
         int nearest = lines[line].Start;
-        for (int i = nearest; i < caretX.Length && caretLine[i] <= line; i++)
+        // A letter and its accents are one.
+        for (int i = nearest; i < caretX.Length && caretLine[i] <= line; i += Math.Max(1, StringInfo.GetNextTextElementLength(Shown, i)))
             if (caretLine[i] == line && MathF.Abs(caretX[i] - point.X) < MathF.Abs(caretX[nearest] - point.X))
                 nearest = i;
         return nearest;
@@ -79,7 +81,7 @@ public sealed class TextBlock
             if (start >= end) continue;
 
             float right = end < caretX.Length && caretLine[end] == i ? caretX[end] : lines[i].Left + lines[i].Width;
-            yield return new(caretX[start], lines[i].Bottom, right - caretX[start], lines[i].Height);
+            yield return new(caretX[start], lines[i].Bottom, MathF.Max(0, right - caretX[start]), lines[i].Height);
         }
     }
 
@@ -114,7 +116,7 @@ public sealed class TextBlock
         {
             int character = char.IsSurrogatePair(Shown, i) ? char.ConvertToUtf32(Shown, i) : Shown[i];
             var look = looks[i];
-            float size = MathF.Max(1, MathF.Round(look.Size * style.Scale));
+            float size = FontCut.SizeFor(look.Size * style.Scale);
             letters.Add(Shape(i, style.Hidden ?? character, size, look));
             if (character > 0xffff) i++;
         }
@@ -130,15 +132,15 @@ public sealed class TextBlock
 
     Letter Shape(int index, int character, float size, RichText.Look look)
     {
-        var (cut, glyph) = style.Face.Find(character == '\t' ? ' ' : character, look.Bold, look.Italic);
-        float advance = character switch
-        {
-            '\t' => cut.Advance(glyph) * size * 4,
-            < ' ' => 0,
-            _ => cut.Advance(glyph) * size,
-        };
-        return new(index, character, cut, glyph, size, advance, look);
+        bool isUnseen = IsUnseen(character);
+        var (cut, glyph) = style.Face.Find(isUnseen ? ' ' : character, look.Bold, look.Italic);
+        float advance = character == '\t' ? 4 : isUnseen ? 0 : 1;
+        return new(index, character, cut, glyph, size, cut.Advance(glyph) * size * advance, look);
     }
+
+    /// <summary>Whether a character only tells programs something, such as the direction of writing.</summary>
+    internal static bool IsUnseen(int character) =>
+        character is >= 0xfe00 and <= 0xfe0f || CharUnicodeInfo.GetUnicodeCategory(character) is UnicodeCategory.Control or UnicodeCategory.Format;
 
     void BreakLines(List<Letter> letters, float maxWidth)
     {
@@ -223,7 +225,7 @@ public sealed class TextBlock
 
     Line Measured(Line line, List<Letter> letters)
     {
-        float ownSize = MathF.Max(1, MathF.Round(style.Size * style.Scale));
+        float ownSize = FontCut.SizeFor(style.Size * style.Scale);
         float size = line.FirstLetter == line.EndLetter ? ownSize : 0;
         float width = 0, shownWidth = 0;
         for (int i = line.FirstLetter; i < line.EndLetter; i++)

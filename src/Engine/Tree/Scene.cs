@@ -52,7 +52,10 @@ public sealed class Scene
 
     /// <summary>Pixels for a design unit: 1 on a window of 1920 × 1080, and on others the root of how much larger their area is.
     /// The layout multiplies by it; screens need it only for pixels that they count themselves.</summary>
-    public float Scale => MathF.Sqrt(Host.Size.X / 1920 * (Host.Size.Y / 1080));
+    public float Scale => MathF.Sqrt(Window.X / 1920 * (Window.Y / 1080));
+
+    /// <summary>The window's size in pixels; at least one, also while there is nothing to see.</summary>
+    internal Vector2 Window => Vector2.Max(Host.Size, Vector2.One);
 
     /// <summary>Through which the world is seen: the first visible camera in it, or null.</summary>
     public WorldCamera? Camera => camera is { shown: true } ? camera : camera = World.Find<WorldCamera>(inactive: false);

@@ -25,7 +25,7 @@ public sealed class WorldCamera : Component
         }
     }
 
-    Vector2 Window => Vector2.Max(Scene.Host.Size, Vector2.One);
+    Vector2 Window => Scene.Window;
 
     /// <summary>Where a point of the world is seen: X and Y in pixels of the window, Z how far it lies in front of the camera.
     /// Behind the camera, where Z is negative, X and Y mean nothing.</summary>
