@@ -22,7 +22,8 @@ public class MediaTests
         void Hear(string text, string stack, LogKind kind) => heard.Add(text);
         EngineLog.Written += Hear;
         string rubbish = Write("rubbish", [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16]), empty = Write("empty", []);
-        foreach (string path in (string[])[Path.Combine(folder, "missing"), folder, rubbish, empty])
+        string cut = Write("cut.jpg", [0xff, 0xd8, 0xff, 0xe0, 0, 16, .. "JFIF"u8]);
+        foreach (string path in (string[])[Path.Combine(folder, "missing"), folder, rubbish, empty, cut])
         {
             Assert.That(Picture.Load(path), Is.Null, path);
             Assert.That(Sound.Load(path), Is.Null, path);

@@ -63,7 +63,7 @@ public sealed class Picture : IDisposable
         {
             if (coverage != null && !File.Exists(coverage)) return null;
 
-            using var file = File.OpenRead(path);
+            using var file = new PictureFile(path);
             return ImageInfo.FromStream(file) is { Width: > 0, Height: > 0 } info
                 ? new(info.Width, info.Height, () => Read(path, coverage), waits, inStrips)
                 : null;
@@ -174,16 +174,22 @@ public sealed class Picture : IDisposable
 
     static uint[] Read(string path, string? coverage)
     {
-        var image = ImageResult.FromMemory(File.ReadAllBytes(path), ColorComponents.RedGreenBlueAlpha);
+        var image = Decode(path, ColorComponents.RedGreenBlueAlpha);
         if (coverage != null)
         {
-            var shades = ImageResult.FromMemory(File.ReadAllBytes(coverage), ColorComponents.Grey);
+            var shades = Decode(coverage, ColorComponents.Grey);
             if (shades.Width != image.Width || shades.Height != image.Height) throw new InvalidDataException($"{coverage} has another size than its picture.");
 
             for (int i = 0; i < shades.Data.Length; i++) image.Data[i * 4 + 3] = shades.Data[i];
         }
 
         return Premultiplied(image.Data, image.Width, image.Height);
+    }
+
+    static ImageResult Decode(string path, ColorComponents colours)
+    {
+        using var file = new PictureFile(path);
+        return ImageResult.FromStream(file, colours);
     }
 
     static uint[] Premultiplied(byte[] rgba, int width, int height)
