@@ -24,9 +24,9 @@ public sealed class Sound
             using var reader = new VorbisReader(path);
             return reader.Channels is 1 or 2 ? new(path, (float)reader.TotalTime.TotalSeconds) : null;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException or InvalidDataException)
+        catch (Exception)
         {
-            return null;
+            return null; // A damaged file can lead its decoder anywhere.
         }
     }
 

@@ -37,7 +37,7 @@ sealed class SoundStream : IDisposable
             reader = sound.Open();
             var channels = reader.Channels == 1 ? AudioChannels.Mono : AudioChannels.Stereo;
             var stream = new SoundStream(reader, new(reader.SampleRate, channels)) { Volume = volume };
-            for (int i = 0; i < 3; i++) stream.SendPiece();
+            for (int i = 0; i < 3; i++) Guard.Run(stream.SendPiece);
             stream.output.Play();
             return stream;
         }
