@@ -51,9 +51,8 @@ public class TextTests
         var whole = new TextBlock("one two three four", style, 70);
         var cut = new TextBlock("one two three four", style with { MaxLines = 1 }, 70);
 
-        Assert.That((whole.LineCount, whole.IsShortened), Is.EqualTo((3, false)));
-        Assert.That((cut.LineCount, cut.IsShortened), Is.EqualTo((1, true)));
-        Assert.That(cut.Size.X, Is.LessThanOrEqualTo(70));
+        Assert.That((whole.LineCount, cut.LineCount), Is.EqualTo((3, 1)));
+        Assert.That(cut.Size, Is.EqualTo(TextBlock.Measure("one tw…", style)));
     }
 
     [Test]

@@ -43,9 +43,6 @@ public sealed class TextBlock
 
     public int LineCount => lines.Count;
 
-    /// <summary>Whether the end was cut off for lack of lines or width.</summary>
-    public bool IsShortened { get; private set; }
-
     /// <summary>The size of a text that is not kept.</summary>
     public static Vector2 Measure(string text, TextStyle style, float maxWidth = float.PositiveInfinity) =>
         new TextBlock(text, style, maxWidth).Size;
@@ -183,7 +180,6 @@ public sealed class TextBlock
     {
         if (lines.Count <= style.MaxLines) return;
 
-        IsShortened = true;
         lines.RemoveRange(style.MaxLines, lines.Count - style.MaxLines);
         var line = lines[^1];
         var model = letters[line.FirstLetter];
@@ -237,12 +233,11 @@ public sealed class TextBlock
 
         // Blanks count only where the text ends, so that a caret after them stays inside.
         bool last = line.End == Shown.Length;
-        float natural = style.Face.LineHeight(size), height = MathF.Round(natural * style.LineSpacing);
         return line with
         {
             Width = last ? width : shownWidth,
-            Height = height,
-            Ascent = style.Face.Ascent(size) + MathF.Floor((height - natural) / 2),
+            Height = style.Face.LineHeight(size),
+            Ascent = style.Face.Ascent(size),
         };
     }
 

@@ -17,9 +17,6 @@ public sealed record TextStyle(FontFace Face, float Size, float Scale = 1)
     /// <summary>How lines stand to each other within the widest of them.</summary>
     public TextAlign Align { get; init; }
 
-    /// <summary>The distance of lines as a multiple of the face's own.</summary>
-    public float LineSpacing { get; init; } = 1;
-
     /// <summary>What goes beyond is cut off, and an ellipsis tells so.</summary>
     public int MaxLines { get; init; } = int.MaxValue;
 
