@@ -47,6 +47,11 @@ public class ListTests
         host.Run();
         Assert.That(Seen(), Is.EqualTo(new[] { 0, 1, 2 }));
 
+        list.Count = 40;
+        list.Reveal(39);
+        host.Run();
+        Assert.That(Seen(), Does.Contain(39), "a new entry can be revealed at once");
+
         IEnumerable<int> Seen() => list.Node.All<TextLabel>().Where(label => label.Node.Rect.Overlaps(list.Node.Rect))
             .OrderByDescending(label => label.Node.Rect.Y).Select(label => int.Parse(label.Text));
     }

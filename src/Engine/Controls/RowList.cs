@@ -25,6 +25,7 @@ public sealed class RowList : Component
         set
         {
             count = value;
+            content?.Size = ContentSize;
             Refresh();
         }
     }
@@ -51,19 +52,19 @@ public sealed class RowList : Component
     internal override void OnAttach()
     {
         var view = Node.Get<ScrollView>() ?? Node.Add<ScrollView>();
-        view.Content = content = new Node("Rows", Node) { AnchorMin = new(0, 1), AnchorMax = Vector2.One, Pivot = new(0, 1) };
+        view.Content = content = new Node("Rows", Node) { AnchorMin = new(0, 1), AnchorMax = Vector2.One, Pivot = new(0, 1), Size = ContentSize };
     }
 
     protected internal override void OnLateFrame()
     {
-        content!.Size = new(0, count * rowHeight);
         View.Apply();
-
-        float height = Node.Rect.Height / Scene.Scale, seenRow = rowHeight * content.Scale.Y;
+        float height = Node.Rect.Height / Scene.Scale, seenRow = rowHeight * content!.Scale.Y;
         MakeRows(Math.Min(count, (int)MathF.Ceiling(height / seenRow) + 1));
         int first = Math.Clamp((int)(View.Scrolled.Y / seenRow), 0, count - rows.Count);
         for (int index = first; index < first + rows.Count; index++) Show(index);
     }
+
+    Vector2 ContentSize => new(0, count * rowHeight);
 
     void MakeRows(int wanted)
     {
