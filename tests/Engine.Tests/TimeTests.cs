@@ -138,6 +138,33 @@ public class TimeTests
     }
 
     [Test]
+    public void Steps_end_with_their_owner()
+    {
+        owner.Run(Steps());
+        host.Run(2);
+        Assert.That(heard, Is.EqualTo(new[] { "Hide", "Destroy", "cleaned up" }));
+
+        IEnumerator Steps()
+        {
+            try
+            {
+                owner.Node.Destroy();
+                yield return Inner();
+            }
+            finally
+            {
+                heard.Add("cleaned up");
+            }
+        }
+
+        IEnumerator Inner()
+        {
+            heard.Add("inner");
+            yield break;
+        }
+    }
+
+    [Test]
     public void Tweens_play_in_turn_and_together()
     {
         float x = -1, y = -1;

@@ -5,8 +5,6 @@ namespace Zorvik;
 /// <summary>What is pressed, switched and slid.</summary>
 public sealed class ButtonPage : GalleryPage
 {
-    public override string Title => "Buttons";
-
     protected override void Build()
     {
         ShowButtons(Section(Left, "Buttons"));

@@ -6,8 +6,6 @@ namespace Zorvik;
 /// <summary>What is carried from one place to another, and what the pointer brings up.</summary>
 public sealed class DragPage : GalleryPage
 {
-    public override string Title => "Dragging";
-
     protected override void Build()
     {
         var ghost = new Node("Ghost", Scene.Interface) { Size = new(96, 64) }.Add<DragGhost>();

@@ -8,8 +8,6 @@ public sealed class EffectPage : GalleryPage
 {
     readonly Picture porthole = Picture.Painted(256, 256, painter => painter.Fill(new(0, 0, 256, 256), Vector4.One, 128));
 
-    public override string Title => "Effects";
-
     protected override void Build()
     {
         ShowClip(Section(Left, "Drawn clips"));

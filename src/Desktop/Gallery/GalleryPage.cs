@@ -6,8 +6,6 @@ namespace Zorvik;
 /// <summary>A page of the gallery: two columns of sections, each with one kind of control in all its states.</summary>
 public abstract class GalleryPage : Component
 {
-    public abstract string Title { get; }
-
     protected Node Left { get; private set; } = null!;
     protected Node Right { get; private set; } = null!;
 
@@ -32,7 +30,7 @@ public abstract class GalleryPage : Component
         return section;
     }
 
-    protected static TextLabel Write(Node parent, string text, float size = 20) =>
+    public static TextLabel Write(Node parent, string text, float size = 20) =>
         new Node("Text", parent) { Fit = Fit.Height }.Add(new TextLabel { Text = text, Size = size });
 
     /// <summary>Room for controls side by side.</summary>

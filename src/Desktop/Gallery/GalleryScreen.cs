@@ -8,10 +8,10 @@ public sealed class GalleryScreen : Component
 {
     const float RailWidth = 280;
 
-    static readonly Func<GalleryPage>[] pages =
+    static readonly (string Title, Func<GalleryPage> Make)[] pages =
     [
-        () => new ButtonPage(), () => new TextPage(), () => new InputPage(), () => new ListPage(), () => new PicturePage(),
-        () => new EffectPage(), () => new DragPage(),
+        ("Buttons", () => new ButtonPage()), ("Texts", () => new TextPage()), ("Fields", () => new InputPage()), ("Lists", () => new ListPage()),
+        ("Pictures", () => new PicturePage()), ("Effects", () => new EffectPage()), ("Dragging", () => new DragPage()),
     ];
 
     readonly List<ToggleButton> tabs = [];
@@ -26,16 +26,15 @@ public sealed class GalleryScreen : Component
         var rail = new Node("Rail", Node) { AnchorMax = new(0, 1), AnchorMin = Vector2.Zero, Pivot = new(0, 0.5f), Size = new(RailWidth + 4, 8), Offset = new(-4, 0) };
         rail.Add(new Backdrop { Radius = 0 });
         rail.Add(new Column { Padding = new(28, 24, 24, 40), Spacing = 8, Stretch = true });
-        Write(rail, "Quorvane", 40).Face = Scene.Theme.TitleFace;
-        Write(rail, "Every control in every state", 16).Colour = Scene.Theme.FaintInk;
+        GalleryPage.Write(rail, "Quorvane", 40).Face = Scene.Theme.TitleFace;
+        GalleryPage.Write(rail, "Every control in every state", 16).Colour = Scene.Theme.FaintInk;
         new Node("Space", rail) { Size = new(0, 16) };
 
         var group = rail.Add<ToggleGroup>();
-        foreach (var make in pages)
+        foreach (var (title, make) in pages)
         {
-            var page = make();
-            var toggle = new ToggleButton { Text = page.Title, IsPlate = true, Group = group };
-            new Node(page.Title, rail) { Size = new(0, 48) }.Add(toggle);
+            var toggle = new ToggleButton { Text = title, IsPlate = true, Group = group };
+            new Node(title, rail) { Size = new(0, 48) }.Add(toggle);
             tabs.Add(toggle);
             toggle.Changed += on =>
             {
@@ -61,12 +60,9 @@ public sealed class GalleryScreen : Component
         room.DestroyChildren();
         var view = new Node("View", room).Fill().Add<ScrollView>();
         view.Content.Add(new Column { Padding = 32, Stretch = true });
-        new Node(page.Title, view.Content) { Fit = Fit.Height }.Add(page);
+        new Node("Page", view.Content) { Fit = Fit.Height }.Add(page);
 
         var bar = new Node("Bar", room) { AnchorMin = new(1, 0), AnchorMax = Vector2.One, Pivot = new(1, 0.5f), Size = new(12, -16), Offset = new(-8, 0) };
         bar.Add(new ScrollBar { View = view });
     }
-
-    static TextLabel Write(Node parent, string text, float size) =>
-        new Node("Text", parent) { Fit = Fit.Height }.Add(new TextLabel { Text = text, Size = size });
 }

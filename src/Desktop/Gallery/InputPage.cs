@@ -6,8 +6,6 @@ namespace Zorvik;
 /// <summary>What is written and chosen.</summary>
 public sealed class InputPage : GalleryPage
 {
-    public override string Title => "Fields";
-
     protected override void Build()
     {
         ShowFields(Section(Left, "Text fields"));

@@ -6,8 +6,6 @@ namespace Zorvik;
 /// <summary>What is scrolled.</summary>
 public sealed class ListPage : GalleryPage
 {
-    public override string Title => "Lists";
-
     protected override void Build()
     {
         ShowLog(Section(Left, "Ten thousand entries"));

@@ -13,8 +13,6 @@ public sealed class PicturePage : GalleryPage
     readonly Picture frame = Picture.Painted(48, 48, PaintFrame);
     readonly List<PictureView> filled = [];
 
-    public override string Title => "Pictures";
-
     protected override void Build()
     {
         var whole = Line(Section(Left, "Whole, tinted, faded, turned"), Side);

@@ -15,8 +15,6 @@ public sealed class TextPage : GalleryPage
         "空母は急降下爆撃機の攻撃を受け、格納庫甲板で火災が発生した。",
     ];
 
-    public override string Title => "Texts";
-
     protected override void Build()
     {
         var all = Section(Left, "Scripts and sizes");

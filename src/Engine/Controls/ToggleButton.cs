@@ -61,8 +61,6 @@ public sealed class ToggleButton() : ValueControl<bool>(false), IClick
         caption.Place(Node);
     }
 
-    protected internal override void OnDestroy() => Group = null;
-
     public override void Draw(Painter painter)
     {
         var area = Node.Rect.Sharp;
@@ -105,6 +103,7 @@ public class ToggleGroup : Component
 
     internal void TurnOffAllBut(ToggleButton chosen, bool silently)
     {
+        Members.RemoveAll(static member => member.Destroyed);
         foreach (var member in Members.ToArray())
         {
             if (member == chosen) continue;

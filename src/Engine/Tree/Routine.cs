@@ -74,8 +74,8 @@ public sealed class Routine
             {
                 if (current.MoveNext())
                 {
-                    // The step itself may have stopped the routine.
-                    if (Done || !Nest(current.Current)) return;
+                    // The step itself may have stopped the routine, or destroyed its owner.
+                    if (Done || owner.Destroyed || !Nest(current.Current)) return;
                 }
                 else if (steps.Count > 0)
                 {
