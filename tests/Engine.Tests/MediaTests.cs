@@ -62,7 +62,7 @@ public class MediaTests
     public void Many_pictures_that_do_not_wait_are_sent_over_several_frames()
     {
         const int Side = 1024;
-        var pictures = Enumerable.Range(0, 10).Select(_ => Picture.FromPixels(Side, Side, () => new byte[Side * Side * 4], waits: false)).ToList();
+        var pictures = Enumerable.Range(0, 10).Select(_ => Picture.FromPixels(Side, Side, () => [.. Enumerable.Repeat((byte)255, Side * Side * 4)], waits: false)).ToList();
         Assert.That(() => pictures.All(picture => picture.IsReady), Is.True.After(20_000, 20));
 
         int there = 0;
@@ -115,6 +115,23 @@ public class MediaTests
                 (pixels[i], pixels[i + 1], pixels[i + 3]) = ((byte)(i / 4 / Width), (byte)(i / 4 / Width >> 8), 255);
             return pixels;
         }
+    }
+
+    [Test]
+    public void Only_the_part_of_a_large_picture_that_shows_something_is_drawn()
+    {
+        const int Side = 400;
+        var pixels = new byte[Side * Side * 4];
+        pixels[(100 * Side + 300) * 4 + 3] = 255;
+        var node = new Node("Picture", host.Scene.Interface);
+        node.Add(new Drawing(painter => painter.Draw(Picture.FromPixels(Side, Side, pixels), new(0, 0, Side, Side))));
+        var corners = new Painter().Draw(host.Scene, host.Size).VertexArray[..4];
+        node.Destroy();
+
+        Assert.That(corners.Select(corner => corner.Texture.X * Side - corner.Position.X), Is.All.Zero.Within(0.1f));
+        Assert.That(corners.Select(corner => (1 - corner.Texture.Y) * Side - corner.Position.Y), Is.All.Zero.Within(0.1f));
+        Assert.That((corners.Min(corner => corner.Position.X), corners.Max(corner => corner.Position.X)), Is.EqualTo((284, 317)));
+        Assert.That((corners.Min(corner => corner.Position.Y), corners.Max(corner => corner.Position.Y)), Is.EqualTo((283, 316)));
     }
 
     [Test]

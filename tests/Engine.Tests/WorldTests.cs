@@ -79,6 +79,25 @@ public class WorldTests
     }
 
     [Test]
+    public void Of_a_long_mesh_only_the_stretch_in_sight_is_drawn()
+    {
+        const int Marks = 10_000;
+        using var mesh = new WorldMesh(painter =>
+        {
+            for (int x = 0; x < Marks; x++) painter.Fill(new(x, 240, 1, 1), Vector4.One);
+        });
+        var node = new Node("Row", host.Scene.World);
+        node.Add(new Drawing(painter => painter.Draw(mesh)));
+        var drawn = new Painter().Draw(host.Scene, host.Size).Passes[^1].Batches.Single(batch => batch.Mesh == mesh);
+        node.Destroy();
+
+        const int IndicesOfMark = 6;
+        float west = camera.VisiblePlane.X, east = camera.VisiblePlane.Right;
+        Assert.That(drawn.FirstIndex, Is.LessThanOrEqualTo(west * IndicesOfMark));
+        Assert.That(drawn.FirstIndex + drawn.IndexCount, Is.GreaterThanOrEqualTo(400 * IndicesOfMark).And.LessThan((east + 200) * IndicesOfMark));
+    }
+
+    [Test]
     public void A_picture_can_be_spread_over_triangles()
     {
         var picture = Picture.FromPixels(8, 8, new byte[256]);

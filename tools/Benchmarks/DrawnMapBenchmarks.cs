@@ -37,7 +37,7 @@ public class DrawnMapBenchmarks
         target = new(window.GraphicsDevice, (int)host.Size.X, (int)host.Size.Y);
         renderer = new(window.GraphicsDevice);
 
-        bare.Scene.Interface.Add(new PictureView { Picture = Picture.FromPixels(1024, 1024, new byte[1024 * 1024 * 4]) });
+        bare.Scene.Interface.Add(new PictureView { Picture = Picture.FromPixels(1024, 1024, [.. Enumerable.Repeat((byte)128, 1024 * 1024 * 4)]) });
         bare.Run();
 
         PathUtil.SetMyDocuments(Directory.CreateTempSubdirectory("Quorvane").FullName);

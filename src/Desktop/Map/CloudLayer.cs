@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Zorvik.Engine;
 
 namespace Zorvik;
@@ -12,36 +13,23 @@ public sealed class CloudLayer(HexGridView map, WeatherType type) : HexLayer(pai
     /// <summary>In world units. The pictures show a little more than what repeats, so that no hex lies across their edge.</summary>
     const float Period = 140, Shown = 160;
 
-    const int Sides = 6, Edge = 2 * Sides;
+    const int Sides = 6;
 
     /// <summary>How much of a hex, around its middle, shows no weather but its own.</summary>
-    const float Core = 0.45f;
+    const float Core = 0.35f;
 
     /// <summary>How thick clouds are where coasts must be seen through them.</summary>
     const float OverLand = 0.75f;
 
-    /// <summary>Corners and middles of the sides in turn, clockwise from north: of the hex, then of its core.</summary>
-    static readonly Vector3[] points = [.. Around(1), .. Around(Core)];
+    /// <summary>The corners of a hex, clockwise from north, then those of its core.</summary>
+    static readonly Vector3[] points = [.. HexMetrics.corners[..Sides], .. HexMetrics.corners[..Sides].Select(corner => corner * Core)];
 
-    static readonly int[] triangles =
-    [
-        .. from i in Enumerable.Range(0, Edge)
-           let next = (i + 1) % Edge
-           from point in (int[])[i, next, Edge + i, Edge + i, next, Edge + next]
-           select point,
-        .. Enumerable.Range(1, Edge - 2).SelectMany(i => (int[])[Edge, Edge + i, Edge + i + 1]),
-    ];
+    static readonly int[] core = [6, 7, 8, 6, 8, 9, 6, 9, 10, 6, 10, 11];
 
     static readonly Vector4 moonlight = new(0.66f, 0.74f, 0.84f, 1);
 
     /// <summary>Null for clear weather.</summary>
     public static Picture? CloudsOf(WeatherType type) => AM.LoadResource<Picture>(PathData.PathToMap($"{type}Cover"));
-
-    static IEnumerable<Vector3> Around(float size) =>
-        from side in Enumerable.Range(0, Sides)
-        let corner = HexMetrics.corners[side]
-        from point in (Vector3[])[corner, (corner + HexMetrics.corners[side + 1]) / 2]
-        select point * size;
 
     /// <summary>Has the picture decoded while the map is built.</summary>
     protected override void OnCreate() => CloudsOf(type);
@@ -62,14 +50,10 @@ public sealed class CloudLayer(HexGridView map, WeatherType type) : HexLayer(pai
         for (int side = 0; side < Sides; side++) around[side] = Cover(cell.GetNeighbor(side));
         if (here == 0 && !around.ContainsAnyExcept(0)) return;
 
+        // A cloud that ends at a corner has half faded away there.
         Span<Vector4> colours = stackalloc Vector4[points.Length];
-        colours.Fill(Ink(here));
-        for (int side = 0; side < Sides; side++)
-        {
-            float before = around[(side + Sides - 1) % Sides], next = around[side];
-            colours[2 * side] = Ink((here + before + next) / 3);
-            colours[2 * side + 1] = Ink((here + next) / 2);
-        }
+        colours.Fill(new(1, 1, 1, here));
+        for (int i = 0; i < Sides; i++) colours[i].W = MathF.Sqrt((here + around[(i + Sides - 1) % Sides] + around[i]) / 3);
 
         var corner = view.Centre - new Vector2(HexMetrics.outerRadius);
         var picture = new Vector2(MathF.Floor(corner.X / Period), MathF.Floor(corner.Y / Period)) * Period;
@@ -81,11 +65,13 @@ public sealed class CloudLayer(HexGridView map, WeatherType type) : HexLayer(pai
             places[i] = (new Vector2(placed[i].X, placed[i].Z) - picture) / Shown;
         }
 
-        painter.Triangles(clouds, placed, colours, triangles, places);
+        // Nothing is drawn where the sky is clear: it would cost as much as clouds.
+        List<int> triangles = here > 0 ? [.. core] : [];
+        for (int i = 0, next = 1; i < Sides; i++, next = (i + 1) % Sides)
+            if (colours[i].W + colours[next].W > 0) triangles.AddRange([i, next, i + Sides, i + Sides, next, next + Sides]);
+        painter.Triangles(clouds, placed, colours, CollectionsMarshal.AsSpan(triangles), places);
 
         float Cover(HexCell? there) =>
             there?.view?.GetWeather()?.Type != type ? 0 : there.HasStatus(CellStatusType.Coastal) || there.HasStatus(CellStatusType.Ground) ? OverLand : 1;
-
-        static Vector4 Ink(float cover) => new(1, 1, 1, cover);
     }
 }

@@ -21,8 +21,7 @@ public sealed partial class Painter
             up.X, up.Y, up.Z, 0,
             north.X, north.Y, north.Z, 0,
             origin.X, origin.Y, origin.Z, 1);
-        foreach (var batch in mesh.Batches)
-            current.Batches.Add(batch with { Mesh = mesh, Projection = place * projection, Tint = tint ?? white });
+        foreach (var batch in mesh.Seen(place * projection.Value)) current.Batches.Add(batch with { Tint = tint ?? white });
     }
 
     /// <summary>Draws triangles with a colour for each corner. Points are relative to the node, with y up.</summary>

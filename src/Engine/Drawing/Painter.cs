@@ -139,26 +139,27 @@ public sealed partial class Painter
     /// <returns>Whether the picture is there. While it isn't, another one may take its place.</returns>
     public bool Draw(Picture? picture, Rect area, Vector4? tint = null, Rect? part = null)
     {
-        if (picture?.Strips is { } strips) return Draw(strips, area, tint, part ?? new(Vector2.Zero, picture.Size));
-        if (Find(picture, part) is not { } patch) return false;
+        if (picture == null) return false;
 
-        Quad(patch, area, tint ?? white);
-        return true;
-    }
-
-    bool Draw(Picture.Strip[] strips, Rect area, Vector4? tint, Rect part)
-    {
-        bool isThere = true;
-        var scale = area.Size / part.Size;
-        foreach (var strip in strips)
+        var shown = part ?? new(Vector2.Zero, picture.Size);
+        if (picture.Strips is { } strips)
         {
-            var seen = part.Common(strip.Area);
-            if (seen.Width <= 0 || seen.Height <= 0) continue;
-
-            isThere &= Draw(strip.Picture, new(area.Corner + (seen.Corner - part.Corner) * scale, seen.Size * scale), tint, seen.Moved(new(0, -strip.Bottom)));
+            bool isThere = true;
+            foreach (var strip in strips)
+                if (shown.Overlaps(strip.Area)) isThere &= Draw(strip.Picture, PlaceOf(strip.Area), tint, shown.Common(strip.Area).Moved(new(0, -strip.Bottom)));
+            return isThere;
         }
 
-        return isThere;
+        if (Find(picture) == null) return false;
+        if (shown.Overlaps(picture.Filled)) Quad(Find(picture, shown.Common(picture.Filled))!.Value, PlaceOf(picture.Filled), tint ?? white);
+        return true;
+
+        // Where what is shown of a part of the picture comes to lie.
+        Rect PlaceOf(Rect some)
+        {
+            var (seen, scale) = (shown.Common(some), area.Size / shown.Size);
+            return new(area.Corner + (seen.Corner - shown.Corner) * scale, seen.Size * scale);
+        }
     }
 
     /// <summary>Draws a picture whose edges keep their width while the middle stretches.</summary>

@@ -25,6 +25,7 @@ public sealed class Picture : IDisposable
     {
         Width = width;
         Height = height;
+        Filled = new(Vector2.Zero, Size);
         this.decode = decode;
         this.waits = waits;
         if (inStrips && width * height > Painter.AdmittedPixels) Strips = Cut();
@@ -35,6 +36,7 @@ public sealed class Picture : IDisposable
     {
         Width = width;
         Height = height;
+        Filled = new(Vector2.Zero, Size);
         this.paint = paint;
         patch = Patch.Whole(new(width, height, Pixels.AllLevels(width, height)) { IsTarget = true });
     }
@@ -42,6 +44,9 @@ public sealed class Picture : IDisposable
     public int Width { get; }
     public int Height { get; }
     public Vector2 Size => new(Width, Height);
+
+    /// <summary>Where there is something to see, in its pixels from the bottom left. Elsewhere drawing it would only cost time.</summary>
+    internal Rect Filled { get; private set; }
 
     /// <summary>Whether its pixels are decoded. Asking starts that if nothing has yet.</summary>
     public bool IsReady => Strips?.All(strip => strip.Picture.IsReady) ?? (patch != null || (decoding ??= Task.Run(Decode)).IsCompleted);
@@ -152,7 +157,28 @@ public sealed class Picture : IDisposable
     {
         if (DecodeWhole() is not { } pixels) return null;
 
-        return Sheets.Takes(Width, Height) ? [pixels] : Pixels.CopiesOf(Width, Height, pixels);
+        if (Sheets.Takes(Width, Height)) return [pixels];
+
+        Filled = FindFilled(pixels);
+        return Pixels.CopiesOf(Width, Height, pixels);
+    }
+
+    Rect FindFilled(uint[] pixels)
+    {
+        // The smaller copies spread what they show.
+        const int Margin = 16;
+        int left = Width, right = 0, top = Height, bottom = 0;
+        for (int row = 0; row < Height; row++)
+        {
+            var line = pixels.AsSpan(row * Width, Width);
+            int first = line.IndexOfAnyExcept(0u);
+            if (first < 0) continue;
+
+            (left, right) = (Math.Min(left, first), Math.Max(right, line.LastIndexOfAnyExcept(0u) + 1));
+            (top, bottom) = (Math.Min(top, row), row + 1);
+        }
+
+        return left > right ? default : new Rect(left, Height - bottom, right - left, bottom - top).Inset(-Margin).Common(new(Vector2.Zero, Size));
     }
 
     uint[]? DecodeWhole()

@@ -1,19 +1,27 @@
+using System.Numerics;
 using Microsoft.Xna.Framework.Graphics;
 
 namespace Zorvik.Engine;
 
 /// <summary>
 /// Thousands of things that stand still in the world, kept on the graphics card and drawn in a few calls. What they are is
-/// drawn once, with the same <see cref="Painter"/> as everything else.
+/// drawn once, with the same <see cref="Painter"/> as everything else. Best go from one end of the world to the other: then what the
+/// camera sees is one stretch of it, and the rest costs nothing.
 /// </summary>
 /// <param name="draw">Called before the mesh is first shown. Pictures must be ready by then.</param>
 public sealed class WorldMesh(Action<Painter> draw) : IDisposable
 {
+    /// <summary>In indices.</summary>
+    const int BlockLength = 3 * 256;
+
+    /// <summary>What is drawn in one call, and what each block of its triangles covers.</summary>
+    readonly record struct Part(Batch Batch, Box[] Blocks);
+
+    List<Part> parts = [];
     int glyphs;
 
     /// <summary>What was drawn, until the graphics card has it.</summary>
     internal DrawList? List { get; private set; }
-    internal List<Batch> Batches { get; private set; } = [];
     internal VertexBuffer? Vertices { get; set; }
     internal IndexBuffer? Indices { get; set; }
 
@@ -23,7 +31,7 @@ public sealed class WorldMesh(Action<Painter> draw) : IDisposable
     public void Dispose()
     {
         Redraw();
-        Batches = [];
+        parts = [];
         List = null;
         Release();
     }
@@ -36,7 +44,32 @@ public sealed class WorldMesh(Action<Painter> draw) : IDisposable
         glyphs = glyphGeneration;
         Release();
         List = painter.Record(draw);
-        Batches = List.Passes[0].Batches;
+        parts = [.. List.Passes[0].Batches.Select(batch => new Part(batch, BlocksOf(batch)))];
+    }
+
+    Box[] BlocksOf(Batch batch)
+    {
+        var indices = List!.Passes[0].IndexArray.AsSpan(batch.FirstIndex, batch.IndexCount);
+        var blocks = new Box[(indices.Length + BlockLength - 1) / BlockLength];
+        for (int i = 0; i < blocks.Length; i++)
+            blocks[i] = Box.Around(List.VertexArray, indices[(i * BlockLength)..Math.Min(indices.Length, (i + 1) * BlockLength)]);
+        return blocks;
+    }
+
+    /// <summary>What to draw, each batch from the first of its blocks that is in sight to the last one.</summary>
+    /// <param name="projection">From the mesh to the cube that the graphics card shows.</param>
+    internal IEnumerable<Batch> Seen(Matrix4x4 projection)
+    {
+        foreach (var (batch, blocks) in parts)
+        {
+            int first = Array.FindIndex(blocks, InSight), last = Array.FindLastIndex(blocks, InSight);
+            if (first < 0) continue;
+
+            int start = first * BlockLength, end = Math.Min(batch.IndexCount, (last + 1) * BlockLength);
+            yield return batch with { Mesh = this, Projection = projection, FirstIndex = batch.FirstIndex + start, IndexCount = end - start };
+        }
+
+        bool InSight(Box box) => box.InSight(projection);
     }
 
     /// <summary>The graphics card has the content: the copy here can go.</summary>
@@ -47,5 +80,32 @@ public sealed class WorldMesh(Action<Painter> draw) : IDisposable
         Vertices?.Dispose();
         Indices?.Dispose();
         (Vertices, Indices) = (null, null);
+    }
+
+    readonly record struct Box(Vector3 Low, Vector3 High)
+    {
+        public static Box Around(Vertex[] vertices, ReadOnlySpan<int> indices)
+        {
+            Vector3 low = new(float.MaxValue), high = new(float.MinValue);
+            foreach (int index in indices) (low, high) = (Vector3.Min(low, vertices[index].Position), Vector3.Max(high, vertices[index].Position));
+            return new(low, high);
+        }
+
+        /// <summary>False only if all of it lies beyond one side of the window.</summary>
+        public bool InSight(in Matrix4x4 projection)
+        {
+            bool isLeft = true, isRight = true, isBelow = true, isAbove = true;
+            for (int corner = 0; corner < 8; corner++)
+            {
+                var point = new Vector3((corner & 1) == 0 ? Low.X : High.X, (corner & 2) == 0 ? Low.Y : High.Y, (corner & 4) == 0 ? Low.Z : High.Z);
+                var seen = Vector4.Transform(point, projection);
+                isLeft &= seen.X < -seen.W;
+                isRight &= seen.X > seen.W;
+                isBelow &= seen.Y < -seen.W;
+                isAbove &= seen.Y > seen.W;
+            }
+
+            return !(isLeft || isRight || isBelow || isAbove);
+        }
     }
 }
