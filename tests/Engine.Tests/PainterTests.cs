@@ -39,20 +39,39 @@ public class PainterTests
         Assert.That(Covered(host), Is.EqualTo(new Rect(0, 100, 100, 200)));
     }
 
-    /// <summary>What overlaps in a group must not show through when the group fades.</summary>
+    /// <summary>What overlaps in a group must not show through when the group fades, and fire in it doesn't make it shine.</summary>
     [Test]
     public void A_group_fades_as_one_picture()
     {
         var group = Place(100, 100, 200, 200);
         group.Alpha = 0.5f;
         group.Add(Fill(new(100, 100, 200, 200)));
-        new Node("Child", group).Add(Fill(new(150, 150, 50, 50)));
+        new Node("Child", group).Add(new Drawing(painter =>
+        {
+            painter.IsLight = true;
+            painter.Fill(new(150, 150, 50, 50), red);
+        }));
 
         var list = painter.Draw(host.Scene, host.Size);
         Assert.That(list.Passes, Has.Count.EqualTo(2));
         Assert.That((list.Passes[0].Target, list.Passes[0].IndexCount), Is.EqualTo((list.Passes[1].Batches[0].Texture, 12)));
         Assert.That(list.Passes[1].IndexCount, Is.EqualTo(6));
         Assert.That(list.VertexArray[list.Passes[1].IndexArray[0]].Colour, Is.EqualTo(0x80808080));
+    }
+
+    [Test]
+    public void A_turned_mask_leaves_nothing_beside_it()
+    {
+        var node = Place(400, 400, 200, 200);
+        node.Angle = 45;
+        node.Add(new Mask { Picture = Picture.FromPixels(8, 8, new byte[256]) });
+        new Node("Child", node).Add(Fill(new(0, 0, 1000, 1000)));
+
+        var list = painter.Draw(host.Scene, host.Size);
+        var mask = list.Passes[0].Batches.Single(batch => batch.Blending == Blending.Mask);
+        var corners = list.Passes[0].IndexArray[mask.FirstIndex..(mask.FirstIndex + mask.IndexCount)].Select(index => list.VertexArray[index].Position);
+        float covered = corners.Chunk(3).Sum(three => Vector3.Cross(three[1] - three[0], three[2] - three[0]).Length() / 2);
+        Assert.That(covered, Is.EqualTo(200 * 200 * 2).Within(2000), "the whole box around it");
     }
 
     [Test]

@@ -98,7 +98,6 @@ public sealed partial class Painter
             if (component is not IDraw drawn) continue;
 
             Bend(node);
-            IsLight = false;
             try
             {
                 drawn.Draw(this);
@@ -107,6 +106,8 @@ public sealed partial class Painter
             {
                 Guard.Report(e, component);
             }
+
+            IsLight = false;
         }
 
         return mask;
@@ -178,6 +179,9 @@ public sealed partial class Painter
 
         blending = Blending.Mask;
         Quad(patch, area, white);
+        // The group is as large as the box around a turned picture: its corners go, too.
+        float around = area.Width + area.Height;
+        if (isBent) Frame(area.Inset(-around), Vector4.Zero, around);
         blending = Blending.Over;
     }
 
