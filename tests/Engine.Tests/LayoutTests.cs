@@ -116,6 +116,15 @@ public class LayoutTests
     }
 
     [Test]
+    public void Content_that_cannot_be_measured_takes_the_size_of_its_node()
+    {
+        var node = new Node("broken", page) { Fit = Fit.Both }.Dock(Vector2.Zero, new(30));
+        node.Add<Broken>();
+        host.Run();
+        Assert.That(Rects([node]), Is.EqualTo("0 0 30 30"));
+    }
+
+    [Test]
     public void Only_what_a_change_touches_is_laid_out()
     {
         var labels = new List<Text>();
@@ -165,6 +174,11 @@ public class LayoutTests
 
     static string Rects(IEnumerable<Node> nodes) => string.Join(", ", nodes.Select(node => node.Rect)
         .Select(r => FormattableString.Invariant($"{r.X:0.##} {r.Y:0.##} {r.Width:0.##} {r.Height:0.##}")));
+
+    sealed class Broken : Component, IMeasure
+    {
+        public Vector2 Measure(float maxWidth) => throw new InvalidOperationException("broken");
+    }
 
     /// <summary>A text whose letters are 10 units wide and 20 high.</summary>
     sealed class Text : Component, IMeasure

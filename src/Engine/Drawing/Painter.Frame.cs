@@ -25,6 +25,7 @@ public sealed partial class Painter
         current = window;
         Clip = new(Vector2.Zero, size);
         admitted = 0;
+        glyphs.Tidy();
 
         DrawWorld(scene, size);
         var nodes = scene.InterfaceOrder.Nodes;

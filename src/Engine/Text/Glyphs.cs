@@ -20,6 +20,12 @@ sealed class Glyphs(Sheets sheets)
     /// <summary>Changes when the glyphs of old are gone, so that blocks look theirs up anew.</summary>
     public int Generation { get; private set; } = 1;
 
+    /// <summary>Makes room when most glyphs must be out of use: an evening of zooming through Chinese names leaves many.</summary>
+    public void Tidy()
+    {
+        if (drawn.Count > 20_000) Forget();
+    }
+
     /// <summary>Gives all places back, for example when the window's size has changed every font size.</summary>
     public void Forget()
     {

@@ -334,6 +334,14 @@ public sealed partial class Node
         if (arrangement == null && limit < naturalFor && limit > natural.X) return natural;
 
         naturalFor = limit;
-        return natural = arrangement?.Measure(limit) ?? measure?.Measure(limit) ?? size * Unit;
+        try
+        {
+            return natural = arrangement?.Measure(limit) ?? measure?.Measure(limit) ?? size * Unit;
+        }
+        catch (Exception e)
+        {
+            Guard.Report(e, measure as Component);
+            return natural = size * Unit;
+        }
     }
 }
