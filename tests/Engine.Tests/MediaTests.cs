@@ -124,14 +124,21 @@ public class MediaTests
         var pixels = new byte[Side * Side * 4];
         pixels[(100 * Side + 300) * 4 + 3] = 255;
         var node = new Node("Picture", host.Scene.Interface);
-        node.Add(new Drawing(painter => painter.Draw(Picture.FromPixels(Side, Side, pixels), new(0, 0, Side, Side))));
-        var corners = new Painter().Draw(host.Scene, host.Size).VertexArray[..4];
+        var picture = Picture.FromPixels(Side, Side, pixels);
+        node.Add(new Drawing(painter =>
+        {
+            painter.Draw(picture, new(0, 0, Side, Side));
+            painter.Draw(picture, new(Side, 0, -Side, Side));
+        }));
+        var vertices = new Painter().Draw(host.Scene, new(Side, Side)).VertexArray;
+        Vertex[] corners = vertices[..4], mirrored = vertices[4..8];
         node.Destroy();
 
         Assert.That(corners.Select(corner => corner.Texture.X * Side - corner.Position.X), Is.All.Zero.Within(0.1f));
         Assert.That(corners.Select(corner => (1 - corner.Texture.Y) * Side - corner.Position.Y), Is.All.Zero.Within(0.1f));
         Assert.That((corners.Min(corner => corner.Position.X), corners.Max(corner => corner.Position.X)), Is.EqualTo((284, 317)));
         Assert.That((corners.Min(corner => corner.Position.Y), corners.Max(corner => corner.Position.Y)), Is.EqualTo((283, 316)));
+        Assert.That(mirrored.Select(corner => corner.Texture.X * Side + corner.Position.X), Is.All.EqualTo(Side).Within(0.1f));
     }
 
     [Test]

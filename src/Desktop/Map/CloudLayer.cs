@@ -44,16 +44,10 @@ public sealed class CloudLayer(HexGridView map, WeatherType type) : HexLayer(pai
 
     static void Paint(Painter painter, Picture? clouds, HexCellView view, WeatherType type)
     {
-        var cell = view.GetCell()!;
-        float here = Cover(cell);
-        Span<float> around = stackalloc float[Sides];
-        for (int side = 0; side < Sides; side++) around[side] = Cover(cell.GetNeighbor(side));
-        if (here == 0 && !around.ContainsAnyExcept(0)) return;
-
-        // A cloud that ends at a corner has half faded away there.
         Span<Vector4> colours = stackalloc Vector4[points.Length];
-        colours.Fill(new(1, 1, 1, here));
-        for (int i = 0; i < Sides; i++) colours[i].W = MathF.Sqrt((here + around[(i + Sides - 1) % Sides] + around[i]) / 3);
+        Colour(colours, view.GetCell()!, type);
+        var triangles = Cloudy(colours);
+        if (triangles.Count == 0) return;
 
         var corner = view.Centre - new Vector2(HexMetrics.outerRadius);
         var picture = new Vector2(MathF.Floor(corner.X / Period), MathF.Floor(corner.Y / Period)) * Period;
@@ -65,13 +59,35 @@ public sealed class CloudLayer(HexGridView map, WeatherType type) : HexLayer(pai
             places[i] = (new Vector2(placed[i].X, placed[i].Z) - picture) / Shown;
         }
 
-        // Nothing is drawn where the sky is clear: it would cost as much as clouds.
-        List<int> triangles = here > 0 ? [.. core] : [];
+        painter.Triangles(clouds, placed, colours, CollectionsMarshal.AsSpan(triangles), places);
+    }
+
+    static void Colour(Span<Vector4> colours, HexCell cell, WeatherType type)
+    {
+        float here = Cover(cell);
+        colours.Fill(new(1, 1, 1, here));
+        for (int i = 0; i < Sides; i++)
+        {
+            // A cloud that ends at a corner has half faded away there, and wholly where the map ends.
+            float mean = (here + Cover(cell.GetNeighbor((i + Sides - 1) % Sides)) + Cover(cell.GetNeighbor(i))) / 3;
+            colours[i].W = MathF.Sqrt(MathF.Max(0, mean));
+        }
+
+        float Cover(HexCell? there)
+        {
+            if (there == null) return float.NegativeInfinity;
+            if (there.view?.GetWeather()?.Type != type) return 0;
+
+            return there.HasStatus(CellStatusType.Coastal) || there.HasStatus(CellStatusType.Ground) ? OverLand : 1;
+        }
+    }
+
+    /// <summary>The triangles with something to see. Clear ones would cost as much time as clouds.</summary>
+    static List<int> Cloudy(ReadOnlySpan<Vector4> colours)
+    {
+        List<int> triangles = colours[Sides].W > 0 ? [.. core] : [];
         for (int i = 0, next = 1; i < Sides; i++, next = (i + 1) % Sides)
             if (colours[i].W + colours[next].W > 0) triangles.AddRange([i, next, i + Sides, i + Sides, next, next + Sides]);
-        painter.Triangles(clouds, placed, colours, CollectionsMarshal.AsSpan(triangles), places);
-
-        float Cover(HexCell? there) =>
-            there?.view?.GetWeather()?.Type != type ? 0 : there.HasStatus(CellStatusType.Coastal) || there.HasStatus(CellStatusType.Ground) ? OverLand : 1;
+        return triangles;
     }
 }

@@ -26,6 +26,9 @@ public sealed class MapOverlay : Component, IDraw
     public float _VisibleFrom, _VisibleTo;
     public float _DeltaFadeIn = 0.1f;
 
+    /// <summary>Whether it goes on beyond the picture's western and eastern edge, for windows so wide that they see there.</summary>
+    internal bool IsEndless { get; init; }
+
     /// <summary>Who shares out the memory.</summary>
     internal TileMemory Memory { get; init; } = new();
 
@@ -78,7 +81,13 @@ public sealed class MapOverlay : Component, IDraw
         // The map gives its pictures a place and scales that suit no natural size. So a rectangle of the board is taken back
         // through them first, and lands where it belongs.
         Vector3 origin = Node.Position - map.Node.Position, scale = new(Node.Matrix.M11, 0, Node.Matrix.M33);
-        picture.Draw(painter, MapSight.Of(camera.camera, map.Node.Position), ToOwnSpace, tint);
+        var sight = MapSight.Of(camera.camera, map.Node.Position);
+        picture.Draw(painter, sight, ToOwnSpace, tint);
+
+        // Seen in a mirror, the picture goes on without a seam.
+        if (IsEndless)
+            foreach (float edge in (float[])[picture.Area.X, picture.Area.Right])
+                picture.Draw(painter, sight.Mirrored(edge), board => ToOwnSpace(board with { X = 2 * edge - board.X, Width = -board.Width }), tint);
 
         Rect ToOwnSpace(Rect board) => new(
             (board.X - origin.X) / scale.X, (board.Y - origin.Z) / scale.Z, board.Width / scale.X, board.Height / scale.Z);

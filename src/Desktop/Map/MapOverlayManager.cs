@@ -19,12 +19,12 @@ public sealed class MapOverlayManager : Component
 
     protected override void OnCreate()
     {
-        Add(OverlayType.BackgroundMap, order: -3);
+        Add(OverlayType.BackgroundMap, order: -3, isEndless: true);
         Add(OverlayType.WordingSmall, order: -1);
 
         // Seen from near, letters of that size say nothing.
         Add(OverlayType.WordingBig, order: -1, visibleFrom: 0.25f);
-        Add(OverlayType.Water, order: -4);
+        Add(OverlayType.Water, order: -4, isEndless: true);
     }
 
     protected override void OnFirstFrame()
@@ -43,10 +43,11 @@ public sealed class MapOverlayManager : Component
         overlays.Clear();
     }
 
-    void Add(OverlayType type, int order, float visibleFrom = 0) =>
+    void Add(OverlayType type, int order, float visibleFrom = 0, bool isEndless = false) =>
         overlays[type] = new Node(type.ToString(), Node) { Order = order }.Add(new MapOverlay
         {
             Memory = memory,
+            IsEndless = isEndless,
             _AlwaysVisible = visibleFrom == 0,
             _VisibleFrom = visibleFrom,
             _VisibleTo = 1,

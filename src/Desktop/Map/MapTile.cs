@@ -145,6 +145,13 @@ readonly record struct MapSight(Vector3 Eye, float Focus, Rect Visible)
         return new(camera.Node.Position - board, focus, seen.Moved(new(-board.X, -board.Z)));
     }
 
+    /// <summary>The same as if it looked into a mirror that stands on a line from south to north.</summary>
+    public MapSight Mirrored(float line) => this with
+    {
+        Eye = Eye with { X = 2 * line - Eye.X },
+        Visible = Visible with { X = 2 * line - Visible.Right },
+    };
+
     /// <summary>How large a unit appears where the area is nearest.</summary>
     public float PixelsPerUnit(Rect area)
     {

@@ -133,7 +133,7 @@ public sealed partial class Painter
         }
     }
 
-    /// <summary>Draws a picture over a rectangle.</summary>
+    /// <summary>Draws a picture over a rectangle. Over one with a negative width it is seen as in a mirror.</summary>
     /// <param name="tint">Multiplies the picture's colours; nothing leaves them as they are.</param>
     /// <param name="part">The part to show, in pixels of the picture from its bottom left; nothing means all of it.</param>
     /// <returns>Whether the picture is there. While it isn't, another one may take its place.</returns>
@@ -151,7 +151,11 @@ public sealed partial class Painter
         }
 
         if (Find(picture) == null) return false;
-        if (shown.Overlaps(picture.Filled)) Quad(Find(picture, shown.Common(picture.Filled))!.Value, PlaceOf(picture.Filled), tint ?? white);
+
+        // What is filled is only known now.
+        var (patch, place) = (Find(picture, shown.Common(picture.Filled))!.Value, PlaceOf(picture.Filled));
+        if (place.Width < 0) (patch, place) = (patch.Part(1, 0, 0, 1), new(place.Right, place.Y, -place.Width, place.Height));
+        Quad(patch, place, tint ?? white);
         return true;
 
         // Where what is shown of a part of the picture comes to lie.
