@@ -89,6 +89,21 @@ public class LifecycleTests
         Expect("label Hide, label Destroy");
     }
 
+    [Test]
+    public void Everyone_hears_of_leaving_while_still_in_the_scene()
+    {
+        var panel = new Node("panel", host.Scene.Interface);
+        panel.Add(new Witness(moment =>
+        {
+            if (moment == "Hide") panel.SetParent(null);
+        }));
+        panel.Add(new Witness(moment => heard.Add($"{moment} {panel.Scene != null}")));
+        heard.Clear();
+
+        panel.Active = false;
+        Expect("Hide True");
+    }
+
     void Witness(Node node, string name) => node.Add(new Witness(moment => heard.Add($"{name} {moment}")));
 
     void Expect(string moments)

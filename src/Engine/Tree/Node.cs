@@ -164,6 +164,8 @@ public sealed partial class Node
         if (parent?.Scene != Scene)
         {
             SetVisible(false);
+            foreach (var component in All<Component>())
+                if (component.shown) Hide(component); // when this happens while another one is being told
             if (Destroyed) return;
             RefuseImpossible(parent);
         }
