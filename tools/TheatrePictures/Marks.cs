@@ -16,9 +16,7 @@ static class Marks
     [
         ("Map/ObjectiveStarMap_Gold", canvas => Star(canvas, new(255, 218, 104), new(196, 138, 34))),
         ("Map/ObjectiveStarMap_Silver", canvas => Star(canvas, new(240, 243, 246), new(142, 152, 164))),
-        ("Map/StarHex", StarOutline),
         ("Map/Flag_Yellow", Flag),
-        ("Map/WindArrow", WindArrow),
         ("Map/Coastal", Wavelets),
         ("Map/SeaPlaneSpot", SeaPlaneSpot),
         ("Map/SeaplaneBaseHex Tooltip", SeaPlaneHex),
@@ -61,16 +59,6 @@ static class Marks
         canvas.DrawPath(outline, edge);
     }
 
-    static void StarOutline(SKCanvas canvas)
-    {
-        using var outline = Polygon(StarCorners(0.84f));
-        Shadow(canvas, outline);
-        using var fill = Fill(new(250, 236, 170, 70));
-        using var edge = Line(new(255, 240, 168), 0.09f);
-        canvas.DrawPath(outline, fill);
-        canvas.DrawPath(outline, edge);
-    }
-
     static void Flag(SKCanvas canvas)
     {
         using var cloth = SKPath.ParseSvgPathData("M-0.42 -0.8 C-0.1 -0.95 0.2 -0.6 0.66 -0.76 L0.66 -0.1 C0.2 0.06 -0.1 -0.28 -0.42 -0.12 Z");
@@ -81,14 +69,6 @@ static class Marks
         using var edge = Line(ink, 0.06f);
         canvas.DrawPath(cloth, fill);
         canvas.DrawPath(cloth, edge);
-    }
-
-    /// <summary>Points north. Nearly every hex at sea shows one, so it stays faint.</summary>
-    static void WindArrow(SKCanvas canvas)
-    {
-        using var arrow = SKPath.ParseSvgPathData("M0 -0.9 L0.3 -0.34 L0.06 -0.44 L0.06 0.86 L-0.06 0.86 L-0.06 -0.44 L-0.3 -0.34 Z");
-        using var fill = Fill(new(244, 250, 252, 96));
-        canvas.DrawPath(arrow, fill);
     }
 
     static void Wavelets(SKCanvas canvas)

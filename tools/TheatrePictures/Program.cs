@@ -33,8 +33,8 @@ using Zorvik.TheatrePictures;
 // - The water is one large tile at a single level.
 // - Large and small names never cross, so both layers may show at once.
 //
-// Marks are square. WindArrow points north and is faint already. CloudCover, RainCover and StormCover lie over the whole
-// board: each shows 160 × 160 units and repeats after 140, from the board's origin.
+// Marks are square. CloudCover, RainCover and StormCover lie over the whole board: each shows 160 × 160 units and repeats
+// after 140, from the board's origin.
 
 return args switch
 {
