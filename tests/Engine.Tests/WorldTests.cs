@@ -79,6 +79,25 @@ public class WorldTests
     }
 
     [Test]
+    public void A_mesh_fades_with_its_node_and_may_show_painted_pictures()
+    {
+        var picture = Picture.Painted(600, 600, painter => painter.Fill(new(0, 0, 600, 600), Vector4.One));
+        using var mesh = new WorldMesh(painter => painter.Draw(picture, new(300, 230, 9, 9)));
+        var node = new Node("Chart", host.Scene.World) { Alpha = 0.5f };
+        node.Add(new Drawing(painter =>
+        {
+            painter.Draw(mesh);
+            painter.Fill(new(300, 230, 9, 9), Vector4.One);
+        }));
+        var list = new Painter().Draw(host.Scene, host.Size);
+        node.Destroy();
+
+        var batches = list.Passes[^1].Batches;
+        Assert.That((batches[0].Texture, list.Passes[0].IndexCount), Is.EqualTo((list.Passes[0].Target, 6)), "painted before the mesh is shown");
+        Assert.That((batches[0].Tint.W, list.VertexArray[list.Passes[^1].IndexArray[0]].Colour), Is.EqualTo((0.5f, 0x80808080)));
+    }
+
+    [Test]
     public void Of_a_long_mesh_only_the_stretch_in_sight_is_drawn()
     {
         const int Marks = 10_000;

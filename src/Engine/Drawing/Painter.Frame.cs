@@ -11,7 +11,9 @@ public sealed partial class Painter
     /// <summary>How many pixels of pictures that don't wait may go to the graphics card in one frame.</summary>
     internal const int AdmittedPixels = 2 << 20;
 
-    DrawList list = new();
+    /// <summary>What the frame consists of, and what is being drawn into: the frame or a mesh.</summary>
+    readonly DrawList frame = new();
+    DrawList list;
     readonly Pass window = new(null);
     readonly Stack<Layers> spareLayers = [];
     Layers layers = new();
@@ -189,11 +191,11 @@ public sealed partial class Painter
     /// <summary>Draws a picture into its own pixels, ahead of the one that shows it.</summary>
     internal void Paint(Pixels target, Action<Painter> paint)
     {
-        var outer = (current, shift, Clip, transform, isBent, layers, depth, blending, projection, fade, IsLight);
+        var outer = (list, current, shift, Clip, transform, isBent, layers, depth, blending, projection, fade, IsLight);
         var pass = new Pass(target);
         layers = spareLayers.TryPop(out var spare) ? spare : new();
         (current, shift, Clip, isBent, depth, blending) = (pass, Vector2.Zero, new(0, 0, target.Width, target.Height), false, 0, Blending.Over);
-        (projection, fade, IsLight) = (null, 1, false);
+        (list, projection, fade, IsLight) = (frame, null, 1, false);
 
         try
         {
@@ -207,6 +209,6 @@ public sealed partial class Painter
         layers.Finish(list.Passes);
         list.Passes.Add(pass);
         spareLayers.Push(layers);
-        (current, shift, Clip, transform, isBent, layers, depth, blending, projection, fade, IsLight) = outer;
+        (list, current, shift, Clip, transform, isBent, layers, depth, blending, projection, fade, IsLight) = outer;
     }
 }

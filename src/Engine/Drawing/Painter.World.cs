@@ -21,7 +21,9 @@ public sealed partial class Painter
             up.X, up.Y, up.Z, 0,
             north.X, north.Y, north.Z, 0,
             origin.X, origin.Y, origin.Z, 1);
-        foreach (var batch in mesh.Seen(place * projection.Value)) current.Batches.Add(batch with { Tint = tint ?? white });
+        var colour = tint ?? white;
+        colour.W *= fade;
+        foreach (var batch in mesh.Seen(place * projection.Value)) current.Batches.Add(batch with { Tint = colour });
     }
 
     /// <summary>Draws triangles with a colour for each corner. Points are relative to the node, with y up.</summary>
@@ -111,12 +113,11 @@ public sealed partial class Painter
     /// <summary>What an action draws in the world, as a list of its own.</summary>
     internal DrawList Record(Action<Painter> draw)
     {
-        var outer = (list, current, projection, origin, east, up, north);
+        var outer = (list, current, projection, fade, IsLight, origin, east, up, north);
         list = new();
         current = new(null);
         list.Passes.Add(current);
-        projection = Matrix4x4.Identity;
-        fade = 1;
+        (projection, fade, IsLight) = (Matrix4x4.Identity, 1, false);
         Stand(Matrix4x4.Identity);
         try
         {
@@ -125,7 +126,7 @@ public sealed partial class Painter
         }
         finally
         {
-            (list, current, projection, origin, east, up, north) = outer;
+            (list, current, projection, fade, IsLight, origin, east, up, north) = outer;
         }
     }
 }

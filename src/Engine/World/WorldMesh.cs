@@ -31,8 +31,6 @@ public sealed class WorldMesh(Action<Painter> draw) : IDisposable
     public void Dispose()
     {
         Redraw();
-        parts = [];
-        List = null;
         Release();
     }
 
@@ -79,7 +77,7 @@ public sealed class WorldMesh(Action<Painter> draw) : IDisposable
     {
         Vertices?.Dispose();
         Indices?.Dispose();
-        (Vertices, Indices) = (null, null);
+        (Vertices, Indices, List, parts) = (null, null, null, []);
     }
 
     readonly record struct Box(Vector3 Low, Vector3 High)
