@@ -15,7 +15,7 @@ public sealed class TextField() : ValueControl<string>(""), IDrag
     float caretMoved;
     string before = "";
 
-    /// <summary>When the player leaves the field or presses Enter, also without a change.</summary>
+    /// <summary>When the player leaves the field or presses Enter, also without a change, or when the field vanishes meanwhile.</summary>
     public event Action<string>? Ended;
 
     /// <summary>Shown while there is no text.</summary>
