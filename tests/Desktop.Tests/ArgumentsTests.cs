@@ -4,7 +4,7 @@ namespace Zorvik.Tests;
 public class ArgumentsTests
 {
     [Test]
-    public void Known_arguments_are_read()
+    public void KnownArgumentsAreRead()
     {
         var arguments = Arguments.Read(["--data", "/games", "--size", "1024x768", "--screenshot", "/a.png", "--frames", "9", "--gallery"]);
         Assert.That((arguments.DataFolder, arguments.Size, arguments.Screenshot, arguments.Frames, arguments.Gallery),
@@ -12,7 +12,7 @@ public class ArgumentsTests
     }
 
     [Test]
-    public void A_theatre_may_be_looked_at_from_anywhere()
+    public void ATheatreMayBeLookedAtFromAnywhere()
     {
         Assert.That(Arguments.Read([]).Theatre, Is.EqualTo(new TheatreView(MapType.Midway)));
         Assert.That(Arguments.Read("--map swpacific --at 4050 --height 60.5 --night --seed 7".Split(' ')).Theatre,
@@ -26,7 +26,7 @@ public class ArgumentsTests
     [TestCase("--at 4050", "10 to 34, and the last two digits 40 to 71")]
     [TestCase("--height 49", "between 50 and 200")]
     [TestCase("--height NaN", "between 50 and 200")]
-    public void A_place_that_cannot_be_looked_at_says_what_can(string words, string allowed) =>
+    public void APlaceThatCannotBeLookedAtSaysWhatCan(string words, string allowed) =>
         Assert.That(() => Arguments.Read(words.Split(' ')), Throws.TypeOf<FormatException>().With.Message.Contains(allowed));
 
     [TestCase("--galery")]
@@ -37,6 +37,6 @@ public class ArgumentsTests
     [TestCase("--size 1024")]
     [TestCase("--size 1024x-768")]
     [TestCase("--size 99999x99999")]
-    public void Anything_else_is_a_mistake_that_is_named(string words) =>
+    public void AnythingElseIsAMistakeThatIsNamed(string words) =>
         Assert.That(() => Arguments.Read(words.Split(' ')), Throws.TypeOf<FormatException>().With.Message.Contains(words.Split(' ')[0]));
 }

@@ -23,7 +23,7 @@ public class GalleryTests
     static IEnumerable<int> Pages => Enumerable.Range(0, GalleryScreen.PageCount);
 
     [Test]
-    public void Every_page_can_be_used([ValueSource(nameof(Pages))] int page, [Values("1024 768", "1600 900", "3840 2160")] string size)
+    public void EveryPageCanBeUsed([ValueSource(nameof(Pages))] int page, [Values("1024 768", "1600 900", "3840 2160")] string size)
     {
         float[] sides = [.. size.Split(' ').Select(float.Parse)];
         var host = new HeadlessHost(sides[0], sides[1]);

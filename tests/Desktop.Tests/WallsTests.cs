@@ -11,7 +11,7 @@ public class WallsTests
     [TestCase("Engine", ExpectedResult = "")]
     [TestCase("Game", ExpectedResult = "")]
     [TestCase("Desktop", ExpectedResult = "Engine, Game")]
-    public string A_room_is_built_upon(string room)
+    public string ARoomIsBuiltUpon(string room)
     {
         var project = XDocument.Load(Path.Combine(Root(), "src", room, room + ".csproj"));
         var known = project.Descendants("ProjectReference")
@@ -20,7 +20,7 @@ public class WallsTests
     }
 
     [Test]
-    public void Game_uses_the_standard_library_only()
+    public void GameUsesTheStandardLibraryOnly()
     {
         var project = XDocument.Load(Path.Combine(Root(), "src", "Game", "Game.csproj"));
         Assert.That(project.Descendants("PackageReference"), Is.Empty);
@@ -28,11 +28,11 @@ public class WallsTests
     }
 
     [Test]
-    public void Desktop_never_touches_the_graphics_libraries() =>
+    public void DesktopNeverTouchesTheGraphicsLibraries() =>
         Assert.That(ReferencesOf(Assembly.Load("Quorvane")).Where(IsGraphicsLibrary), Is.Empty);
 
     [Test]
-    public void Engine_shows_no_type_of_the_graphics_libraries()
+    public void EngineShowsNoTypeOfTheGraphicsLibraries()
     {
         var shown = from type in Assembly.Load("Zorvik.Engine").GetExportedTypes()
                     from member in type.GetMembers(BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.DeclaredOnly)
@@ -44,7 +44,7 @@ public class WallsTests
     }
 
     [Test]
-    public void No_room_hides_a_name_of_the_engine()
+    public void NoRoomHidesANameOfTheEngine()
     {
         var names = Assembly.Load("Zorvik").GetTypes().Concat(Assembly.Load("Quorvane").GetTypes())
             .Where(type => !type.IsNested && type.Namespace == "Zorvik").Select(type => type.Name);

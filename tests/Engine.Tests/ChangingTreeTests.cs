@@ -12,7 +12,7 @@ public class ChangingTreeTests
     List<Node> nodes = null!;
 
     [Test]
-    public void Small_steps_lead_where_a_new_beginning_does()
+    public void SmallStepsLeadWhereANewBeginningDoes()
     {
         for (int seed = 1; seed <= 200; seed++) Follow(seed);
     }

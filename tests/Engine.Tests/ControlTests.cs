@@ -17,7 +17,7 @@ public class ControlTests
     }
 
     [Test]
-    public void A_button_is_pressed_by_mouse_and_keyboard_while_it_is_enabled()
+    public void AButtonIsPressedByMouseAndKeyboardWhileItIsEnabled()
     {
         var button = Put(new PushButton { Text = "Launch" }, 0);
         button.Clicked += () => heard.Add("click");
@@ -33,7 +33,7 @@ public class ControlTests
     }
 
     [Test]
-    public void A_group_has_one_toggle_on_and_tells_of_both_changes()
+    public void AGroupHasOneToggleOnAndTellsOfBothChanges()
     {
         var group = host.Scene.Interface.Add<ToggleGroup>();
         var toggles = new[] { "a", "b", "c" }.Select((name, i) =>
@@ -76,7 +76,7 @@ public class ControlTests
     }
 
     [Test]
-    public void A_slider_keeps_its_value_between_its_ends()
+    public void ASliderKeepsItsValueBetweenItsEnds()
     {
         var slider = Put(new ValueSlider { Least = 1, Most = 9 }, 0);
         Follow("slider", slider);
@@ -89,7 +89,7 @@ public class ControlTests
     }
 
     [Test]
-    public void Enlarged_controls_are_used_where_they_are_seen()
+    public void EnlargedControlsAreUsedWhereTheyAreSeen()
     {
         host.Scene.Interface.Scale = new(2, 2, 1);
         host.Scene.Interface.Pivot = Vector2.Zero;

@@ -17,7 +17,7 @@ public class CrowdedPageTests
     }
 
     [Test]
-    public void An_idle_frame_allocates_nothing_and_lays_out_nothing()
+    public void AnIdleFrameAllocatesNothingAndLaysOutNothing()
     {
         int laidOut = host.Scene.Layout.Count;
         long allocated = GC.GetAllocatedBytesForCurrentThread();
@@ -28,11 +28,11 @@ public class CrowdedPageTests
     }
 
     [Test]
-    public void Texts_and_pictures_share_a_few_draw_calls() =>
+    public void TextsAndPicturesShareAFewDrawCalls() =>
         Assert.That(Frame().Passes.Sum(pass => pass.Batches.Count), Is.InRange(1, 50));
 
     [Test]
-    public void A_changed_label_lays_out_its_own_group_only()
+    public void AChangedLabelLaysOutItsOwnGroupOnly()
     {
         var label = page.Labels[1234];
         var other = page.Groups[3].Rect;

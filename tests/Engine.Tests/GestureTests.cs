@@ -59,7 +59,7 @@ public class GestureTests
     }
 
     [Test]
-    public void The_nearest_node_with_a_handler_gets_the_event()
+    public void TheNearestNodeWithAHandlerGetsTheEvent()
     {
         tray.Add(new Ear(heard.Add, "tray"));
         bin.Add<Column>();
@@ -68,7 +68,7 @@ public class GestureTests
     }
 
     [Test]
-    public void What_hides_from_the_pointer_uncovers_what_lies_below()
+    public void WhatHidesFromThePointerUncoversWhatLiesBelow()
     {
         Listen(card);
         card.Add(new Shy());
@@ -80,7 +80,7 @@ public class GestureTests
     }
 
     [Test]
-    public void A_handler_may_hand_the_drag_to_another_node()
+    public void AHandlerMayHandTheDragToAnotherNode()
     {
         Listen(tray);
         card.Add(new Handover(tray));
@@ -94,7 +94,7 @@ public class GestureTests
     }
 
     [Test]
-    public void Clipped_away_parts_take_no_pointer_unless_they_are_sorted_out()
+    public void ClippedAwayPartsTakeNoPointerUnlessTheyAreSortedOut()
     {
         Listen(card);
         card.LocalPosition = new(290, 0, 0);
@@ -109,7 +109,7 @@ public class GestureTests
     }
 
     [Test]
-    public void A_turned_and_scaled_node_is_hit_where_it_is_seen()
+    public void ATurnedAndScaledNodeIsHitWhereItIsSeen()
     {
         Listen(card);
         card.Pivot = new(0.5f);
@@ -122,7 +122,7 @@ public class GestureTests
     }
 
     [Test]
-    public void Two_fingers_are_two_touches()
+    public void TwoFingersAreTwoTouches()
     {
         host.PointerMoved(new(100, 100), touch: 4);
         host.PointerDown(touch: 4);

@@ -23,7 +23,7 @@ public class KeyboardTests
     Input Input => host.Scene.Input;
 
     [Test]
-    public void A_short_press_of_a_key_is_seen_and_released_a_frame_later()
+    public void AShortPressOfAKeyIsSeenAndReleasedAFrameLater()
     {
         host.KeyDown(Key.Space);
         host.KeyUp(Key.Space);
@@ -32,7 +32,7 @@ public class KeyboardTests
     }
 
     [Test]
-    public void A_key_that_went_down_again_at_once_stays_down()
+    public void AKeyThatWentDownAgainAtOnceStaysDown()
     {
         host.KeyDown(Key.D);
         host.KeyUp(Key.D);
@@ -41,7 +41,7 @@ public class KeyboardTests
     }
 
     [Test]
-    public void Whoever_loses_the_focus_may_give_it_on()
+    public void WhoeverLosesTheFocusMayGiveItOn()
     {
         Input.Focus = name;
         name.Lost = () => Input.Focus = place;
@@ -51,7 +51,7 @@ public class KeyboardTests
     }
 
     [Test]
-    public void Keys_drive_an_axis_until_a_text_field_is_pressed()
+    public void KeysDriveAnAxisUntilATextFieldIsPressed()
     {
         host.KeyDown(Key.D);
         host.Run();
@@ -72,7 +72,7 @@ public class KeyboardTests
     }
 
     [Test]
-    public void Tab_goes_through_the_controls_that_can_have_the_focus()
+    public void TabGoesThroughTheControlsThatCanHaveTheFocus()
     {
         Click(name);
         Assert.That(Tab(3), Is.EqualTo(new[] { button, place, name }));
@@ -92,7 +92,7 @@ public class KeyboardTests
     }
 
     [Test]
-    public void Tab_stays_in_the_dialogue_that_covers_the_rest()
+    public void TabStaysInTheDialogueThatCoversTheRest()
     {
         var dialogue = new Node("dialogue", host.Scene.Interface).Fill();
         dialogue.Add<Backdrop>();
@@ -105,7 +105,7 @@ public class KeyboardTests
     }
 
     [Test]
-    public void A_focused_button_uses_its_keys_and_leaves_the_others()
+    public void AFocusedButtonUsesItsKeysAndLeavesTheOthers()
     {
         Input.Focus = button;
         button.Uses = Key.Enter;
@@ -116,7 +116,7 @@ public class KeyboardTests
     }
 
     [Test]
-    public void No_key_stays_down_when_the_window_loses_the_keyboard()
+    public void NoKeyStaysDownWhenTheWindowLosesTheKeyboard()
     {
         host.KeyDown(Key.LeftAlt);
         host.Run();
@@ -131,7 +131,7 @@ public class KeyboardTests
     [TestCase("javascript:alert(1)", ExpectedResult = false)]
     [TestCase("example.org", ExpectedResult = false)]
     [TestCase("", ExpectedResult = false)]
-    public bool Opens_link(string link) => host.OpenLink(link) && host.Links.Contains(link);
+    public bool OpensLink(string link) => host.OpenLink(link) && host.Links.Contains(link);
 
     Field Make(string name, float x, bool typing)
     {

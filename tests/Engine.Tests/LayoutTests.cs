@@ -71,7 +71,7 @@ public class LayoutTests
     };
 
     [Test]
-    public void A_panel_grows_with_its_text_and_its_neighbours_make_room()
+    public void APanelGrowsWithItsTextAndItsNeighboursMakeRoom()
     {
         page.Add<Column>();
         var panel = new Node("panel", page) { Fit = Fit.Height, Size = new(200, 0) };
@@ -89,7 +89,7 @@ public class LayoutTests
     }
 
     [Test]
-    public void Columns_that_share_a_row_are_as_high_as_their_texts_at_their_final_width()
+    public void ColumnsThatShareARowAreAsHighAsTheirTextsAtTheirFinalWidth()
     {
         var row = new Node("row", page) { Fit = Fit.Height }.Dock(Vector2.Zero, new(1000, 0));
         row.Add(new Row { Spacing = 100 });
@@ -104,7 +104,7 @@ public class LayoutTests
     }
 
     [Test]
-    public void A_tooltip_is_as_wide_as_its_text_up_to_a_limit()
+    public void ATooltipIsAsWideAsItsTextUpToALimit()
     {
         var text = new Text { Letters = 12 };
         var tip = new Node("tip", page) { Fit = Fit.Both, MaxWidth = 300 }.Dock(Vector2.Zero, default);
@@ -116,7 +116,7 @@ public class LayoutTests
     }
 
     [Test]
-    public void Content_that_cannot_be_measured_takes_the_size_of_its_node()
+    public void ContentThatCannotBeMeasuredTakesTheSizeOfItsNode()
     {
         var node = new Node("broken", page) { Fit = Fit.Both }.Dock(Vector2.Zero, new(30));
         node.Add<Broken>();
@@ -125,7 +125,7 @@ public class LayoutTests
     }
 
     [Test]
-    public void Only_what_a_change_touches_is_laid_out()
+    public void OnlyWhatAChangeTouchesIsLaidOut()
     {
         var labels = new List<Text>();
         page.Add<Column>();
@@ -156,7 +156,7 @@ public class LayoutTests
     }
 
     [Test]
-    public void Moving_turning_and_scaling_a_node_leaves_its_room_alone()
+    public void MovingTurningAndScalingANodeLeavesItsRoomAlone()
     {
         page.Add<Row>();
         Node first = new("first", page), second = new("second", page), inner = new Node("inner", first).Fill();

@@ -16,7 +16,7 @@ public class LifecycleTests
     }
 
     [Test]
-    public void A_component_hears_of_its_life_in_order()
+    public void AComponentHearsOfItsLifeInOrder()
     {
         var panel = new Node("panel", host.Scene.Interface);
         Witness(panel, "panel");
@@ -40,7 +40,7 @@ public class LifecycleTests
     }
 
     [Test]
-    public void A_node_built_hidden_is_created_when_it_is_first_seen()
+    public void ANodeBuiltHiddenIsCreatedWhenItIsFirstSeen()
     {
         var panel = new Node("panel") { Active = false };
         Witness(panel, "panel");
@@ -59,7 +59,7 @@ public class LifecycleTests
     }
 
     [Test]
-    public void Destroyed_at_frame_end_a_node_counts_until_then()
+    public void DestroyedAtFrameEndANodeCountsUntilThen()
     {
         var panel = new Node("panel", host.Scene.Interface);
         Witness(panel, "panel");
@@ -74,7 +74,7 @@ public class LifecycleTests
     }
 
     [Test]
-    public void Whoever_is_destroyed_has_been_hidden_before()
+    public void WhoeverIsDestroyedHasBeenHiddenBefore()
     {
         var panel = new Node("panel", host.Scene.Interface);
         panel.Add(new Witness(moment =>
@@ -90,7 +90,7 @@ public class LifecycleTests
     }
 
     [Test]
-    public void Everyone_hears_of_leaving_while_still_in_the_scene()
+    public void EveryoneHearsOfLeavingWhileStillInTheScene()
     {
         var panel = new Node("panel", host.Scene.Interface);
         panel.Add(new Witness(moment =>

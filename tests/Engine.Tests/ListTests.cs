@@ -12,7 +12,7 @@ public class ListTests
     public void OpenWindow() => host = new();
 
     [Test]
-    public void Ten_thousand_entries_need_a_screenful_of_rows()
+    public void TenThousandEntriesNeedAScreenfulOfRows()
     {
         int made = 0, filled = 0;
         var list = Put(new RowList
@@ -57,7 +57,7 @@ public class ListTests
     }
 
     [Test]
-    public void An_enlarged_list_shows_fewer_rows_and_still_reaches_its_end()
+    public void AnEnlargedListShowsFewerRowsAndStillReachesItsEnd()
     {
         int clicked = -1;
         var list = Put(new RowList
@@ -105,7 +105,7 @@ public class ListTests
     }
 
     [Test]
-    public void New_options_keep_the_choice_where_they_reach()
+    public void NewOptionsKeepTheChoiceWhereTheyReach()
     {
         var drop = Put(new DropList { Options = ["a", "b", "c"], Value = 2 }, 40);
         drop.Changed += _ => Assert.Fail("Only the player's choice is told.");
@@ -116,7 +116,7 @@ public class ListTests
     }
 
     [Test]
-    public void A_tooltip_stays_on_the_window_and_lets_the_pointer_through()
+    public void ATooltipStaysOnTheWindowAndLetsThePointerThrough()
     {
         var below = Put(new PushButton(), 40);
         var tooltip = new Node("tooltip", host.Scene.Interface) { Pivot = new(0.5f, 0) }.Add(new TooltipLayer());
@@ -133,7 +133,7 @@ public class ListTests
     }
 
     [Test]
-    public void A_ghost_follows_the_pointer_that_looks_through_it()
+    public void AGhostFollowsThePointerThatLooksThroughIt()
     {
         var below = Put(new PushButton(), 40);
         var ghost = new Node("ghost", host.Scene.Interface).Add(new DragGhost());

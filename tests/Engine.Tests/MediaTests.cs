@@ -16,7 +16,7 @@ public class MediaTests
     public void RemoveFolder() => Directory.Delete(folder, recursive: true);
 
     [Test]
-    public void What_is_missing_or_unreadable_is_null_without_a_message()
+    public void WhatIsMissingOrUnreadableIsNullWithoutAMessage()
     {
         var heard = new List<string>();
         void Hear(string text, string stack, LogKind kind) => heard.Add(text);
@@ -35,7 +35,7 @@ public class MediaTests
     }
 
     [Test]
-    public void A_damaged_picture_shows_nothing_and_the_log_says_so_once()
+    public void ADamagedPictureShowsNothingAndTheLogSaysSoOnce()
     {
         // The head of a PNG file of 20 × 10 pixels; the pixels are lost.
         string path = Write("damaged.png",
@@ -59,7 +59,7 @@ public class MediaTests
     }
 
     [Test]
-    public void Many_pictures_that_do_not_wait_are_sent_over_several_frames()
+    public void ManyPicturesThatDoNotWaitAreSentOverSeveralFrames()
     {
         const int Side = 1024;
         var pictures = Enumerable.Range(0, 10).Select(_ => Picture.FromPixels(Side, Side, () => [.. Enumerable.Repeat((byte)255, Side * Side * 4)], waits: false)).ToList();
@@ -82,7 +82,7 @@ public class MediaTests
     }
 
     [Test]
-    public void A_large_picture_comes_strip_by_strip_and_shows_no_seam()
+    public void ALargePictureComesStripByStripAndShowsNoSeam()
     {
         // Each row tells its number, in the lowest byte and the next one.
         const int Width = 1024, Height = 5000;
@@ -118,7 +118,7 @@ public class MediaTests
     }
 
     [Test]
-    public void Only_the_part_of_a_large_picture_that_shows_something_is_drawn()
+    public void OnlyThePartOfALargePictureThatShowsSomethingIsDrawn()
     {
         const int Side = 400;
         var pixels = new byte[Side * Side * 4];
@@ -142,7 +142,7 @@ public class MediaTests
     }
 
     [Test]
-    public void Without_loudspeakers_a_sound_takes_its_time()
+    public void WithoutLoudspeakersASoundTakesItsTime()
     {
         var source = host.Scene.World.Add(new SoundSource());
         var sound = Sound.Load(Path.Combine(TestContext.CurrentContext.TestDirectory, "Files", "tone.ogg"))!;
@@ -160,7 +160,7 @@ public class MediaTests
     }
 
     [Test]
-    public void A_clip_plays_to_its_end_and_goes_to_any_moment()
+    public void AClipPlaysToItsEndAndGoesToAnyMoment()
     {
         var node = new Node("Clip", host.Scene.Interface);
         var player = node.Add(new ClipPlayer { Clip = new Countdown() });
@@ -186,7 +186,7 @@ public class MediaTests
     [TestCase(0.9f, ExpectedResult = 0)]
     [TestCase(1.2f, ExpectedResult = 3)]
     [TestCase(2.7f, ExpectedResult = 0)]
-    public int Particles_fly(float seconds)
+    public int ParticlesFly(float seconds)
     {
         var node = new Node("Splash", host.Scene.Interface);
         var splash = node.Add(new Particles { Count = 5, Duration = 0.5f, Life = 1, StartDelay = 1 });
@@ -198,7 +198,7 @@ public class MediaTests
     }
 
     [Test]
-    public void Settings_outlive_the_program()
+    public void SettingsOutliveTheProgram()
     {
         string path = Path.Combine(folder, "new", "settings.json");
         var settings = Preferences.Load(path);
@@ -218,7 +218,7 @@ public class MediaTests
     [TestCase("[]")]
     [TestCase("{\"volume\": 0.5, \"volume\": 0.7}")]
     [TestCase("")]
-    public void Broken_settings_are_kept_aside(string content)
+    public void BrokenSettingsAreKeptAside(string content)
     {
         string path = Write("broken.json", System.Text.Encoding.UTF8.GetBytes(content));
         var settings = Preferences.Load(path);

@@ -15,7 +15,7 @@ public class PainterTests
     public void OpenWindow() => (host, painter) = (new(1920, 1080), new());
 
     [Test]
-    public void Shapes_count_from_the_bottom_left_and_end_at_the_clip()
+    public void ShapesCountFromTheBottomLeftAndEndAtTheClip()
     {
         var panel = Place(100, 100, 200, 200);
         panel.Clips = true;
@@ -31,7 +31,7 @@ public class PainterTests
     }
 
     [Test]
-    public void A_node_turns_about_its_pivot_counter_clockwise()
+    public void ANodeTurnsAboutItsPivotCounterClockwise()
     {
         var node = Place(100, 100, 200, 100);
         node.Angle = 90;
@@ -41,7 +41,7 @@ public class PainterTests
 
     /// <summary>What overlaps in a group must not show through when the group fades, and fire in it doesn't make it shine.</summary>
     [Test]
-    public void A_group_fades_as_one_picture()
+    public void AGroupFadesAsOnePicture()
     {
         var group = Place(100, 100, 200, 200);
         group.Alpha = 0.5f;
@@ -60,7 +60,7 @@ public class PainterTests
     }
 
     [Test]
-    public void A_turned_mask_leaves_nothing_beside_it()
+    public void ATurnedMaskLeavesNothingBesideIt()
     {
         var node = Place(400, 400, 200, 200);
         node.Angle = 45;
@@ -75,7 +75,7 @@ public class PainterTests
     }
 
     [Test]
-    public void A_wide_group_fits_into_its_picture_beside_a_narrow_one()
+    public void AWideGroupFitsIntoItsPictureBesideANarrowOne()
     {
         foreach (float width in (float[])[100, 1500])
         {
@@ -90,7 +90,7 @@ public class PainterTests
     }
 
     [Test]
-    public void The_largest_circle_of_the_largest_window_is_drawn()
+    public void TheLargestCircleOfTheLargestWindowIsDrawn()
     {
         host = new(7680, 4320);
         Place(0, 0, 10, 10).Add(new Drawing(painter => painter.Fill(new(0, 0, 4000, 4000), red, 2000)));
@@ -98,7 +98,7 @@ public class PainterTests
     }
 
     [Test]
-    public void A_fault_in_one_drawing_is_reported_once_and_spares_the_others()
+    public void AFaultInOneDrawingIsReportedOnceAndSparesTheOthers()
     {
         int heard = 0;
         void Hear(string text, string stack, LogKind kind) => heard++;

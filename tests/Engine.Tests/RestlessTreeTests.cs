@@ -12,7 +12,7 @@ public class RestlessTreeTests
     int changes;
 
     [Test]
-    public void The_tree_stays_whole_whatever_callbacks_do()
+    public void TheTreeStaysWholeWhateverCallbacksDo()
     {
         EngineLog.Written += Keep;
         for (int seed = 1; seed <= 300; seed++) Live(seed);

@@ -43,7 +43,7 @@ public class ScrollTests
     }
 
     [Test]
-    public void Rows_can_be_revealed_and_the_place_outlives_new_rows_and_sizes()
+    public void RowsCanBeRevealedAndThePlaceOutlivesNewRowsAndSizes()
     {
         view.Reveal(view.Content.Children[10]);
         Assert.That(view.Content.Children[10].Rect, Is.EqualTo(new Rect(0, 0, 400, 50)));
@@ -60,7 +60,7 @@ public class ScrollTests
     }
 
     [Test]
-    public void A_short_list_stays_at_its_top_without_a_bar()
+    public void AShortListStaysAtItsTopWithoutABar()
     {
         view.Position = Vector2.Zero;
         view.Content.DestroyChildren();

@@ -35,7 +35,7 @@ public class TextFieldTests
     }
 
     [Test]
-    public void The_mouse_puts_the_caret_and_selects()
+    public void TheMousePutsTheCaretAndSelects()
     {
         var field = Open(new TextField());
         field.Value = "carrier touche\u0301";
@@ -60,7 +60,7 @@ public class TextFieldTests
     }
 
     [Test]
-    public void Leaving_ends_the_input_and_escape_takes_it_back()
+    public void LeavingEndsTheInputAndEscapeTakesItBack()
     {
         var heard = new List<string>();
         var field = Open(new TextField());
@@ -78,7 +78,7 @@ public class TextFieldTests
     }
 
     [Test]
-    public void A_field_that_vanishes_ends_its_input_while_it_is_still_there()
+    public void AFieldThatVanishesEndsItsInputWhileItIsStillThere()
     {
         bool? wasGone = null;
         var field = Open(new TextField());
@@ -88,7 +88,7 @@ public class TextFieldTests
     }
 
     [Test]
-    public void A_password_can_be_pasted_but_not_copied()
+    public void APasswordCanBePastedButNotCopied()
     {
         var field = Open(new TextField { IsPassword = true });
         host.Clipboard = "secret";
@@ -101,7 +101,7 @@ public class TextFieldTests
     }
 
     [Test]
-    public void Lines_have_a_caret_above_and_below()
+    public void LinesHaveACaretAboveAndBelow()
     {
         var field = Open(new TextField { IsMultiline = true });
         host.Typed("first line");

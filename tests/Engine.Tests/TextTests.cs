@@ -16,12 +16,12 @@ public class TextTests
     [TestCase("<blink>unknown</blink>", ExpectedResult = "<blink>unknown</blink>")]
     [TestCase("<color=sea>no colour</color>", ExpectedResult = "<color=sea>no colour</color>")]
     [TestCase("5 < 6 and <", ExpectedResult = "5 < 6 and <")]
-    public string Shown_characters(string text) => new TextBlock(text, style).Shown;
+    public string ShownCharacters(string text) => new TextBlock(text, style).Shown;
 
     [TestCase("<b>bold?</b>")]
     [TestCase("<link=\"https://example.org\">x</link>")]
     [TestCase("\u001b<b>x</b>")]
-    public void Escaped_words_of_a_player_stay_words(string words)
+    public void EscapedWordsOfAPlayerStayWords(string words)
     {
         var block = new TextBlock($"<i>{RichText.Escape(words)}</i>", style);
         Assert.That(block.Shown, Is.EqualTo(words.Replace("\u001b", "")));
@@ -35,7 +35,7 @@ public class TextTests
     [TestCase("航空母舰遭到攻击", "航空母舰", Description = "between Chinese characters")]
     [TestCase("攻撃を受け、格納庫", "攻撃を受", Description = "not before a Japanese comma")]
     [TestCase("Unbreakable", "Unbreak", Description = "within a word that is wider than the line")]
-    public void Lines_break(string text, string first)
+    public void LinesBreak(string text, string first)
     {
         float width = TextBlock.Measure(first.TrimEnd(), style).X + 1;
         var block = new TextBlock(text, style, width);
@@ -46,7 +46,7 @@ public class TextTests
     }
 
     [Test]
-    public void Too_many_lines_end_with_an_ellipsis()
+    public void TooManyLinesEndWithAnEllipsis()
     {
         var whole = new TextBlock("one two three four", style, 70);
         var cut = new TextBlock("one two three four", style with { MaxLines = 1 }, 70);
@@ -56,7 +56,7 @@ public class TextTests
     }
 
     [Test]
-    public void Accents_and_marks_for_programs_have_no_place_of_their_own()
+    public void AccentsAndMarksForProgramsHaveNoPlaceOfTheirOwn()
     {
         var block = new TextBlock("cafe\u0301\u202e 1", style);
         Assert.That(block.Size, Is.EqualTo(new TextBlock("cafe 1", style).Size));
@@ -64,7 +64,7 @@ public class TextTests
     }
 
     [Test]
-    public void Letters_of_any_size_are_drawn()
+    public void LettersOfAnySizeAreDrawn()
     {
         var host = new HeadlessHost();
         new Node("giant", host.Scene.Interface).Add(new TextLabel { Text = "<size=99999999>W</size>" });
@@ -72,7 +72,7 @@ public class TextTests
     }
 
     [Test]
-    public void A_label_breaks_its_lines_only_once()
+    public void ALabelBreaksItsLinesOnlyOnce()
     {
         var host = new HeadlessHost();
         var painter = new Painter();
@@ -86,7 +86,7 @@ public class TextTests
     }
 
     [Test]
-    public void Links_and_carets_are_found_under_a_point()
+    public void LinksAndCaretsAreFoundUnderAPoint()
     {
         var block = new TextBlock("See <link=\"page 7\">the rules</link> first", style);
         foreach (int index in (int[])[0, 3, 5, 12, 19])
@@ -98,7 +98,7 @@ public class TextTests
     }
 
     [Test]
-    public void All_four_scripts_have_their_letters_in_every_cut()
+    public void AllFourScriptsHaveTheirLettersInEveryCut()
     {
         foreach (char letter in "aZéñœЖяю航击空撃をヴ—…°±")
             foreach (bool bold in (bool[])[false, true])

@@ -23,7 +23,7 @@ public class TimeTests
     Scene Scene => host.Scene;
 
     [Test]
-    public void An_awaited_result_arrives_in_a_tick()
+    public void AnAwaitedResultArrivesInATick()
     {
         int thread = Environment.CurrentManagedThreadId;
         var answer = new TaskCompletionSource<string>(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -41,7 +41,7 @@ public class TimeTests
     }
 
     [Test]
-    public void A_frame_does_things_in_its_order()
+    public void AFrameDoesThingsInItsOrder()
     {
         Scene.Post(() => heard.Add("post"));
         owner.Run(Steps());
@@ -59,7 +59,7 @@ public class TimeTests
     }
 
     [Test]
-    public void Hidden_things_go_on_and_destroyed_ones_end()
+    public void HiddenThingsGoOnAndDestroyedOnesEnd()
     {
         int calls = 0, frames = 0;
         float value = 0;
@@ -86,7 +86,7 @@ public class TimeTests
     }
 
     [Test]
-    public void Delayed_calls_wait_under_their_name_until_cancelled()
+    public void DelayedCallsWaitUnderTheirNameUntilCancelled()
     {
         owner.Call("shot", 0.2f, () => heard.Add("shot"));
         owner.Call("shot", 0.3f, () => heard.Add("late shot"));
@@ -102,7 +102,7 @@ public class TimeTests
     }
 
     [Test]
-    public void A_routine_waits_for_what_its_steps_yield()
+    public void ARoutineWaitsForWhatItsStepsYield()
     {
         bool open = false;
         var tween = Scene.Animate(0, 1, 0.2f, _ => { });
@@ -138,7 +138,7 @@ public class TimeTests
     }
 
     [Test]
-    public void Steps_end_with_their_owner()
+    public void StepsEndWithTheirOwner()
     {
         owner.Run(Steps());
         host.Run(2);
@@ -165,7 +165,7 @@ public class TimeTests
     }
 
     [Test]
-    public void Tweens_play_in_turn_and_together()
+    public void TweensPlayInTurnAndTogether()
     {
         float x = -1, y = -1;
         var tween = Scene.InTurn(
@@ -192,7 +192,7 @@ public class TimeTests
     }
 
     [Test]
-    public void Every_part_of_a_sequence_reaches_its_end()
+    public void EveryPartOfASequenceReachesItsEnd()
     {
         float x = 0;
         Scene.InTurn(Scene.Animate(0, 1, 0.3f, _ => { }), Scene.Animate(0, 1, 0.1f, v => x = v).Then(() => heard.Add("end")));
@@ -201,7 +201,7 @@ public class TimeTests
     }
 
     [Test]
-    public void A_tween_may_begin_again_at_its_end()
+    public void ATweenMayBeginAgainAtItsEnd()
     {
         int steps = 0;
         Tween pulse = null!;
@@ -211,7 +211,7 @@ public class TimeTests
     }
 
     [Test]
-    public void Two_tweens_may_complete_each_other()
+    public void TwoTweensMayCompleteEachOther()
     {
         Tween left = null!, right = null!;
         left = Scene.Animate(0, 1, 1, _ => right.Kill(complete: true)).Then(() => heard.Add("left"));
@@ -222,7 +222,7 @@ public class TimeTests
 
     [TestCase(false, 5, ExpectedResult = "5 ")]
     [TestCase(true, 10, ExpectedResult = "10 then")]
-    public string Killed_a_tween_stays_or_is_completed(bool complete, float _)
+    public string KilledATweenStaysOrIsCompleted(bool complete, float _)
     {
         float x = 0;
         string then = "";
@@ -234,7 +234,7 @@ public class TimeTests
     }
 
     [Test]
-    public void What_belongs_to_someone_ends_with_him_also_in_a_group()
+    public void WhatBelongsToSomeoneEndsWithHimAlsoInAGroup()
     {
         float gone = 0, killed = 0, other = 0;
         var doomed = new Node("doomed", Scene.Interface).Add(new Witness(_ => { }));
@@ -252,11 +252,11 @@ public class TimeTests
     }
 
     [Test]
-    public void Every_ease_begins_at_the_start_and_ends_at_the_end([Values] Ease ease) =>
+    public void EveryEaseBeginsAtTheStartAndEndsAtTheEnd([Values] Ease ease) =>
         Assert.That((ease.At(0), ease.At(1), ease.At(0.5f)), Is.EqualTo((0f, 1f, 0.5f)).Using<float>((a, b) => MathF.Abs(a - b) < (b == 0.5f ? 0.6f : 0.0001f)));
 
     [Test]
-    public void Time_stands_still_at_scale_0()
+    public void TimeStandsStillAtScale0()
     {
         float x = 0;
         Scene.Animate(0, 10, 1, v => x = v);
@@ -270,7 +270,7 @@ public class TimeTests
     }
 
     [Test]
-    public void A_mistake_is_reported_once_and_the_frame_goes_on()
+    public void AMistakeIsReportedOnceAndTheFrameGoesOn()
     {
         var reports = new List<string>();
         void Keep(string text, string stack, LogKind kind) => reports.Add($"{kind} {text}");

@@ -23,7 +23,7 @@ public class WorldCanvasTests
     }
 
     [Test]
-    public void It_is_seen_and_pressed_where_its_place_is()
+    public void ItIsSeenAndPressedWhereItsPlaceIs()
     {
         Assert.That(Seen(counter), Is.EqualTo("1133 605 86 86"));
 
@@ -37,7 +37,7 @@ public class WorldCanvasTests
     }
 
     [Test]
-    public void It_takes_the_pointer_without_being_interface()
+    public void ItTakesThePointerWithoutBeingInterface()
     {
         int clicks = 0;
         counter.Get<PushButton>()!.Clicked += () => clicks++;
@@ -50,7 +50,7 @@ public class WorldCanvasTests
     }
 
     [Test]
-    public void The_higher_order_lies_on_top()
+    public void TheHigherOrderLiesOnTop()
     {
         var other = new Node("other", host.Scene.World) { LocalPosition = place.LocalPosition };
         other.Add<WorldCanvas>();

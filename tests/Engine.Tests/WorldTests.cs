@@ -18,7 +18,7 @@ public class WorldTests
     }
 
     [Test]
-    public void East_is_right_and_north_is_up()
+    public void EastIsRightAndNorthIsUp()
     {
         var middle = camera.OnPlane(new(800, 450))!.Value;
         Vector3 seen = camera.ToScreen(middle), east = camera.ToScreen(middle + Vector3.UnitX), north = camera.ToScreen(middle + Vector3.UnitZ);
@@ -31,7 +31,7 @@ public class WorldTests
     [TestCase(0, 0)]
     [TestCase(1600, 900)]
     [TestCase(123, 777)]
-    public void From_the_window_to_the_plane_and_back(float x, float y)
+    public void FromTheWindowToThePlaneAndBack(float x, float y)
     {
         foreach (float height in (float[])[0, 12])
         {
@@ -45,7 +45,7 @@ public class WorldTests
     }
 
     [Test]
-    public void Above_the_horizon_there_is_no_plane()
+    public void AboveTheHorizonThereIsNoPlane()
     {
         var rotation = camera.Node.Rotation;
         camera.Node.Rotation = Quaternion.Identity;
@@ -55,7 +55,7 @@ public class WorldTests
 
     /// <summary>A mark drawn on the plane covers the pixel where the camera says that it lies.</summary>
     [Test]
-    public void Meshes_and_marks_lie_where_the_camera_shows_them()
+    public void MeshesAndMarksLieWhereTheCameraShowsThem()
     {
         var mark = new Rect(310, 240, 4, 4);
         using var mesh = new WorldMesh(painter => painter.Fill(mark, Vector4.One));
@@ -79,7 +79,7 @@ public class WorldTests
     }
 
     [Test]
-    public void A_mesh_fades_with_its_node_and_may_show_painted_pictures()
+    public void AMeshFadesWithItsNodeAndMayShowPaintedPictures()
     {
         var picture = Picture.Painted(600, 600, painter => painter.Fill(new(0, 0, 600, 600), Vector4.One));
         using var mesh = new WorldMesh(painter => painter.Draw(picture, new(300, 230, 9, 9)));
@@ -98,7 +98,7 @@ public class WorldTests
     }
 
     [Test]
-    public void Of_a_long_mesh_only_the_stretch_in_sight_is_drawn()
+    public void OfALongMeshOnlyTheStretchInSightIsDrawn()
     {
         const int Marks = 10_000;
         using var mesh = new WorldMesh(painter =>
@@ -117,7 +117,7 @@ public class WorldTests
     }
 
     [Test]
-    public void A_picture_can_be_spread_over_triangles()
+    public void APictureCanBeSpreadOverTriangles()
     {
         var picture = Picture.FromPixels(8, 8, new byte[256]);
         var node = new Node("Arrow", host.Scene.World);

@@ -8,7 +8,7 @@ public sealed class DrawnMapTests
     public void CloseTheatre() => Theatre.Close();
 
     [Test]
-    public void The_loading_screen_hears_how_far_the_map_is()
+    public void TheLoadingScreenHearsHowFarTheMapIs()
     {
         GE.Remove<ScenarioLoadEvent>();
         var loading = new ScenarioLoadEvent();
@@ -25,7 +25,7 @@ public sealed class DrawnMapTests
     }
 
     [Test]
-    public void Only_the_closed_sides_that_no_coast_shows_are_drawn_and_once_each()
+    public void OnlyTheClosedSidesThatNoCoastShowsAreDrawnAndOnceEach()
     {
         _ = new Theatre(MapType.SwPacific);
         var drawn = from index in Enumerable.Range(0, GD.map.hexCount)
@@ -42,7 +42,7 @@ public sealed class DrawnMapTests
     }
 
     [Test]
-    public void Each_side_finds_its_objective_on_the_map()
+    public void EachSideFindsItsObjectiveOnTheMap()
     {
         _ = new Theatre(MapType.SwPacific);
         HexCell portMoresby = GD.map.HexWithNumber(3975)!, newGeorgia = GD.map.HexWithNumber(3855)!;
@@ -52,7 +52,7 @@ public sealed class DrawnMapTests
     }
 
     [Test]
-    public void The_wind_is_shown_at_sea_and_follows_the_board()
+    public void TheWindIsShownAtSeaAndFollowsTheBoard()
     {
         _ = new Theatre(MapType.SwPacific);
         Assert.That(Wind(4050)?.Shown, Is.True);
@@ -66,7 +66,7 @@ public sealed class DrawnMapTests
     }
 
     [Test]
-    public void Clouds_go_when_the_weather_clears()
+    public void CloudsGoWhenTheWeatherClears()
     {
         _ = new Theatre(MapType.Midway);
         Assert.That(Cloudy(), Is.Not.Empty);
@@ -83,7 +83,7 @@ public sealed class DrawnMapTests
     }
 
     [Test]
-    public void Every_weather_of_a_hex_has_its_clouds() =>
+    public void EveryWeatherOfAHexHasItsClouds() =>
         Assert.That(new[] { WeatherType.Cloud, WeatherType.Rain, WeatherType.Storm }.Select(CloudLayer.CloudsOf), Is.All.Not.Null);
 
     [TestCase(0.2f, 0.6f, 0.1f, ExpectedResult = 0)]
@@ -93,7 +93,7 @@ public sealed class DrawnMapTests
     [TestCase(0.2f, 0.6f, 0.6f, ExpectedResult = 0)]
     [TestCase(0, 1, 0, ExpectedResult = 1)]
     [TestCase(0, 1, 1, ExpectedResult = 1)]
-    public float A_layer_fades_at_the_ends_of_its_heights(float from, float to, float zoom)
+    public float ALayerFadesAtTheEndsOfItsHeights(float from, float to, float zoom)
     {
         var overlay = new Node().Add(new MapOverlay { _AlwaysVisible = false, _VisibleFrom = from, _VisibleTo = to });
         overlay.UpdateOverlay(zoom);
@@ -107,7 +107,7 @@ public sealed class DrawnMapTests
     [TestCase("{ \"pictures\": { \"Sea\": { \"rectangle\": [0, 0, 9, 9], \"colour\": \"jpg\", \"levels\": [{ \"pixelsPerUnit\": 2, \"tileSize\": [9], \"tiles\": [\"0-0\"] }] } } }")]
     [TestCase("{ \"pictures\": { \"Sea\": { \"rectangle\": [0, 0, 9, 9], \"colour\": \"jpg\", \"levels\": [{ \"pixelsPerUnit\": 2, \"tileSize\": [9, 9], \"tiles\": [\"west\"] }] } } }")]
     [TestCase("{ \"pictures\": { \"Land\": { \"rectangle\": [0, 0, 9, 9], \"colour\": \"jpg\", \"levels\": [] } } }")]
-    public void A_damaged_picture_leaves_its_layer_empty(string? list)
+    public void ADamagedPictureLeavesItsLayerEmpty(string? list)
     {
         string bundle = Directory.CreateTempSubdirectory("Quorvane").FullName;
         if (list != null) File.WriteAllText(PathUtil.Combine(bundle, "pictures.json"), list);

@@ -13,11 +13,11 @@ public class HexMetricsTests
     [TestCase(1.5f, ExpectedResult = "NE")]
     [TestCase(359.4f, ExpectedResult = "NW")]
     [TestCase(359.5f, ExpectedResult = "NW")]
-    public string A_bearing_faces_one_side_or_the_corner_between_two(float bearing) =>
+    public string ABearingFacesOneSideOrTheCornerBetweenTwo(float bearing) =>
         string.Join(' ', HexMetrics.HexDirections4Angle(bearing));
 
     [Test]
-    public void Hexes_with_the_same_closed_sides_share_their_outline()
+    public void HexesWithTheSameClosedSidesShareTheirOutline()
     {
         HexMesh plain = Mesh(HexDirection.None), closed = Mesh(HexDirection.E), same = Mesh(HexDirection.E);
         Assert.That(closed.Shape, Is.SameAs(same.Shape).And.Not.SameAs(plain.Shape));

@@ -9,7 +9,7 @@ public sealed class MapCameraTests
     public void CloseTheatre() => Theatre.Close();
 
     [Test]
-    public void A_drag_takes_the_map_along_however_slow_it_is()
+    public void ADragTakesTheMapAlongHoweverSlowItIs()
     {
         Assert.That(Dragged(steps: 400), Is.EqualTo(Dragged(steps: 4)).Within(0.01));
 
@@ -38,7 +38,7 @@ public sealed class MapCameraTests
     }
 
     [Test]
-    public void A_click_that_trembles_moves_nothing()
+    public void AClickThatTremblesMovesNothing()
     {
         var theatre = new Theatre(MapType.Midway);
         theatre.Host.PointerMoved(new(700, 450));
@@ -52,7 +52,7 @@ public sealed class MapCameraTests
 
     [TestCase(30)]
     [TestCase(144)]
-    public void Ten_notches_of_the_wheel_are_ten_twelfths_of_the_way_down(float frameRate)
+    public void TenNotchesOfTheWheelAreTenTwelfthsOfTheWayDown(float frameRate)
     {
         var theatre = new Theatre(MapType.Midway, frameRate);
         theatre.Host.PointerMoved(new(800, 450));
@@ -68,7 +68,7 @@ public sealed class MapCameraTests
     }
 
     [Test]
-    public void Keys_fly_the_camera_but_never_off_the_map([Values(0, 1, 2, 3, 4)] MapType type)
+    public void KeysFlyTheCameraButNeverOffTheMap([Values(0, 1, 2, 3, 4)] MapType type)
     {
         var theatre = new Theatre(type);
         theatre.Host.PointerMoved(new(800, 450));
@@ -99,7 +99,7 @@ public sealed class MapCameraTests
     }
 
     [Test]
-    public void An_edge_of_the_screen_scrolls_once_the_pointer_has_been_inside()
+    public void AnEdgeOfTheScreenScrollsOnceThePointerHasBeenInside()
     {
         var theatre = new Theatre(MapType.Midway);
         theatre.Camera.SetHeight(50);
@@ -123,7 +123,7 @@ public sealed class MapCameraTests
     }
 
     [Test]
-    public void A_drag_to_the_edge_of_the_screen_holds_the_map_there()
+    public void ADragToTheEdgeOfTheScreenHoldsTheMapThere()
     {
         var theatre = new Theatre(MapType.Midway);
         theatre.Camera.SetHeight(50);
@@ -144,7 +144,7 @@ public sealed class MapCameraTests
     }
 
     [Test]
-    public void What_is_dragged_off_the_interface_leaves_the_map_alone()
+    public void WhatIsDraggedOffTheInterfaceLeavesTheMapAlone()
     {
         var theatre = new Theatre(MapType.Midway);
         new Node("Panel", theatre.Host.Scene.Interface) { Size = new(200) }.Add(new Backdrop());
@@ -158,7 +158,7 @@ public sealed class MapCameraTests
     }
 
     [Test]
-    public void Over_the_interface_the_wheel_is_not_for_the_map_but_a_climb_goes_on()
+    public void OverTheInterfaceTheWheelIsNotForTheMapButAClimbGoesOn()
     {
         var theatre = new Theatre(MapType.Midway);
         new Node("Panel", theatre.Host.Scene.Interface) { Size = new(200) }.Add(new Backdrop());
@@ -174,7 +174,7 @@ public sealed class MapCameraTests
     }
 
     [Test]
-    public void Near_an_edge_of_the_map_the_camera_glides_inwards_as_it_rises()
+    public void NearAnEdgeOfTheMapTheCameraGlidesInwardsAsItRises()
     {
         var theatre = new Theatre(MapType.Midway);
         theatre.Host.PointerMoved(new(800, 450));
@@ -194,7 +194,7 @@ public sealed class MapCameraTests
     }
 
     [Test]
-    public void Two_fingers_zoom_about_the_point_between_them()
+    public void TwoFingersZoomAboutThePointBetweenThem()
     {
         var theatre = new Theatre(MapType.Midway);
         Vector2 middle = new(900, 500);
@@ -227,7 +227,7 @@ public sealed class MapCameraTests
     }
 
     [Test]
-    public void A_target_is_followed_until_it_stands_in_the_middle()
+    public void ATargetIsFollowedUntilItStandsInTheMiddle()
     {
         var theatre = new Theatre(MapType.Midway);
         theatre.Host.PointerMoved(new(800, 450));
@@ -238,7 +238,7 @@ public sealed class MapCameraTests
     }
 
     [Test]
-    public void A_gesture_drags_the_map_as_far_as_its_bounds()
+    public void AGestureDragsTheMapAsFarAsItsBounds()
     {
         var theatre = new Theatre(MapType.Midway);
         var camera = theatre.Camera;

@@ -9,7 +9,7 @@ public sealed class PickingTests
 
     [TestCase(MapType.Midway)]
     [TestCase(MapType.Marshall)]
-    public void The_hex_under_the_pointer_is_the_one_that_is_drawn_there(MapType type)
+    public void TheHexUnderThePointerIsTheOneThatIsDrawnThere(MapType type)
     {
         var theatre = new Theatre(type);
         var board = GD.map;
@@ -42,7 +42,7 @@ public sealed class PickingTests
     }
 
     [Test]
-    public void East_is_on_the_right_and_north_at_the_top()
+    public void EastIsOnTheRightAndNorthAtTheTop()
     {
         var theatre = new Theatre(MapType.Midway);
         var middle = GD.map.HexWithNumber(2350)!;

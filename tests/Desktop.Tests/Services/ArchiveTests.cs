@@ -18,7 +18,7 @@ public sealed class ArchiveTests
 
     [TestCase("")]
     [TestCase("/")]
-    public void A_folder_is_packed_and_taken_out_again(string end)
+    public void AFolderIsPackedAndTakenOutAgain(string end)
     {
         string maps = PathUtil.Combine(folder, "maps"), copy = PathUtil.Combine(folder, "copy");
         Directory.CreateDirectory(PathUtil.Combine(maps, "pacific"));
@@ -35,7 +35,7 @@ public sealed class ArchiveTests
     }
 
     [Test]
-    public void Nothing_is_written_outside_the_target()
+    public void NothingIsWrittenOutsideTheTarget()
     {
         using (var made = ZipFile.Open(archive, ZipArchiveMode.Create))
             foreach (string name in new[] { "../out", "in/../../out", "/in/first", "in/second" }) made.CreateEntry(name);
@@ -47,7 +47,7 @@ public sealed class ArchiveTests
     }
 
     [Test]
-    public void What_is_no_archive_answers_nothing()
+    public void WhatIsNoArchiveAnswersNothing()
     {
         Assert.That(ZipUtils.FindFileInZip(archive, "Midway"), Is.False);
         File.WriteAllText(archive, "1942");

@@ -18,7 +18,7 @@ public sealed class AssetTests
     Picture? Load(string? name) => AM.LoadResourceFromBundle<Picture>(bundle, name);
 
     [Test]
-    public void All_who_ask_share_one_picture_until_it_is_released()
+    public void AllWhoAskShareOnePictureUntilItIsReleased()
     {
         Directory.Delete(bundle);
         Assert.That(Load("Akagi"), Is.Null);
@@ -35,7 +35,7 @@ public sealed class AssetTests
     }
 
     [Test]
-    public void A_file_that_fails_to_load_tells_why()
+    public void AFileThatFailsToLoadTellsWhy()
     {
         string file = PathUtil.Combine(bundle, "Akagi.png");
         Assert.That(AssetManager.Instance.LoadTexture(file), Is.Null);

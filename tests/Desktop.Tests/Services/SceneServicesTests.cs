@@ -23,7 +23,7 @@ public sealed class SceneServicesTests
     }
 
     [Test]
-    public void A_single_object_is_found_or_made_once()
+    public void ASingleObjectIsFoundOrMadeOnce()
     {
         var made = Bridge.Instance;
         Assert.That(made!.Node.Name, Is.EqualTo("(singleton) " + typeof(Bridge).FullName));
@@ -38,7 +38,7 @@ public sealed class SceneServicesTests
     }
 
     [Test]
-    public void An_object_from_a_template_is_whole_when_it_appears()
+    public void AnObjectFromATemplateIsWholeWhenItAppears()
     {
         var template = ScreenTemplate.Of<Counter>(counter => new Node("label", counter.Node));
         var parent = new Node("hex", host.Scene.World);
@@ -47,7 +47,7 @@ public sealed class SceneServicesTests
     }
 
     [Test]
-    public void One_scene_shows_at_a_time()
+    public void OneSceneShowsAtATime()
     {
         GameScene menu = new("Scenes/Menu", _ => { }), map = new("Scenes/Map", _ => { });
         var scenes = SceneLoadManager.Instance!;

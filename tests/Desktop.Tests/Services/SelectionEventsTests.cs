@@ -44,7 +44,7 @@ public sealed class SelectionEventsTests
     void Begun() => heard.Add("begun");
 
     [Test]
-    public void One_air_base_is_selected_at_a_time()
+    public void OneAirBaseIsSelectedAtATime()
     {
         var window = new AirOperationGameEvent();
         window.onAirBaseChanged += Changed;
@@ -73,7 +73,7 @@ public sealed class SelectionEventsTests
     }
 
     [Test]
-    public void A_ship_is_marked_for_transfer_once()
+    public void AShipIsMarkedForTransferOnce()
     {
         var screen = new OrganizeForceGameEvent();
         screen.onShipFromLeftValueChanged += Changed;
@@ -95,7 +95,7 @@ public sealed class SelectionEventsTests
     }
 
     [Test]
-    public void A_selected_counter_that_is_gone_counts_as_none()
+    public void ASelectedCounterThatIsGoneCountsAsNone()
     {
         var map = new Node("map", new HeadlessHost().Scene.World);
         var counter = new Node("counter", map).Add<Stamp>();

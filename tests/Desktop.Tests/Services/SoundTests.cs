@@ -39,7 +39,7 @@ public sealed class SoundTests
     void Wait(float seconds) => host.Run(TimeSpan.FromSeconds(seconds));
 
     [Test]
-    public void An_effect_ends_when_its_time_is_over()
+    public void AnEffectEndsWhenItsTimeIsOver()
     {
         SoundManager.Instance.PlayAudioClip("Test_Bell", length / 2);
         Wait(length * 0.6f);
@@ -52,7 +52,7 @@ public sealed class SoundTests
     }
 
     [Test]
-    public void A_play_list_goes_around_and_passes_over_missing_tracks()
+    public void APlayListGoesAroundAndPassesOverMissingTracks()
     {
         var music = MusicManager.Instance;
         music.PlayList(["Test_March", "Test_Missing", "Test_Bell"]);
@@ -67,7 +67,7 @@ public sealed class SoundTests
     }
 
     [Test]
-    public void Music_plays_as_long_as_its_screen_is_seen()
+    public void MusicPlaysAsLongAsItsScreenIsSeen()
     {
         var screen = new Node("menu", host.Scene.Interface);
         screen.Add<MainMenuMusic>();

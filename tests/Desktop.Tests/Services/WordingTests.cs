@@ -11,7 +11,7 @@ public sealed class WordingTests
     public void OpenScene() => host = new();
 
     [Test]
-    public void A_screen_follows_the_players_language()
+    public void AScreenFollowsThePlayersLanguage()
     {
         string file = PathUtil.Combine(PathUtil.StreamingAssetsPath(), PathData.GameTranslationDirName, PathData.GameTranslationFileName);
         byte[] table = File.ReadAllBytes(file);
@@ -46,7 +46,7 @@ public sealed class WordingTests
     [TestCase(FontAdapter.FontType.S, FontAdapter.MobileSizeIncreaseType.M, ExpectedResult = 25)]
     [TestCase(FontAdapter.FontType.Standard_XXS, FontAdapter.MobileSizeIncreaseType.L, ExpectedResult = 19)]
     [TestCase(FontAdapter.FontType.Standard_Variable, FontAdapter.MobileSizeIncreaseType.L, ExpectedResult = 7)] // as its screen set it
-    public float A_text_takes_its_place_on_the_scale(FontAdapter.FontType type, FontAdapter.MobileSizeIncreaseType increase)
+    public float ATextTakesItsPlaceOnTheScale(FontAdapter.FontType type, FontAdapter.MobileSizeIncreaseType increase)
     {
         var button = new Node("button", host.Scene.Interface);
         var label = new Node("text", button).Add(new TextLabel { Size = 7 });
@@ -60,6 +60,6 @@ public sealed class WordingTests
     [TestCase(3200, 1440, 300, ExpectedResult = DeviceScreenType.Phone)]
     [TestCase(1024, 768, 0, ExpectedResult = DeviceScreenType.Tablet)]
     [TestCase(0, 0, 0, ExpectedResult = DeviceScreenType.Phone)]
-    public DeviceScreenType A_mobile_screen_is_that_of_a(float width, float height, float dotsPerInch) =>
+    public DeviceScreenType AMobileScreenIsThatOfA(float width, float height, float dotsPerInch) =>
         ScreenUtil.GetDeviceType(new Vector2(width, height), dotsPerInch);
 }

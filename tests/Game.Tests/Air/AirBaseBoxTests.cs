@@ -177,7 +177,7 @@ public sealed class AirBaseBoxTests
     [TestCase(30, false, ExpectedResult = "lost")]
     [TestCase(31, false, ExpectedResult = "HangarBox, Torpedo")]
     [TestCase(31, true, ExpectedResult = "ASWBox, Torpedo")]
-    public string A_landing(int roll, bool repeats)
+    public string ALanding(int roll, bool repeats)
     {
         var unit = AirGame.Unit("TBF");
         unit.missionType = Mission.ASWBox;
@@ -219,7 +219,7 @@ public sealed class AirBaseBoxTests
     [TestCase("Yorktown", "TBD", "ReadyBox", "CAPBox", ExpectedResult = false)]
     [TestCase("Chikuma", "E13A", "ReadyBox", "SearchBox", ExpectedResult = true)]
     [TestCase("Curtiss", "PBY", "ReadyBox", "SearchBox", ExpectedResult = false)]
-    public bool May_be_dragged(string place, string type, string from, string to)
+    public bool MayBeDragged(string place, string type, string from, string to)
     {
         if (place == "Curtiss") AirGame.Sail(AirGame.OpenSea + 200, place);
         if (to.EndsWith("night")) GD.GameSequence().turn = 1;

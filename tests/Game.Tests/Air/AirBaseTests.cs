@@ -24,7 +24,7 @@ public sealed class AirBaseTests
     [TestCase("cratered", 1, false, ExpectedResult = 37)]
     [TestCase("cratered", 2, true, ExpectedResult = 60)]
     [TestCase("Midway-SandIsland", 0, true, ExpectedResult = 0)]
-    public int Crashes_of_100(string place, int hexesTooFar, bool atNight)
+    public int CrashesOf100(string place, int hexesTooFar, bool atNight)
     {
         AirGame.Sail(AirGame.OpenSea, "Yorktown");
         if (place == "cratered") AirGame.Midway.damage = 5;

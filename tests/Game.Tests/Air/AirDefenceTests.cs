@@ -43,7 +43,7 @@ public sealed class AirDefenceTests
     [TestCase("Atago", 3, 1, 25, ExpectedResult = false)]
     [TestCase("Akagi", 9, 1, 0, ExpectedResult = true)]
     [TestCase("Yorktown", 9, 1, 0, ExpectedResult = true)]
-    public bool The_patrol_engages(string place, int attackers, int defenders, int roll)
+    public bool ThePatrolEngages(string place, int attackers, int defenders, int roll)
     {
         AirGame.Midway.side = SideType.Japanese;
         AirBase airBase = place == "Midway" ? AirGame.Midway : AirGame.Sail(AirGame.OpenSea, place).airBase;
@@ -60,7 +60,7 @@ public sealed class AirDefenceTests
     [TestCase("decks lost", 20, ExpectedResult = "Midway")]
     [TestCase("decks lost", 2, ExpectedResult = "none")]
     [TestCase("decks lost, field cratered", 20, ExpectedResult = "Midway")]
-    public string The_nearest_refuge(string when, int range)
+    public string TheNearestRefuge(string when, int range)
     {
         AirGame.Sail(AirGame.Atoll - 3, "Yorktown");
         AirGame.Sail(AirGame.Atoll - 3, "Akagi");

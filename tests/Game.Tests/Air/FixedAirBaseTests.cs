@@ -31,7 +31,7 @@ public sealed class FixedAirBaseTests
     [TestCase("PBY", 50, false, ExpectedResult = 0)]
     [TestCase("A6MN", 50, true, ExpectedResult = 26)]
     [TestCase("PBY", 50, true, ExpectedResult = 25)]
-    public int Of_50_units_move(string type, int percent, bool seaPlanes)
+    public int Of50UnitsMove(string type, int percent, bool seaPlanes)
     {
         var kure = new LandAirBase { name = "Kure", isActive = true };
         Midway.hangarBox.Add(AirUnit.BuildAirUnitQuantity(type, 50));

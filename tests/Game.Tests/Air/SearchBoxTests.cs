@@ -17,7 +17,7 @@ public sealed class SearchBoxTests
     [TestCase(AirGame.Atoll + 400, ExpectedResult = 90)]
     [TestCase(AirGame.Atoll + 400 - 2, ExpectedResult = 60)]
     [TestCase(AirGame.Atoll - 400 + 2, ExpectedResult = 240)]
-    public int Degrees_clockwise_from_east(int hex) => AirGame.Midway.searchBox.AngleToSearchedHex(hex);
+    public int DegreesClockwiseFromEast(int hex) => AirGame.Midway.searchBox.AngleToSearchedHex(hex);
 
     [TestCase(60, DirectionType.E, "0 30 60")] // 360 degrees, due east, are just outside
     [TestCase(120, DirectionType.NE, "0 30 60 300 330 360")]
@@ -35,7 +35,7 @@ public sealed class SearchBoxTests
     /// <summary>The eastern edge of the map is 7 hexes from Midway, so the scout may be beyond it.</summary>
     [TestCase(360, ExpectedResult = 51)]
     [TestCase(120, ExpectedResult = 12)]
-    public int Hexes_where_a_scout_may_be(int width)
+    public int HexesWhereAScoutMayBe(int width)
     {
         var box = AirGame.Midway.searchBox;
         (box.arc, box.startDirection) = (SearchBox.ArcFromDegrees(width), DirectionType.NE);

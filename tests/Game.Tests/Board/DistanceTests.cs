@@ -17,7 +17,7 @@ public class DistanceTests
     static HexCell AnyHex(HexGrid map) => map[random.Next(map.hexCount)]!;
 
     [TestCaseSource(nameof(maps))]
-    public void Air_distance_is_the_shortest_path(MapType type)
+    public void AirDistanceIsTheShortestPath(MapType type)
     {
         var map = HexGrid.BuildMap(type)!;
         for (int sample = 0; sample < 50; sample++)
@@ -38,7 +38,7 @@ public class DistanceTests
     }
 
     [Test]
-    public void The_way_by_sea_is_as_long_back(
+    public void TheWayBySeaIsAsLongBack(
         [Values(MapType.SwPacific, MapType.Carolines, MapType.IndianOcean)] MapType type, [Values] bool isCarrier)
     {
         var map = HexGrid.BuildMap(type)!;
@@ -93,7 +93,7 @@ public class DistanceTests
     [TestCase(MapType.Marshall, 6432, false, "3946=27 6730=3", TestName = "Tarawa")]
     [TestCase(MapType.Midway, 2347, false, "2350=4 2250=3", TestName = "Midway")]
     [TestCase(MapType.Midway, 2348, true, "2350=2 2347=99", TestName = "Kure, carriers, searched")]
-    public void Great_ports_are_reached_by_the_table(MapType type, int destination, bool isCarrier, string expected)
+    public void GreatPortsAreReachedByTheTable(MapType type, int destination, bool isCarrier, string expected)
     {
         var map = HexGrid.BuildMap(type)!;
         int[] hexes = [.. expected.Split(' ').Select(way => int.Parse(way[..4]))];
@@ -105,7 +105,7 @@ public class DistanceTests
     }
 
     [Test]
-    public void A_bound_answers_for_itself_and_beyond()
+    public void ABoundAnswersForItselfAndBeyond()
     {
         var map = HexGrid.BuildMap(MapType.Carolines)!;
 
@@ -117,7 +117,7 @@ public class DistanceTests
 
     // A carrier may end its way in a harbour, but never starts from one.
     [Test]
-    public void Carriers_reach_a_coast_and_do_not_leave_it()
+    public void CarriersReachACoastAndDoNotLeaveIt()
     {
         var map = HexGrid.BuildMap(MapType.Carolines)!;
 
@@ -126,7 +126,7 @@ public class DistanceTests
     }
 
     [Test]
-    public void Only_stronger_carrier_distances_are_stored()
+    public void OnlyStrongerCarrierDistancesAreStored()
     {
         var map = HexGrid.BuildMap(MapType.Midway)!;
         map.SaveSeaDistance(99, MapType.Midway, 2347, 1040, false);
@@ -142,7 +142,7 @@ public class DistanceTests
 
     // The numbers come from elsewhere than the maps, so they tell of a slip in coasts, land or closed sides.
     [Test]
-    public void Stored_tables_match_the_maps()
+    public void StoredTablesMatchTheMaps()
     {
         var computed = SeaDistanceTable.ComputeAll();
         using var stored = new StreamReader(typeof(HexGrid).Assembly.GetManifestResourceStream("SeaDistances.txt")!);
@@ -171,7 +171,7 @@ public class DistanceTests
         "5076 -- 5075=1", "5076 -- 5077=2", "5076 -- 4527=51", "5076 -- 7281=22", "5076 -- 4628=50", "5076 -- 4628 -- CV=52",
         "5076 -- 4551=27", "3956 -- 4057=2", "3956 -- 7225=48", "3956 -- 3341=18", "4545 -- 4544=2", "4545 -- 7181=49",
         "6432 -- 4545=24", "6432 -- 3066=51", "6432 -- 3025=34", "6432 -- 3025 -- CV=35", "6432 -- 6232 -- CV=4")]
-    public void Maps_bring_their_tables(MapType type, int count, string table, params string[] telling)
+    public void MapsBringTheirTables(MapType type, int count, string table, params string[] telling)
     {
         string[] entries = HexGrid.BuildMap(type)!.SeaDistancesToString().Split('\n');
 

@@ -21,7 +21,7 @@ public class ForcesOnTheBoardTests
     }
 
     [Test]
-    public void The_nearest_enemy_comes_first_then_the_nearest_friend()
+    public void TheNearestEnemyComesFirstThenTheNearestFriend()
     {
         var force = InPlay(Forces.OfDestroyers(5050));
         Assert.That(GD.map.FindClosestVisibleEnenyAndFriendlyForcesAround(force), Is.EqualTo(new[] { 5, 5 }));
@@ -40,7 +40,7 @@ public class ForcesOnTheBoardTests
 
     [TestCase(1, "West")]
     [TestCase(2, "East")]
-    public void The_nearest_airfield_is_one_to_fly_from(int roll, string expected)
+    public void TheNearestAirfieldIsOneToFlyFrom(int roll, string expected)
     {
         AddAirfield("Cratered", SideType.US, runways: 0, 5051);
         AddAirfield("Hostile", SideType.Japanese, runways: 1, 5051);
@@ -62,7 +62,7 @@ public class ForcesOnTheBoardTests
     }
 
     [Test]
-    public void Submarines_keep_away_from_hostile_bases()
+    public void SubmarinesKeepAwayFromHostileBases()
     {
         var ponape = GD.map.GetLandAirBase("Ponape")!;
         ponape.isActive = true;
@@ -73,7 +73,7 @@ public class ForcesOnTheBoardTests
     }
 
     [Test]
-    public void A_force_that_cannot_fight_sails_around_the_enemy_it_knows_of()
+    public void AForceThatCannotFightSailsAroundTheEnemyItKnowsOf()
     {
         var enemy = InPlay(Forces.With<Fletcher>(5052, SideType.US));
         var force = InPlay(Forces.OfDestroyers(5050));
@@ -94,7 +94,7 @@ public class ForcesOnTheBoardTests
     [TestCase("Port Moresby", false, "Jan-Jul 42", new[] { 3565, 3462 }, 3)]
     [TestCase("Espiritu Santo", true, "Jan-Jul 42", new[] { 2865 }, 0)]
     [TestCase("Guadalcanal", false, "Oct-Dec 42", new[] { 3458, 3959, 2951, 3242 }, 3)]
-    public void Japanese_forces_arrive_by_objective_and_period(string objective, bool isCarrier, string period, int[] around, int range)
+    public void JapaneseForcesArriveByObjectiveAndPeriod(string objective, bool isCarrier, string period, int[] around, int range)
     {
         GD.shared.scenario = new EmptyScenario(MapType.SwPacific);
         GD.scenario.SetTimePeriod(period);
@@ -109,7 +109,7 @@ public class ForcesOnTheBoardTests
     }
 
     [Test]
-    public void Only_the_Japanese_arrive_off_Midway_and_from_the_west()
+    public void OnlyTheJapaneseArriveOffMidwayAndFromTheWest()
     {
         var map = HexGrid.BuildMap(MapType.Midway)!;
         Assert.That(map.NewForceRandomArrivalHex(Forces.With<Fletcher>(1000, SideType.US)), Is.Zero);
@@ -128,7 +128,7 @@ public class ForcesOnTheBoardTests
     [TestCase(MapType.Carolines, 4057, false, new[] { -1, -1, 33, 26 })]
     [TestCase(MapType.Midway, 2347, false, new[] { -1, -1, 8, 26 })]
     [TestCase(MapType.IndianOcean, 5050, false, new[] { -1, -1, -1, -1 })]
-    public void Forces_leave_over_their_edges(MapType type, int hex, bool isCarrier, int[] edges)
+    public void ForcesLeaveOverTheirEdges(MapType type, int hex, bool isCarrier, int[] edges)
     {
         var map = HexGrid.BuildMap(type)!;
         var force = isCarrier ? Forces.OfCarriers(hex) : Forces.OfDestroyers(hex);

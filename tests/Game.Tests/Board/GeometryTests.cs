@@ -7,7 +7,7 @@ public class GeometryTests
     readonly HexGrid map = HexGrid.BuildMap(MapType.SwPacific)!;
 
     [Test]
-    public void The_hex_at_its_centre_is_found(
+    public void TheHexAtItsCentreIsFound(
         [Values(MapType.SwPacific, MapType.Midway, MapType.Marshall, MapType.Carolines, MapType.IndianOcean)] MapType type)
     {
         var map = HexGrid.BuildMap(type)!;
@@ -22,17 +22,17 @@ public class GeometryTests
     [TestCase(-7, 6.5f, 4548)]
     [TestCase(2, 6, 4648)]
     [TestCase(0, 9, 4548, Description = "The tip belongs to the row to its north.")]
-    public void Shoulders_belong_to_the_neighbours(float east, float north, int expected) =>
+    public void ShouldersBelongToTheNeighbours(float east, float north, int expected) =>
         Assert.That(map.HexNumberFromPoint(map.CenterPointFromHexNumber(4648) + new Vector2(east, north)), Is.EqualTo(expected));
 
     [TestCase(4648, 4648, new[] { 4648 })]
     [TestCase(4648, 4547, new[] { 4648, 4547 })]
     [TestCase(4648, 4652, new[] { 4648, 4649, 4650, 4651, 4652 })]
-    public void Routes_cross_the_hexes_between(int from, int to, int[] route) =>
+    public void RoutesCrossTheHexesBetween(int from, int to, int[] route) =>
         Assert.That(map.HexesByAirBetweenAnde(from, to), Is.EqualTo(route));
 
     [Test]
-    public void Lines_and_zones_end_at_the_edge()
+    public void LinesAndZonesEndAtTheEdge()
     {
         Assert.That(map.HexesFromHexDirectionNumberOfHex(2018, DirectionType.E, 5, false), Is.EqualTo(new[] { 2017, 2016 }));
         Assert.That(map.HexesFromHexDirectionNumberOfHex(2018, DirectionType.E, 3, true), Is.EqualTo(new[] { 2017, 2016, 2015 }));

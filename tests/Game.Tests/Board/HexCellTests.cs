@@ -18,7 +18,7 @@ public class HexCellTests
     [TestCase(4437, 4436, false, SideType.US, CellMoveStatusType.MoveError, Description = "not the player's")]
     [TestCase(4036, 4035, false, SideType.Japanese, CellMoveStatusType.MoveErrorProhibited)]
     [TestCase(4859, 4959, false, SideType.Japanese, CellMoveStatusType.MoveErrorGround)]
-    public void A_player_learns_what_a_move_would_find(int from, int to, bool isCarrier, SideType side, CellMoveStatusType expected)
+    public void APlayerLearnsWhatAMoveWouldFind(int from, int to, bool isCarrier, SideType side, CellMoveStatusType expected)
     {
         var force = isCarrier ? Forces.OfCarriers(from) : Forces.OfDestroyers(from);
         force.side = side;
@@ -27,7 +27,7 @@ public class HexCellTests
     }
 
     [Test]
-    public void Marks_lie_on_each_other_and_some_stick()
+    public void MarksLieOnEachOtherAndSomeStick()
     {
         var cell = GD.HexWithNumber(4437)!;
         cell.PushSelectStatus(CellSelectStatusType.OK);
@@ -54,7 +54,7 @@ public class HexCellTests
     }
 
     [Test]
-    public void Hex_sides_add_up_whatever_their_order()
+    public void HexSidesAddUpWhateverTheirOrder()
     {
         HexDirectionGroup? none = null;
         HexDirectionGroup sameSides = [HexDirection.NE, HexDirection.E], otherSides = [HexDirection.NE, HexDirection.None];

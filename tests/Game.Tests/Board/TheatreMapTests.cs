@@ -22,7 +22,7 @@ public class TheatreMapTests
     ];
 
     [TestCaseSource(nameof(inventories))]
-    public void Maps_hold_what_they_state(Inventory stated)
+    public void MapsHoldWhatTheyState(Inventory stated)
     {
         var map = HexGrid.BuildMap(stated.Map)!;
         // In the order in which clouds and winds go through them.
@@ -39,7 +39,7 @@ public class TheatreMapTests
     }
 
     [TestCaseSource(nameof(maps))]
-    public void Neighbours_know_each_other_and_their_closed_sides(MapType type)
+    public void NeighboursKnowEachOtherAndTheirClosedSides(MapType type)
     {
         var map = HexGrid.BuildMap(type)!;
         for (int index = 0; index < map.hexCount; index++)
@@ -64,7 +64,7 @@ public class TheatreMapTests
     }
 
     [Test]
-    public void A_closed_side_is_found_as_written_and_drawn_as_written_last()
+    public void AClosedSideIsFoundAsWrittenAndDrawnAsWrittenLast()
     {
         var map = HexGrid.BuildMap(MapType.SwPacific)!;
         map.AddProhibitedHexsides(["", "4925", null!]);
@@ -76,7 +76,7 @@ public class TheatreMapTests
     }
 
     [Test]
-    public void Nothing_lies_off_the_map([ValueSource(nameof(maps))] MapType type, [Values(0, -1, 99, 9999, int.MinValue)] int hex)
+    public void NothingLiesOffTheMap([ValueSource(nameof(maps))] MapType type, [Values(0, -1, 99, 9999, int.MinValue)] int hex)
     {
         var map = HexGrid.BuildMap(type)!;
 
@@ -96,7 +96,7 @@ public class TheatreMapTests
     }
 
     [Test]
-    public void Unknown_names_and_theatres_answer_null()
+    public void UnknownNamesAndTheatresAnswerNull()
     {
         var map = HexGrid.BuildMap(MapType.Midway)!;
 
@@ -113,7 +113,7 @@ public class TheatreMapTests
     [TestCase(MapType.SwPacific, SubPatrolArea.SWPacific_CoralSea, 70, 5175, 4573)]
     [TestCase(MapType.SwPacific, SubPatrolArea.SWPacific_Lae, 41, 2972, 3773)]
     [TestCase(MapType.IndianOcean, SubPatrolArea.IndianOcean_Ceylon, 182, 4352, 5959)]
-    public void Submarines_patrol_zones(MapType type, SubPatrolArea area, int hexes, int first, int last)
+    public void SubmarinesPatrolZones(MapType type, SubPatrolArea area, int hexes, int first, int last)
     {
         var zone = HexGrid.BuildMap(type)!.SubPatrolHexes(area);
 

@@ -15,7 +15,7 @@ public class WeatherTests
     [TestCase(3, false, WeatherType.Rain, WeatherType.Cloud)]
     [TestCase(3, true, WeatherType.Storm, WeatherType.Rain)]
     [TestCase(4, false, WeatherType.Storm, WeatherType.Rain)]
-    public void Clouds_make_weather(int clouds, bool isSurrounded, WeatherType weather, WeatherType byRadar)
+    public void CloudsMakeWeather(int clouds, bool isSurrounded, WeatherType weather, WeatherType byRadar)
     {
         int neighbors = isSurrounded ? 6 : 5;
         map.cloudHexes = [Hex, Hex, Hex, Hex, Hex]; // of a turn before
@@ -36,7 +36,7 @@ public class WeatherTests
     [TestCase(MapType.Marshall, "194303", 26)]
     [TestCase(MapType.IndianOcean, "194207", 60)]
     [TestCase(MapType.IndianOcean, "194210", 50)]
-    public void Clouds_gather_by_the_season(MapType type, string month, int clusters)
+    public void CloudsGatherByTheSeason(MapType type, string month, int clusters)
     {
         GD.shared.scenario = new EmptyScenario(type, month);
         DiceUtil.Seed(1942);
@@ -54,7 +54,7 @@ public class WeatherTests
     }
 
     [Test]
-    public void Strikes_fly_around_storms()
+    public void StrikesFlyAroundStorms()
     {
         // A stormy hex is reached two steps late, and the way to the hex behind it leads around.
         map.cloudHexes = [.. Enumerable.Repeat(Hex + 1, 4)];
@@ -64,7 +64,7 @@ public class WeatherTests
     }
 
     [Test]
-    public void Troops_land_by_whose_shore_it_is_and_never_in_a_storm()
+    public void TroopsLandByWhoseShoreItIsAndNeverInAStorm()
     {
         GD.shared.scenario = new EmptyScenario(MapType.Midway);
         var midway = GD.map.GetObjective("Midway")!;

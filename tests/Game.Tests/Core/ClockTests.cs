@@ -23,12 +23,12 @@ public sealed class ClockTests
     [TestCase(18, 4, ExpectedResult = "23:40")]
     [TestCase(18, 5, ExpectedResult = "24:00")]
     [TestCase(18, 6, ExpectedResult = "00:20")]
-    public string Hour_of(int turn, int phase) => GameSequence.HourFromTurnPhase(turn, phase);
+    public string HourOf(int turn, int phase) => GameSequence.HourFromTurnPhase(turn, phase);
 
     [TestCase("05:19", ExpectedResult = 1)]
     [TestCase("05:20", ExpectedResult = 0)]
     [TestCase("12:00", ExpectedResult = -1)]
-    public int Twenty_past_five_against(string hour)
+    public int TwentyPastFiveAgainst(string hour)
     {
         Set(1, 5, 100);
         return Math.Sign(clock.CompareHour(hour));
@@ -44,7 +44,7 @@ public sealed class ClockTests
     [TestCase(15, 400, ExpectedResult = "day, sunset")]
     [TestCase(16, 100, ExpectedResult = "night")]
     [TestCase(18, 500, ExpectedResult = "night")]
-    public string Light_in(int turn, int segment)
+    public string LightIn(int turn, int segment)
     {
         Set(2, turn, segment);
         if (clock.IsNight())
@@ -60,14 +60,14 @@ public sealed class ClockTests
     [TestCase(2, 5, 300, -3, ExpectedResult = 22.04)]
     [TestCase(1, 7, 20, 0, ExpectedResult = 6.04)]
     [TestCase(1, 7, 500, 0, ExpectedResult = 8.01)]
-    public double Turn_and_phase(int day, int turn, int segment, int offset)
+    public double TurnAndPhase(int day, int turn, int segment, int offset)
     {
         Set(day, turn, segment);
         return Math.Round(clock.AbsoluteTurnPhaseWithPhaseOffset(offset), 2);
     }
 
     [Test]
-    public void Midnight_falls_between_the_days()
+    public void MidnightFallsBetweenTheDays()
     {
         Set(1, 18, 400);
         Assert.That(clock.DayWithPhaseOffset(0), Is.EqualTo(1));
@@ -83,7 +83,7 @@ public sealed class ClockTests
     [TestCase(1, 4, 0, ExpectedResult = 47)]
     [TestCase(2, 4, 18, ExpectedResult = 29)]
     [TestCase(3, 15, 47, ExpectedResult = 1)]
-    public int Turns_left_on(int day, int turn, int played)
+    public int TurnsLeftOn(int day, int turn, int played)
     {
         Set(day, turn, 100);
         Assert.That(clock.TurnsSinceTheStartNotIncludingThisOne(), Is.EqualTo(played));
@@ -92,7 +92,7 @@ public sealed class ClockTests
 
     // A prediction plays a hundred phases in one frame and asks all of this in each.
     [Test]
-    public void Numbers_and_flags_cost_no_memory()
+    public void NumbersAndFlagsCostNoMemory()
     {
         Action[] questions =
         [

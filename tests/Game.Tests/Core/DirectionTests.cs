@@ -14,7 +14,7 @@ public sealed class DirectionTests
     [TestCase(-17.320507f, 0, ExpectedResult = W)]
     [TestCase(-8.660254f, 15, ExpectedResult = NW)]
     [TestCase(0, 0, ExpectedResult = None)]
-    public DirectionType Direction_to_the_next_hex(float x, float y) =>
+    public DirectionType DirectionToTheNextHex(float x, float y) =>
         MathUtil.DirectionFromTo(new Vector2(100, 50), new Vector2(100 + x, 50 + y));
 
     [TestCase(E, E, ExpectedResult = Same)]
@@ -36,7 +36,7 @@ public sealed class DirectionTests
     [TestCase(-300, ExpectedResult = SE)]
     [TestCase(350, ExpectedResult = E)]
     [TestCase(-350, ExpectedResult = None)]
-    public DirectionType Across_the_sector_of(int angle) => MathUtil.DegreesToPerpendicularDirection(angle);
+    public DirectionType AcrossTheSectorOf(int angle) => MathUtil.DegreesToPerpendicularDirection(angle);
 
     [TestCase(1234, 2, ExpectedResult = 1200)]
     [TestCase(165, 1, ExpectedResult = 100)]
@@ -45,5 +45,5 @@ public sealed class DirectionTests
     [TestCase(-165, 2, ExpectedResult = -100)]
     [TestCase(-165, 1, ExpectedResult = 0)]
     [TestCase(0, 1, ExpectedResult = 0)]
-    public int First_digits(int value, int digits) => ConvertUtil.ArrSignificatifSignificatifs(value, digits);
+    public int FirstDigits(int value, int digits) => ConvertUtil.ArrSignificatifSignificatifs(value, digits);
 }

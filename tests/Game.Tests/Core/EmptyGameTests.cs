@@ -45,7 +45,7 @@ public sealed partial class EmptyGameTests
     [TestCase(MapType.SwPacific, "194206", 3, 5, 1, 46, TestName = "Nights are longer in the southern winter")]
     [TestCase(MapType.Midway, "194206", 2, 5, 1, 30, TestName = "Nights are short at Midway")]
     [TestCase(MapType.IndianOcean, "194204", 2, 1, 1, 32, TestName = "A first day may begin at midnight")]
-    public void A_game_lasts_as_long_as_it_says(MapType map, string month, int days, int startTurn, int turns, int expected)
+    public void AGameLastsAsLongAsItSays(MapType map, string month, int days, int startTurn, int turns, int expected)
     {
         Play(new EmptyScenario(map, month, days, startTurn, turns));
 
@@ -55,7 +55,7 @@ public sealed partial class EmptyGameTests
     }
 
     [Test]
-    public void Nightfall_cuts_a_single_day_short()
+    public void NightfallCutsASingleDayShort()
     {
         Play(new EmptyScenario(startTurn: 4, turns: 13));
 
@@ -64,7 +64,7 @@ public sealed partial class EmptyGameTests
     }
 
     [Test]
-    public void The_game_waits_while_a_player_acts()
+    public void TheGameWaitsWhileAPlayerActs()
     {
         int playerPhases = 0;
         HandlerList countPhase = () => playerPhases++;
@@ -81,7 +81,7 @@ public sealed partial class EmptyGameTests
     }
 
     [Test]
-    public void One_seed_gives_one_game_and_another_seed_other_clouds()
+    public void OneSeedGivesOneGameAndAnotherSeedOtherClouds()
     {
         var first = Record(seed: 1942);
         Play(new EmptyScenario(MapType.Midway, "194206"));

@@ -21,7 +21,7 @@ public sealed class GameDataTests
     }
 
     [Test]
-    public void Forces_take_the_next_number_and_saved_ones_keep_theirs()
+    public void ForcesTakeTheNextNumberAndSavedOnesKeepTheirs()
     {
         GD.SetNewForceInPlay(new Force());
         var second = new Force();
@@ -41,7 +41,7 @@ public sealed class GameDataTests
 
     // Dice pick bases by their place in a list, so each list keeps its own order.
     [Test]
-    public void Each_list_of_air_bases_has_its_own_order()
+    public void EachListOfAirBasesHasItsOwnOrder()
     {
         foreach (string name in new[] { "Rabaul", "Guadalcanal" }) GD.LandAirBaseByName(name)!.isActive = true;
         GD.SeaPlaneBaseByName("Tulagi")!.isActive = true;
@@ -68,7 +68,7 @@ public sealed class GameDataTests
 
     // The second search box of a base must hold a unit that can still search; in the first one a survivor is enough.
     [Test]
-    public void Bases_search_while_their_scouts_are_in_the_air()
+    public void BasesSearchWhileTheirScoutsAreInTheAir()
     {
         var rabaul = GD.LandAirBaseByName("Rabaul")!;
         rabaul.isActive = true;
@@ -84,7 +84,7 @@ public sealed class GameDataTests
 
     [TestCase("", ExpectedResult = "3 A6M, 1 F4F")]
     [TestCase("Option_AdvancedFogOfWar", ExpectedResult = "5 A6M, 1 F4F")]
-    public string Losses_as_the_americans_know_them(string option)
+    public string LossesAsTheAmericansKnowThem(string option)
     {
         GD.scenario.aiSide = SideType.Japanese;
         GD.scenario.LoadOptionsFromString(option);
@@ -98,7 +98,7 @@ public sealed class GameDataTests
     [TestCase(SideType.None, "Option_USAI", ExpectedResult = "Japanese against US")]
     [TestCase(SideType.None, "Option_AIvsAI", ExpectedResult = "None against Both")]
     [TestCase(SideType.US, "Option_AIvsAI", ExpectedResult = "Japanese against US")]
-    public string Player_and_computer(SideType aiSide, string option)
+    public string PlayerAndComputer(SideType aiSide, string option)
     {
         GD.scenario.aiSide = aiSide;
         GD.scenario.LoadOptionsFromString(option);
@@ -109,7 +109,7 @@ public sealed class GameDataTests
     [TestCase(SideType.US, GameStatusType.Ongoing, ExpectedResult = false)]
     [TestCase(SideType.Japanese, GameStatusType.Ongoing, ExpectedResult = true)]
     [TestCase(SideType.US, GameStatusType.Finished, ExpectedResult = true)]
-    public bool Player_only_watches_when(SideType turnOf, GameStatusType status)
+    public bool PlayerOnlyWatchesWhen(SideType turnOf, GameStatusType status)
     {
         GD.SetGameHeader(new GameHeader
         {
@@ -125,7 +125,7 @@ public sealed class GameDataTests
     }
 
     [Test]
-    public void An_online_game_plays_the_options_that_both_want()
+    public void AnOnlineGamePlaysTheOptionsThatBothWant()
     {
         GD.SetGameHeader(new GameHeader { options = "Option_Submarines? -- Option_Wind? -- Option_Midway_NoAL?" });
         GD.NewGame(new EmptyScenario());
@@ -133,7 +133,7 @@ public sealed class GameDataTests
     }
 
     [Test]
-    public void A_scenario_remembers_its_variants_but_not_the_features_of_every_game()
+    public void AScenarioRemembersItsVariantsButNotTheFeaturesOfEveryGame()
     {
         var scenario = new EmptyScenario();
         scenario.LoadOptionsFromString("Option_Wind -- Option_Submarines -- Option_Midway_NoAL");
@@ -145,7 +145,7 @@ public sealed class GameDataTests
     }
 
     [Test]
-    public void A_side_reads_its_own_log_and_the_common_one_newest_first()
+    public void ASideReadsItsOwnLogAndTheCommonOneNewestFirst()
     {
         GD.AddLogEvent(new LogEvent { title = "both", side = SideType.Both });
         GD.AddLogEvent(new LogEvent { title = "hidden", side = SideType.US, visibleInLog = false });
@@ -158,7 +158,7 @@ public sealed class GameDataTests
 
     // The clock of a prediction is a copy: asking the future must not move the game.
     [Test]
-    public void A_prediction_leaves_the_game_where_it_was()
+    public void APredictionLeavesTheGameWhereItWas()
     {
         GD.shared.StartPredictionMode();
         GD.GameSequence().RecordNewTurn();
@@ -192,5 +192,5 @@ public sealed class GameDataTests
     }
 
     [TestCaseSource(nameof(UnknownNames))]
-    public void Nothing_answers_to_an_unknown_name(Func<object?> answer) => Assert.That(answer(), Is.Null);
+    public void NothingAnswersToAnUnknownName(Func<object?> answer) => Assert.That(answer(), Is.Null);
 }

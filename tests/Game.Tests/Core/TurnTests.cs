@@ -19,7 +19,7 @@ public sealed class TurnTests
     }
 
     [Test]
-    public void A_battle_runs_its_steps_by_their_numbers()
+    public void ABattleRunsItsStepsByTheirNumbers()
     {
         var battle = new Steps(400, 100);
         battle.Resume();
@@ -47,7 +47,7 @@ public sealed class TurnTests
     }
 
     [Test]
-    public void A_loaded_game_goes_on_with_its_own_segment()
+    public void ALoadedGameGoesOnWithItsOwnSegment()
     {
         var sequence = NewGame();
         Assert.That(sequence.segments, Has.Count.EqualTo(38));
@@ -62,7 +62,7 @@ public sealed class TurnTests
     }
 
     [Test]
-    public void A_surrender_ends_the_game_at_once()
+    public void ASurrenderEndsTheGameAtOnce()
     {
         var sequence = NewGame();
         GD.SetGameHeader(new GameHeader { victoryLevel = Constants.Victory_Surrender });
@@ -72,7 +72,7 @@ public sealed class TurnTests
 
     [TestCase(0, ExpectedResult = 94)]
     [TestCase(3, ExpectedResult = 3 * 94)]
-    public int Weight_of_skipped_phases(int phases)
+    public int WeightOfSkippedPhases(int phases)
     {
         var sequence = NewGame();
         sequence.skipActionPhases[SideType.US] = phases;
@@ -84,7 +84,7 @@ public sealed class TurnTests
     [TestCase(SideType.Japanese, 410, ExpectedResult = 35)]
     [TestCase(SideType.US, 250, ExpectedResult = 45)]
     [TestCase(SideType.US, 450, ExpectedResult = 65)]
-    public int Weight_until_the_opponent_plays(SideType side, int segment)
+    public int WeightUntilTheOpponentPlays(SideType side, int segment)
     {
         var sequence = NewGame();
         sequence.segmentNumber = segment;
@@ -94,7 +94,7 @@ public sealed class TurnTests
     }
 
     [Test]
-    public void A_sequence_is_saved_with_its_counts()
+    public void ASequenceIsSavedWithItsCounts()
     {
         var sequence = NewGame();
         sequence.skipActionPhases[SideType.US] = 2;

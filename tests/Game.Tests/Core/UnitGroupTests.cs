@@ -7,7 +7,7 @@ public sealed class UnitGroupTests
     readonly Force nameless = new() { side = SideType.US };
 
     [Test]
-    public void A_group_shares_its_units_but_not_its_places()
+    public void AGroupSharesItsUnitsButNotItsPlaces()
     {
         List<Force> list = [japanese, american];
         ForceGroup group = list;
@@ -22,7 +22,7 @@ public sealed class UnitGroupTests
     }
 
     [Test]
-    public void Filters_give_a_new_group_and_removing_changes_the_old_one()
+    public void FiltersGiveANewGroupAndRemovingChangesTheOldOne()
     {
         var group = new ForceGroup { japanese, american, nameless };
         Assert.That(group.Side(SideType.US), Is.EqualTo(new[] { american, nameless }));
@@ -33,7 +33,7 @@ public sealed class UnitGroupTests
     }
 
     [Test]
-    public void Forces_without_a_name_can_be_sorted()
+    public void ForcesWithoutANameCanBeSorted()
     {
         var group = new ForceGroup { japanese, nameless, american };
         group.SortByName();

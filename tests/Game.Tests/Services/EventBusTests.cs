@@ -23,7 +23,7 @@ public sealed class EventBusTests
     }
 
     [Test]
-    public void One_event_of_each_class_is_on_the_bus()
+    public void OneEventOfEachClassIsOnTheBus()
     {
         Assert.That(GE.TryGet<BellEvent>(out _), Is.False, "asking registers nothing");
 
@@ -41,7 +41,7 @@ public sealed class EventBusTests
     }
 
     [Test]
-    public void A_handler_that_leaves_during_a_call_still_hears_that_one()
+    public void AHandlerThatLeavesDuringACallStillHearsThatOne()
     {
         var bell = new BellEvent();
         bell.onRing += CookGoesAshore;

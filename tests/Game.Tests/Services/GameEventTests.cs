@@ -10,7 +10,7 @@ public sealed class GameEventTests
     public void ForgetTheHeader() => TwoPlayerGame.SetAsSolo();
 
     [Test]
-    public void A_tutorial_leads_through_its_steps_and_ends()
+    public void ATutorialLeadsThroughItsStepsAndEnds()
     {
         var heard = new List<string>();
         var tutorial = new TutorialGameEvent();
@@ -36,7 +36,7 @@ public sealed class GameEventTests
     [TestCase(3, null, ExpectedResult = false)]
     [TestCase(3, GameStatusType.New, ExpectedResult = true)]
     [TestCase(-1, GameStatusType.Ongoing, ExpectedResult = false)]
-    public bool A_new_game_is_to_be_loaded(int slot, GameStatusType? status)
+    public bool ANewGameIsToBeLoaded(int slot, GameStatusType? status)
     {
         var request = new ScenarioLoadEvent(slot, new EmptyScenario(), false);
         if (status is { } known) request.SetGameHeader(new GameHeader { status = known });
@@ -44,7 +44,7 @@ public sealed class GameEventTests
     }
 
     [Test]
-    public void A_reset_leaves_the_header_of_the_next_game()
+    public void AResetLeavesTheHeaderOfTheNextGame()
     {
         var menu = GE.GetOrCreate<GameGameEvent>();
         menu.SelectScenario(new EmptyScenario());
@@ -60,7 +60,7 @@ public sealed class GameEventTests
 
     [TestCase("ours", ExpectedResult = SideType.Japanese)]
     [TestCase("a stranger", ExpectedResult = SideType.US)] // who watches sees the side that is to play
-    public SideType The_side_of_this_device(string account)
+    public SideType TheSideOfThisDevice(string account)
     {
         string known = UD.shared.user.cloudID;
         UD.shared.user.cloudID = account;

@@ -29,7 +29,7 @@ public sealed class TechnicalLogTests
         [.. File.ReadAllLines(file).Where(line => line.Contains(" - ")).Select(line => line.Split(" - ", 2)[1])];
 
     [Test]
-    public void The_file_holds_the_whole_run_and_the_next_run_keeps_it()
+    public void TheFileHoldsTheWholeRunAndTheNextRunKeepsIt()
     {
         LogUtil.Start();
         Debugger.Log("window opened");
@@ -49,7 +49,7 @@ public sealed class TechnicalLogTests
     }
 
     [Test]
-    public void The_previous_log_is_kept_as_soon_as_it_can_be()
+    public void ThePreviousLogIsKeptAsSoonAsItCanBe()
     {
         Directory.CreateDirectory(previous);
         File.WriteAllText(file, "last run");
@@ -62,7 +62,7 @@ public sealed class TechnicalLogTests
     }
 
     [Test]
-    public void Entries_wait_until_the_file_can_be_written()
+    public void EntriesWaitUntilTheFileCanBeWritten()
     {
         // A file where the folder belongs, then a folder where the file belongs.
         Directory.CreateDirectory(PathUtil.MyDocuments());

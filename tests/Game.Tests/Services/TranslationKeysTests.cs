@@ -6,7 +6,7 @@ namespace Zorvik.Tests;
 public sealed partial class TranslationKeysTests
 {
     [Test]
-    public void Every_key_in_the_code_has_an_english_text()
+    public void EveryKeyInTheCodeHasAnEnglishText()
     {
         L.SetLocale(LanguageType.English);
         var texts = LocalizeManager.Instance.LocalizedCSV2Dictionary(PathData.PathToTranslationFile)!;

@@ -24,7 +24,7 @@ public sealed class TranslationTests
     [TestCase("Gun", ExpectedResult = "no table")]
     [TestCase("", ExpectedResult = "no table")]
     [TestCase(null, ExpectedResult = "no table")]
-    public string A_text_from(string? table)
+    public string ATextFrom(string? table)
     {
         string path = PathUtil.Combine(PathUtil.MyDocuments(), "Table.csv");
         File.Delete(path);
@@ -35,11 +35,11 @@ public sealed class TranslationTests
     }
 
     [Test]
-    public void An_unclosed_quote_is_reported_with_its_line()
+    public void AnUnclosedQuoteIsReportedWithItsLine()
     {
         string messages = "";
         Debugger.logMessageReceived += Listen;
-        string text = A_text_from(Good + "Gun;gun;canon\r\nShip;\"ship;bateau\r\nSea;sea;mer\r\n");
+        string text = ATextFrom(Good + "Gun;gun;canon\r\nShip;\"ship;bateau\r\nSea;sea;mer\r\n");
         Debugger.logMessageReceived -= Listen;
 
         Assert.That(text, Is.EqualTo("canon"));
@@ -51,7 +51,7 @@ public sealed class TranslationTests
     [TestCase("NoSuchKey", ExpectedResult = "NoSuchKey")]
     [TestCase("", ExpectedResult = "#MissingKey# ()")]
     [TestCase(null, ExpectedResult = "#MissingKey# ()")]
-    public string Without_a_text(string? key) => L.Str(key);
+    public string WithoutAText(string? key) => L.Str(key);
 
     [TestCase("{b}Sunk{/b}§{red}Akagi{/red} {pink}", ExpectedResult = "<b>Sunk</b>\n<color=red>Akagi</color> {pink}")]
     public string Markup(string text) => TextParserUtil.Parse(text);

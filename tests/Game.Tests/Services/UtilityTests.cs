@@ -16,7 +16,7 @@ public sealed class UtilityTests
     [TestCase("", ExpectedResult = 7)]
     [TestCase("99999999999", ExpectedResult = 7)]
     [TestCase(null, ExpectedResult = 0)]
-    public int Whole_numbers(string? text) => text.ToInt(7);
+    public int WholeNumbers(string? text) => text.ToInt(7);
 
     [TestCase("5.03", ExpectedResult = 5.03)]
     [TestCase("5,03", ExpectedResult = 5.03)] // saved on a device that writes a decimal comma
@@ -24,7 +24,7 @@ public sealed class UtilityTests
     [TestCase("1e999", ExpectedResult = 7)]
     [TestCase("five", ExpectedResult = 7)]
     [TestCase(null, ExpectedResult = 0)]
-    public double Real_numbers(string? text) => text.ToDouble(7);
+    public double RealNumbers(string? text) => text.ToDouble(7);
 
     [TestCase("Middle", ExpectedResult = Watch.Middle)]
     [TestCase("2", ExpectedResult = Watch.Middle)]
@@ -32,10 +32,10 @@ public sealed class UtilityTests
     [TestCase("Dog", ExpectedResult = Watch.First)]
     [TestCase("", ExpectedResult = Watch.First)]
     [TestCase(null, ExpectedResult = Watch.First)]
-    public object Names_of_an_enumeration(string? text) => text.ToEnum(Watch.First);
+    public object NamesOfAnEnumeration(string? text) => text.ToEnum(Watch.First);
 
     [Test]
-    public void Steps_through_an_enumeration_go_around_and_pass_over_none()
+    public void StepsThroughAnEnumerationGoAroundAndPassOverNone()
     {
         Watch[] next = [EnumUtil.Next(Watch.First), EnumUtil.Next(Watch.Middle), EnumUtil.Next(Watch.Middle, excludeNone: false)];
         Assert.That(next, Is.EqualTo(new[] { Watch.Middle, Watch.First, Watch.None }));
@@ -46,7 +46,7 @@ public sealed class UtilityTests
     }
 
     [Test]
-    public void A_saved_attribute_reads_back_as_it_was()
+    public void ASavedAttributeReadsBackAsItWas()
     {
         const string text = "\"Fighting\" <Mary> & Co.\nBow\ttie 🚢";
         var document = new XmlDocument();
@@ -60,19 +60,19 @@ public sealed class UtilityTests
     [TestCase(new[] { 2, 0, 1 }, ExpectedResult = "bca")]
     [TestCase(new[] { 1, 5, 0 }, ExpectedResult = "cac")] // nobody goes to place 2, and b goes nowhere
     [TestCase(new[] { 0 }, ExpectedResult = null)]
-    public string? Items_in_a_new_order(int[] newOrder)
+    public string? ItemsInANewOrder(int[] newOrder)
     {
         var items = new List<char> { 'a', 'b', 'c' }.Reorder([.. newOrder]);
         return items == null ? null : string.Concat(items);
     }
 
     [Test]
-    public void Equal_values_keep_their_order_when_sorted_by_value() =>
+    public void EqualValuesKeepTheirOrderWhenSortedByValue() =>
         Assert.That(new Dictionary<string, int> { ["x"] = 2, ["y"] = 5, ["z"] = 2 }.SortKeysByDecreasingValue(),
             Is.EqualTo(new[] { "y", "x", "z" }));
 
     [Test]
-    public void Shuffles_follow_the_dice_and_touch_only_their_part()
+    public void ShufflesFollowTheDiceAndTouchOnlyTheirPart()
     {
         List<int> ShuffledEnd()
         {
@@ -92,10 +92,10 @@ public sealed class UtilityTests
     [TestCase("a/", "", "b", ExpectedResult = "a/b")]
     [TestCase("a", "/b", "c", ExpectedResult = "/b/c")]
     [Platform(Exclude = "Win")]
-    public string Paths_are_joined(string first, string second, string third) => PathUtil.Combine(first, second, third);
+    public string PathsAreJoined(string first, string second, string third) => PathUtil.Combine(first, second, third);
 
     [Test]
-    public void Refused_file_operations_leave_everything_as_it_was()
+    public void RefusedFileOperationsLeaveEverythingAsItWas()
     {
         string folder = PathUtil.Combine(PathUtil.MyDocuments(), "files");
         string log = PathUtil.Combine(folder, "log"), copy = PathUtil.Combine(folder, "copy");
@@ -114,7 +114,7 @@ public sealed class UtilityTests
     }
 
     [Test]
-    public void An_encrypted_text_opens_with_its_pass_phrase_only()
+    public void AnEncryptedTextOpensWithItsPassPhraseOnly()
     {
         string secret = StringEncryption.Encrypt("Attack at dawn", "climb Mount Niitaka");
         Assert.That(secret, Is.Not.EqualTo(StringEncryption.Encrypt("Attack at dawn", "climb Mount Niitaka")));
