@@ -90,6 +90,22 @@ public class LifecycleTests
     }
 
     [Test]
+    public void ANodeThatCannotLeaveAfterAllIsSeenAgain()
+    {
+        var away = new Node("away");
+        var panel = new Node("panel", host.Scene.Interface);
+        panel.Add(new Witness(what =>
+        {
+            heard.Add(what);
+            if (what == "Hide") away.Destroy();
+        }));
+
+        Assert.Throws<ObjectDisposedException>(() => panel.SetParent(away));
+        Assert.That(panel.Visible);
+        Expect("Create, Show, Hide, Show");
+    }
+
+    [Test]
     public void EveryoneHearsOfLeavingWhileStillInTheScene()
     {
         var panel = new Node("panel", host.Scene.Interface);

@@ -167,7 +167,17 @@ public sealed partial class Node
             foreach (var component in All<Component>())
                 if (component.shown) Hide(component); // when this happens while another one is being told
             if (Destroyed) return;
-            RefuseImpossible(parent);
+
+            // What has become impossible meanwhile leaves the node where it is, to be seen again.
+            try
+            {
+                RefuseImpossible(parent);
+            }
+            catch
+            {
+                UpdateVisible();
+                throw;
+            }
         }
 
         var place = keepWorld ? Place : default;
