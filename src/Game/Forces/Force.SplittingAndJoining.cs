@@ -1,0 +1,6 @@
+namespace Zorvik;
+
+public partial class Force
+{
+    public bool MayMerge() => throw new NotImplementedException();
+}
