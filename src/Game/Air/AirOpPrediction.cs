@@ -1,11 +1,41 @@
 namespace Zorvik;
 
-/// <summary>How the missions of an air base are expected to unfold.</summary>
-public class AirOpPrediction;
-
-public abstract partial class AirBase
+/// <summary>When the units of one mission are expected to have gone; for the landing box, to have come down.</summary>
+public class AirOpPrediction
 {
-    /// <summary>For each mission, the average of several runs into the coming phases; for one carrier of a force, or the whole base.</summary>
-    public virtual Dictionary<AirOpMissionType, AirOpPrediction> AveragePredictionsForMissionsOnThisBaseUsingCarrier(Ship? carrier) =>
-        throw new NotImplementedException();
+    const int Undecided = -1;
+
+    /// <summary>The box of the copied base that is watched.</summary>
+    public AirBaseBox? box;
+
+    /// <summary>The units that are ordered to the mission at first.</summary>
+    public AirUnitGroup initialAirUnitGroup = new();
+    public int initialNumberOfUnits;
+
+    /// <summary>Phases from now until all units have gone, and until the first one has; -1 while undecided.</summary>
+    public int totalPhases = Undecided;
+    public int firstPhase = Undecided;
+
+    public static AirOpPrediction InitWithBox(AirBaseBox box, AirUnitGroup initialAirUnits)
+    {
+        var prediction = new AirOpPrediction
+        {
+            box = box,
+            initialAirUnitGroup = initialAirUnits,
+            initialNumberOfUnits = initialAirUnits.count,
+        };
+        if (initialAirUnits.count == 0) prediction.firstPhase = prediction.totalPhases = 0;
+        return prediction;
+    }
+
+    public AirOpPrediction Clone() => new()
+    {
+        box = box?.CloneForPrediction(),
+        initialAirUnitGroup = initialAirUnitGroup.Clone(),
+        initialNumberOfUnits = initialNumberOfUnits,
+        totalPhases = totalPhases,
+        firstPhase = firstPhase,
+    };
+
+    public bool IsOver() => initialAirUnitGroup.count == 0 || firstPhase != Undecided && totalPhases != Undecided;
 }

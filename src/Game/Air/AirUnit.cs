@@ -25,6 +25,9 @@ public abstract partial class AirUnit : GameEntity, IEquatable<AirUnit>
 
     public readonly string? advanceModelStartPeriod;
 
+    /// <summary>On a prediction's copy the real unit, else null.</summary>
+    public AirUnit? original;
+
     /// <summary>The unit has changed its box this phase.</summary>
     public bool moved;
 

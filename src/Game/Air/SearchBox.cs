@@ -3,7 +3,7 @@ using static Zorvik.XmlExtensions;
 namespace Zorvik;
 
 /// <summary>One search mission: its scouts, and the sector of the compass in which they look.</summary>
-public class SearchBox : AirBaseBox
+public partial class SearchBox : AirBaseBox
 {
     /// <summary>A search radius that only the scout's endurance limits.</summary>
     public const int UnlimitedRange = 99;

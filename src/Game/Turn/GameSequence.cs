@@ -30,6 +30,9 @@ public partial class GameSequence : Sequence
     /// <summary>The expected weight of all segments until the player acts again, and of those already begun.</summary>
     public int timeValueScheduled, timeValueExecuted;
 
+    /// <summary>The segment is entered again, after a battle or a load.</summary>
+    public bool isResumed;
+
     public GameSequence()
     {
         finalSegment = new FinalSegment();
@@ -96,6 +99,7 @@ public partial class GameSequence : Sequence
     /// <summary>Schedules the next segment, or the final one once the game has ended.</summary>
     public override void Run()
     {
+        isResumed = false;
         if (!GameEnds() && segments.TryGetValue(segmentNumber, out var current)) current.BeforeNextSegment();
 
         // Asked again: what the segment did on leaving may have ended the game.
@@ -117,10 +121,14 @@ public partial class GameSequence : Sequence
     /// <summary>Schedules the current segment again: after loading a game, and after every battle.</summary>
     public override void Resume()
     {
-        if (segments.TryGetValue(segmentNumber, out var current))
-            ScheduleSegment(current);
-        else
+        if (!segments.TryGetValue(segmentNumber, out var current))
+        {
             Run();
+            return;
+        }
+
+        isResumed = true;
+        ScheduleSegment(current);
     }
 
     public void ScheduleSegment(Segment segment) => scheduledSegments.Add(segment);
