@@ -74,7 +74,7 @@ public partial class CarrierAirBase
         };
         transfer.targetLastKnownPosition = transfer.hexNumber;
         transfer.Add(unit);
-        transfer.CompleteAirStrikeInitationFrom(strikeBox);
+        AirStrike.CompleteAirStrikeInitationFrom(transfer, strikeBox);
     }
 
     void Redirect(AirStrike strike, AirBase refuge)

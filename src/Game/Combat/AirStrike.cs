@@ -1,7 +1,7 @@
 namespace Zorvik;
 
 /// <summary>Air units in flight: an attack, a transfer, a long-range patrol, or a probe that never enters play.</summary>
-public class AirStrike : GameEntity
+public partial class AirStrike : GameEntity
 {
     /// <summary>Its key among the game's strikes.</summary>
     public int number;
@@ -52,46 +52,114 @@ public class AirStrike : GameEntity
     public bool isChangingOfReturnBase;
 
     public AirUnitGroup AirUnits => _AirUnits;
-
     public int count => _AirUnits.count;
+    public int Count => _AirUnits.count;
 
-    public void Add(AirUnit unit) => _AirUnits.Add(unit);
+    /// <summary>Null for an index outside the strike.</summary>
+    public AirUnit? this[int index] => _AirUnits[index];
 
-    public void Remove(AirUnit unit) => _AirUnits.Remove(unit);
+    public void Add(AirUnit? unit) => _AirUnits.Add(unit);
+    public void Add(AirUnitGroup? units) => _AirUnits.Add(units);
+    public void Remove(AirUnit? unit) => _AirUnits.Remove(unit);
+    public void Remove(AirUnitGroup? units) => _AirUnits.Remove(units);
+    public void Set(AirUnitGroup units) => _AirUnits = units;
+    public void EmptyUnits() => _AirUnits.Empty();
+    public bool Contains(AirUnit? unit) => _AirUnits.Contains(unit);
 
-    public bool Contains(AirUnit unit) => _AirUnits.Contains(unit);
-
+    /// <summary>The strike's own group: what changes it changes the strike.</summary>
     public AirUnitGroup GetAll() => _AirUnits;
-
     public AirUnitGroup GetAll(Predicate<AirUnit> predicate) => _AirUnits.GetAll(predicate);
 
+    bool HasLivingUnits => _AirUnits.Has(unit => !unit.isDestroyed);
+
+    // What the strike is
+
+    public bool IsUS() => side == SideType.US;
+    public bool IsJapanese() => side == SideType.Japanese;
+    public bool IsReturning() => isReturning;
     public bool IsLandStrike() => targetAirBase is FixedAirBase;
-
     public bool IsSeaStrike() => targetAirBase is CarrierAirBase;
-
     public bool IsAirborne() => !isProbe && refuelingPhases == 0;
 
-    public bool AtLeastASeaPlaneAllocatedToThisMission() => GetAll(unit => unit.isSeaPlane).count > 0;
+    /// <summary>The strike helps its own side and attacks nobody.</summary>
+    public bool IsStrikeMission() => isTransferMission || isLongRangeCAPMission;
 
-    public bool AtLeastANonSeaPlaneAllocatedToThisMission() => GetAll(unit => !unit.isSeaPlane).count > 0;
+    public bool AtLeastASeaPlaneAllocatedToThisMission() => _AirUnits.Has(unit => unit.isSeaPlane);
+    public bool AtLeastANonSeaPlaneAllocatedToThisMission() => _AirUnits.Has(unit => !unit.isSeaPlane);
 
-    // Rules that come with the strikes
+    public int A2SFactors() => _AirUnits.A2SFactors();
+    public int A2GFactors() => _AirUnits.A2GFactors();
 
-    public bool IsVisibleOnMap() => throw new NotImplementedException();
-    public int TargetHexNumber() => throw new NotImplementedException();
-    public void SetTargetAirBase(AirBase target) => throw new NotImplementedException();
-    public AirStrikePath Path() => throw new NotImplementedException();
-    public int CruiseSpeedInHexPerPhase() => throw new NotImplementedException();
-    public double ChanceOfDetectionInHex(int hex, bool enRoute) => throw new NotImplementedException();
-    public void CompleteAirStrikeInitationFrom(StrikeBox box) => throw new NotImplementedException();
-    public void ReturnToBase() => throw new NotImplementedException();
-    public void Disband() => throw new NotImplementedException();
+    /// <summary>Dive bombers and torpedoes come at once, and no ship can dodge both.</summary>
+    public bool CoordinatedAttack() =>
+        _AirUnits.Has(unit => unit is DiveBomber) && _AirUnits.Has(unit => unit.isOperativeWithTorpedo);
 
-    /// <summary>Launches all units of a box, seaplanes left behind if asked; null when nothing takes off.</summary>
-    public static AirStrike? LaunchStrikeFromToLongRangeCAP(
-        AirBaseBox box, AirBase target, bool isLongRangeCAP, bool ignoreSeaPlanes) => throw new NotImplementedException();
+    /// <summary>Strikes on their way out to attack and back to where they took off.</summary>
+    public static List<AirStrike> CurrentAirStrikesBuLongrangeCAPStartingAndReturningTo(AirBase airBase) =>
+        [.. GD.GetAirStrikes().Values.Where(strike =>
+            !strike.IsStrikeMission() && strike.startAirBase == airBase && strike.returnAirBase == airBase)];
 
-    /// <summary>The computer's plan against a target that it must attack from the base; null when it has none.</summary>
-    public static AirStrike? CheckAirStrikeFromMandaotyrTarget(AirBase airBase, AirBase? mandatoryTarget) =>
-        throw new NotImplementedException();
+    // The target
+
+    /// <summary>Gives the strike a target. A transfer or patrol that has one keeps to that one's side.</summary>
+    public void SetTargetAirBase(AirBase target)
+    {
+        if (targetAirBase != null && targetAirBase.side != target.side && IsStrikeMission())
+        {
+            LogUtil.LogMessage($"Air strike : attmepting to set an enemy airstrike as target of a {(isTransferMission ? "transfer" : "LRCAP")} mission !");
+            return;
+        }
+        targetAirBase = target;
+    }
+
+    /// <summary>Where the strike flies to attack or land; 0 without a target, -1 for one that was never seen.</summary>
+    public int TargetHexNumber()
+    {
+        if (targetAirBase == null) return 0;
+
+        return isProbe || refuelingPhases != 0 || IsStrikeMission()
+            ? targetAirBase.VisibleHexNumberForSide(side)
+            : targetLastKnownPosition;
+    }
+
+    /// <summary>The task force under attack; null for a fixed base.</summary>
+    public Force? TargetForce() => (targetAirBase as CarrierAirBase)?.Force();
+
+    // Copies
+
+    /// <summary>A new strike on the same mission, out of play and without units.</summary>
+    public AirStrike CloneWithoutAirUnits()
+    {
+        var clone = (AirStrike)MemberwiseClone();
+        clone._AirUnits = new AirUnitGroup();
+        clone._ObservedAirUnitsByTheEnemy = new AirUnitGroup();
+        clone.number = 0;
+        clone.absoluteTurnPhaseOfLaunch = 0;
+        clone.strikeBox = null;
+        clone.followTFMove = false;
+        clone.minimumEnduranceNeeded = 0;
+        clone.isProbe = false;
+        return clone;
+    }
+
+    /// <summary>A copy with copies of the units.</summary>
+    public AirStrike CloneWithAirUnits()
+    {
+        var clone = CloneWithoutAirUnits();
+        clone._AirUnits = _AirUnits.Clone();
+        clone._ObservedAirUnitsByTheEnemy = _ObservedAirUnitsByTheEnemy.Clone();
+        return clone;
+    }
+
+    /// <summary>
+    /// The units leave this strike, in their order, and fly on as one of their own. It is in play unless nobody in it lives.
+    /// </summary>
+    public AirStrike SplitOff(IEnumerable<AirUnit> units)
+    {
+        var part = CloneWithoutAirUnits();
+        part.Add(new AirUnitGroup(units.ToList()));
+        Remove(part._AirUnits);
+        if (part.HasLivingUnits) GD.SetNewAirStrike(part);
+        return part;
+    }
 }
