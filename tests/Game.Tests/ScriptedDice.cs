@@ -20,7 +20,7 @@ sealed class ScriptedDice : Random, IDisposable
 
     public void Dispose()
     {
-        DiceUtil.Use(new Random());
+        DiceUtil.Seed(1942);
         Assert.That(rolls, Is.Empty, "rolls that nobody made");
     }
 }

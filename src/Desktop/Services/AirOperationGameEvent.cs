@@ -153,7 +153,7 @@ public sealed class AirOperationGameEvent : GameEvent
     public Component? selectedPanel { get; private set; }
 
     /// <summary>What a drag moves.</summary>
-    public AirOperationCommandType commandType { get; private set; } = UserData.SharedUserData().airOpDragDropMode;
+    public AirOperationCommandType commandType { get; private set; } = UD.shared.airOpDragDropMode;
 
     public void SetDragged(IDraggedAirUnits dragged) => draggedItem ??= dragged;
 

@@ -51,5 +51,5 @@ public abstract class AudioPlayer : Component
 /// <summary>Makes the sounds of another source as loud as the player's effects, each time that it is shown.</summary>
 public sealed class FXSoundControl : Component
 {
-    protected override void OnShow() => Node.Find<SoundSource>()?.Volume = UserData.SharedUserData().soundsVolume;
+    protected override void OnShow() => Node.Find<SoundSource>()?.Volume = UD.shared.soundsVolume;
 }

@@ -12,7 +12,7 @@ public sealed class MusicManager : AudioPlayer
     /// <summary>The track of the list that was begun last; empty when there is no list.</summary>
     public string currentAudioClip { get; private set; } = "";
 
-    protected override float VolumeFromUserData => UserData.SharedUserData().musicVolume;
+    protected override float VolumeFromUserData => UD.shared.musicVolume;
 
     protected override void OnFrame()
     {

@@ -37,7 +37,7 @@ public class SceneMusic : Component
         runtime.onEndGame -= ResetPlayList;
     }
 
-    public void ResetVolume() => MusicManager.Instance.Setvolume(UserData.SharedUserData().musicVolume);
+    public void ResetVolume() => MusicManager.Instance.Setvolume(UD.shared.musicVolume);
 
     public void ResetPlayList()
     {

@@ -27,7 +27,7 @@ public static class ScreenUtil
     public static bool IsMobile() => SystemUtil.isOnMobileDevice;
 
     /// <summary>By the width that the player has chosen.</summary>
-    public static ScreenResolutionSize ResolutionSize() => UserData.SharedUserData().screenWidth switch
+    public static ScreenResolutionSize ResolutionSize() => UD.shared.screenWidth switch
     {
         < 1000 => ScreenResolutionSize.XS,
         < 1900 => ScreenResolutionSize.S,

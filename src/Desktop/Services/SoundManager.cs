@@ -22,7 +22,7 @@ public sealed class SoundManager : AudioPlayer
 
     public static SoundManager Instance => Stage.Single<SoundManager>();
 
-    protected override float VolumeFromUserData => UserData.SharedUserData().soundsVolume;
+    protected override float VolumeFromUserData => UD.shared.soundsVolume;
 
     protected override void OnFrame()
     {

@@ -90,16 +90,16 @@ public partial class HexGrid
     // The hexes closed to this force alone. Null for most forces: nothing stands in their way.
     HashSet<int>? ObstaclesFor(Force force)
     {
-        var obstacles = new HashSet<int>();
-        if (force.IsSubmarine()) obstacles.UnionWith(BasesHostileTo(force.side));
+        HashSet<int>? obstacles = null;
+        if (force.IsSubmarine()) obstacles = [.. BasesHostileTo(force.side)];
 
-        bool fightsItsWayThrough = force.MayInitiateSurfaceCombat() || GD.IsSidePlayedByComputer(force.side);
+        bool fightsItsWayThrough = GD.IsSidePlayedByComputer(force.side) || force.MayInitiateSurfaceCombat();
         if (!fightsItsWayThrough)
         {
             var enemies = Force.Forces(Constants.Opposite(force.side));
-            obstacles.UnionWith(enemies.Where(enemy => enemy.IsLocated()).Select(enemy => enemy.lastKnownHex));
+            (obstacles ??= []).UnionWith(enemies.Where(enemy => enemy.IsLocated()).Select(enemy => enemy.lastKnownHex));
         }
-        return obstacles.Count > 0 ? obstacles : null;
+        return obstacles is { Count: > 0 } ? obstacles : null;
     }
 
     IEnumerable<int> BasesHostileTo(SideType side) =>

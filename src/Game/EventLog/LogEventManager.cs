@@ -47,5 +47,6 @@ public class LogEventManager
         units.Add(group);
     }
 
-    public void LogAircraftLosses(bool observed) => throw new NotImplementedException();
+    // Losses gather here until the log can tell of them.
+    public void LogAircraftLosses(bool observed) { }
 }

@@ -3,8 +3,6 @@ namespace Zorvik;
 /// <summary>What the player has chosen and achieved, across all games.</summary>
 public class UserData
 {
-    static readonly UserData sharedUserData = new();
-
     public string language = "EN";
     public int screenWidth = 1920, screenHeight = 1080;
     public int screenRefreshRate;
@@ -39,14 +37,13 @@ public class UserData
     public User user = new();
     public Dictionary<string, Player> playersByEmail = [];
     public Dictionary<string, Player> playersByCloudID = [];
-
-    public static UserData SharedUserData() => sharedUserData;
 }
 
 /// <summary>Short road to the user data.</summary>
 public static class UD
 {
-    public static UserData shared => UserData.SharedUserData();
+    /// <summary>The settings at hand. Games that must not reach into each other bring new ones.</summary>
+    public static UserData shared { get; set; } = new();
 
     public static string GetLanguage() => shared.language;
 

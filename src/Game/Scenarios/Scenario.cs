@@ -293,8 +293,9 @@ public class Scenario
     /// <summary>Otherwise the side's seaplanes fly by themselves.</summary>
     public bool MaySideInteractWithOwnedSeaPlanes(SideType side)
     {
+        if (GD.IsSidePlayedByComputer(side)) return true;
         if (side == GD.SidePlayedByHumanPlayerOnThisDevice()) return MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes();
-        return enforceUseOfSeaPlanes || GD.IsSidePlayedByComputer(side) || GD.IsMultiPlayerGame();
+        return enforceUseOfSeaPlanes || GD.IsMultiPlayerGame();
     }
 
     /// <summary>Losses wear the computer's admirals down; human ones decide for themselves.</summary>

@@ -25,6 +25,29 @@ public static class XmlExtensions
     /// <summary>A text; nothing for an empty one.</summary>
     public static string Text(string name, string? value) => string.IsNullOrEmpty(value) ? "" : Attribute(name, value);
 
+    // The same, appended to the text of a whole saved game.
+
+    public static StringBuilder Attribute<T>(this StringBuilder xml, string name, T value)
+    {
+        xml.Append(name).Append("=\"");
+        if (value is string text)
+            AppendEscaped(xml, text);
+        else if (value is ISpanFormattable)
+            xml.Append(CultureInfo.InvariantCulture, $"{value}");
+        else
+            AppendEscaped(xml, Convert.ToString(value, CultureInfo.InvariantCulture) ?? "");
+        return xml.Append("\" ");
+    }
+
+    public static StringBuilder Flag(this StringBuilder xml, string name, bool value) => value ? xml.Attribute(name, "YES") : xml;
+
+    public static StringBuilder Number(this StringBuilder xml, string name, int value) => value > 0 ? xml.Attribute(name, value) : xml;
+
+    public static StringBuilder Text(this StringBuilder xml, string name, string? value) =>
+        string.IsNullOrEmpty(value) ? xml : xml.Attribute(name, value);
+
+    static void AppendEscaped(StringBuilder xml, string text) => xml.Append(IsPlain(text) ? text : Escape(text));
+
     static string Escape(string text)
     {
         if (IsPlain(text)) return text;

@@ -18,6 +18,7 @@ public static class GD
     public static void NewGame(Scenario scenario) => shared.NewGame(scenario);
     public static void NewGame(ScenarioTitle title) => shared.NewGame(title);
     public static void Save() => shared.Save();
+    public static void SaveAfterwards() => shared.SaveAfterwards();
 
     public static Ship? GetShip(string? name) => shared.GetShip(name);
     public static List<Ship> GetShips() => shared.GetShips();
@@ -63,6 +64,7 @@ public static class GD
     public static GameHeader? GameHeader() => shared.GameHeader();
     public static void SetGameHeader(GameHeader? header) => shared.SetGameHeader(header);
     public static bool IsFriendlyDisplay(GameEntity unit) => shared.IsFriendlyDisplay(unit);
+    public static IDisposable SeenBy(SideType side) => shared.SeenBy(side);
 
     public static void AddLogEvent(LogEvent? logEvent) => logEventManager.Add(logEvent, true);
     public static void AddTempMessage(MessageLogEvent? message) => logEventManager.AddTempMessage(message, true);

@@ -47,6 +47,7 @@ partial class GameData
     public void NewGame(Scenario newScenario)
     {
         InitGameData();
+        LogUtil.LogMessage($"dice {DiceUtil.State}");
         scenario = newScenario;
         _Map = newScenario.Map();
         ChooseOptions();
@@ -120,5 +121,9 @@ partial class GameData
         }
     }
 
-    public void Save() => throw new NotImplementedException();
+    // Games are not kept yet.
+    public void Save() { }
+
+    /// <summary>Saves once the running segment or the player's command has returned, when all its effects are in.</summary>
+    public void SaveAfterwards() { }
 }

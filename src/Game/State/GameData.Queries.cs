@@ -190,8 +190,34 @@ partial class GameData
         return scenario.IsOptionPlayed(ScenarioOption_AIvsAI) ? SideType.Both : SideType.Japanese;
     }
 
+    // Whose eyes questions are answered for; None for those of the player on this device.
+    SideType viewer = SideType.None;
+
+    /// <summary>
+    /// Until disposed, "friendly" and "observed" answer for this side, not for the player on this device. Only for
+    /// questions, never around a move, an event or a call to the screen.
+    /// </summary>
+    public IDisposable SeenBy(SideType side) => new ViewerScope(this, side);
+
+    sealed class ViewerScope : IDisposable
+    {
+        readonly GameData game;
+        readonly SideType before;
+
+        public ViewerScope(GameData game, SideType side)
+        {
+            this.game = game;
+            before = game.viewer;
+            game.viewer = side;
+        }
+
+        public void Dispose() => game.viewer = before;
+    }
+
     public SideType SidePlayedByHumanPlayerOnThisDevice()
     {
+        if (viewer != SideType.None) return viewer;
+
         var aiSide = AISide();
         return aiSide != SideType.None
             ? Sides.Opposite(aiSide)

@@ -82,7 +82,7 @@ public sealed class SoundTests
         GE.GetOrCreate<RuntimeGameEvent>().onBeginGame!();
         Assert.That(MusicManager.Instance.currentAudioClip, Is.EqualTo("CMN_Main_Theme"));
 
-        UserData.SharedUserData().musicVolume = 0.25f;
+        UD.shared.musicVolume = 0.25f;
         GE.GetOrCreate<OptionGameEvent>().SetMusicVolume();
         Assert.That(MusicManager.Instance.Node.Get<SoundSource>()!.Volume, Is.EqualTo(0.25f));
         screen.Destroy();
