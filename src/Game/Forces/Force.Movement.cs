@@ -1,7 +1,13 @@
 namespace Zorvik;
 
+/// <summary>Whether, where and how far the force may sail, and what fuel that costs.</summary>
 public partial class Force
 {
+    public bool MayMove() => MayMoveAndIsRetreating(false);
+    public bool MayMoveAndIsRetreating(bool isRetreating) => throw new NotImplementedException();
+
+    public bool MayBeMovedByPlayer() => side == GD.SidePlayedByHumanPlayerOnThisDevice() && !IsRetiring();
+
     /// <summary>Whether the force may enter a hex next to its own.</summary>
     public bool MayMove(int hex)
     {
@@ -15,9 +21,18 @@ public partial class Force
 
     public bool MayMove(HexCell hexCell) => MayMove(hexCell.hexNumber);
 
-    public bool MayMove() => throw new NotImplementedException();
-    public bool MayBeMovedByPlayer() => throw new NotImplementedException();
+    public int MoveDistance() => throw new NotImplementedException();
+    public bool MayMove2HexesThisTurn() => throw new NotImplementedException();
+    public bool MoveIsOver() => throw new NotImplementedException();
+    public bool IsCrippled() => throw new NotImplementedException();
     public int Speed(DirectionType direction) => throw new NotImplementedException();
     public bool ContainsAShipWhichCannotReachSpped5() => throw new NotImplementedException();
-    public bool Move(int destinationHexNumber, bool isRetreating) => throw new NotImplementedException();
+    public int FuelNeededForNavalMove(int numberOfHex) => throw new NotImplementedException();
+    public void ExpandFuelForNavalMove() => throw new NotImplementedException();
+    public void UnexpandFuelForNavalMove() => throw new NotImplementedException();
+    public void ExpandFuelForBattle() => throw new NotImplementedException();
+    public bool MayLeaveMapViaEdge() => throw new NotImplementedException();
+    public int DistanceToRetreatEdge() => throw new NotImplementedException();
+    public bool IsBlockedEnemySurface() => throw new NotImplementedException();
+    public bool IsBlockedByForce(Force enemyForce) => throw new NotImplementedException();
 }
