@@ -1,11 +1,22 @@
+using static Zorvik.XmlExtensions;
+
 namespace Zorvik;
 
-/// <summary>The record of a battle.</summary>
+/// <summary>
+/// The record of a battle: where it is fought, by whom, and what has come of it so far. The fight works on the record;
+/// its movie keeps copies, which need nothing but themselves to be shown.
+/// </summary>
 public class Battle
 {
+    /// <summary>Fights the battle, and ends it once it has been watched. All copies share it.</summary>
+    public Sequence sequence = new();
+
     public int hexNumber;
     public SideType attackingSide;
     public WeatherType weather = WeatherType.Clear;
+    public bool isNight;
+
+    /// <summary>A surface battle ended before its gunfire.</summary>
     public bool isOver;
     public bool isHelpDemo;
 
@@ -13,33 +24,43 @@ public class Battle
     public double ratioCAPvsAttackers;
 
     public SideType defendingSide => Side.Opposite(attackingSide);
-}
 
-/// <summary>Aircraft against ships.</summary>
-public class A2SBattle : Battle
-{
-    public Sequence sequence = new();
-}
+    public virtual AirStrike? AirStrike => null;
 
-/// <summary>Aircraft against an air base.</summary>
-public class A2GBattle : Battle
-{
-    public Sequence sequence = new();
-}
+    public virtual AirBase? defendingAirBase { get => null; set { } }
 
-public class SurfaceBattle : Battle
-{
-    public Sequence sequence = new();
-    public Force? attackingForce;
-    public Force? defendingForce;
-}
+    public AirUnitGroup? AttackingAirUnits => AirStrike?.AirUnits;
 
-/// <summary>A submarine against a force, or against aircraft that search for it.</summary>
-public class SubmarineBattle : Battle
-{
-    public Force? submarineForce;
-    public Force? defendingForce;
-    public SearchBox? searchBox;
+    public bool IsA2GBattle() => this is A2GBattle;
 
-    public void StartBattle() => throw new NotImplementedException();
+    public bool IsA2SBattle() => this is A2SBattle;
+
+    public bool IsSurfaceBattle() => this is SurfaceBattle;
+
+    public bool IsSubmarineBattle() => this is SubmarineBattle;
+
+    /// <summary>A copy for the movie. What the fight does later doesn't change it.</summary>
+    public virtual Battle Clone() => CopyTo(new Battle());
+
+    protected T CopyTo<T>(T copy) where T : Battle
+    {
+        copy.sequence = sequence;
+        copy.hexNumber = hexNumber;
+        copy.attackingSide = attackingSide;
+        copy.weather = weather;
+        copy.isNight = isNight;
+        copy.isOver = isOver;
+        copy.isHelpDemo = isHelpDemo;
+        return copy;
+    }
+
+    /// <summary>Copies that also tell what the enemy takes the ships for, which other copies don't need.</summary>
+    protected static List<Ship> CopiesOf(List<Ship> ships) => ships.ConvertAll(ship =>
+    {
+        var copy = ship.Clone();
+        copy.observedName = ship.observedName;
+        copy._ObservedCriticalDamage = [.. ship._ObservedCriticalDamage];
+        copy.propulsionDamage = ship.propulsionDamage;
+        return copy;
+    });
 }

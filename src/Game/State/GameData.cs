@@ -254,21 +254,24 @@ public sealed partial class GameData
 
     public bool IsBattleMovieAvailable(int number) => battleMovies.ContainsKey(number);
 
+    public bool IsReplayingABattle() =>
+        currentBattleViewMode is BattleView_Mode_LogReview or BattleView_Mode_RecentActionReport;
+
     // Each makes the movie with that number the current one of its kind, if it is of that kind, and may start its replay.
 
     public void SetCurrentA2GBattleMovie(int battleNumber, bool run)
     {
-        if (Load(battleNumber, ref currentA2GBattleMovie) && run) currentA2GBattle.sequence.Run();
+        if (Load(battleNumber, ref currentA2GBattleMovie) && run) currentA2GBattle?.sequence.Run();
     }
 
     public void SetCurrentA2SBattleMovie(int battleNumber, bool run)
     {
-        if (Load(battleNumber, ref currentA2SBattleMovie) && run) currentA2SBattle.sequence.Run();
+        if (Load(battleNumber, ref currentA2SBattleMovie) && run) currentA2SBattle?.sequence.Run();
     }
 
     public void SetCurrentSurfaceBattleMovie(int battleNumber, bool run)
     {
-        if (Load(battleNumber, ref currentSurfaceBattleMovie) && run) currentSurfaceBattle.sequence.Run();
+        if (Load(battleNumber, ref currentSurfaceBattleMovie) && run) currentSurfaceBattle?.sequence.Run();
     }
 
     bool Load<TMovie>(int battleNumber, ref TMovie currentMovie) where TMovie : BattleMovie
@@ -280,12 +283,12 @@ public sealed partial class GameData
         return true;
     }
 
-    public void SetCurrentA2GBattleMovieStep(string step) => currentA2GBattle = currentA2GBattleMovie.GetBattle(step);
+    public void SetCurrentA2GBattleMovieStep(string step) => currentA2GBattle = currentA2GBattleMovie.GetBattle(step)!;
 
-    public void SetCurrentA2SBattleMovieStep(string step) => currentA2SBattle = currentA2SBattleMovie.GetBattle(step);
+    public void SetCurrentA2SBattleMovieStep(string step) => currentA2SBattle = currentA2SBattleMovie.GetBattle(step)!;
 
     public void SetCurrentSurfaceBattleMovieStep(string step) =>
-        currentSurfaceBattle = currentSurfaceBattleMovie.GetBattle(step);
+        currentSurfaceBattle = currentSurfaceBattleMovie.GetBattle(step)!;
 
     // Ships and nations
 

@@ -1,0 +1,28 @@
+namespace Zorvik;
+
+/// <summary>Aircraft against an air base.</summary>
+public class A2GBattle : AirBattle
+{
+    // Set by whoever starts the battle.
+    public FixedAirBase airbase = null!;
+
+    public A2GBattle()
+    {
+        sequence = new A2GBattleSequence();
+        isCAPCommitted = true;
+    }
+
+    public override AirBase? defendingAirBase
+    {
+        get => airbase;
+        set => airbase = (FixedAirBase)value!;
+    }
+
+    public SideType AttackingSide() => Side.Opposite(airbase.side);
+
+    public int AttackingA2GFactors() => airStrike.A2GFactors();
+
+    public override int LongRangeAA() => airbase.LongRangeAA() + airbase.ExternalAAAgainstStrike(airStrike);
+
+    public override A2GBattle Clone() => CopyAirBattleTo(new A2GBattle());
+}

@@ -1,0 +1,51 @@
+namespace Zorvik;
+
+/// <summary>Aircraft against ships.</summary>
+public class A2SBattle : AirBattle
+{
+    /// <summary>The base whose patrol defends the force.</summary>
+    public CarrierAirBase? _DefendingAirBase;
+
+    /// <summary>Copies have none.</summary>
+    public Force? defendingForce;
+
+    /// <summary>The defending ships in the order in which they are shown and attacked.</summary>
+    public List<Ship> ships = [];
+
+    public A2SBattle() => sequence = new A2SBattleSequence();
+
+    public override AirBase? defendingAirBase
+    {
+        get => _DefendingAirBase;
+        set => _DefendingAirBase = (CarrierAirBase?)value;
+    }
+
+    public void SetDefendingForce(Force force)
+    {
+        defendingForce = force;
+        force.PrepareForBattle();
+    }
+
+    public SideType AttackingSide() => airStrike.side;
+
+    public int AttackingA2SFactors() => airStrike.A2SFactors();
+
+    public void AlertOn() => SetAlert(true);
+
+    public void AlertOff() => SetAlert(false);
+
+    void SetAlert(bool isAlert)
+    {
+        foreach (var ship in defendingForce!._Ships) ship._IsUnderDetectedAirAttack = isAlert;
+    }
+
+    public override int LongRangeAA() =>
+        defendingForce!.LongRangeAAAgainstAirStrike(airStrike.isDetected) + defendingForce.ExternalAA();
+
+    public override A2SBattle Clone()
+    {
+        var copy = CopyAirBattleTo(new A2SBattle());
+        copy.ships = CopiesOf(ships);
+        return copy;
+    }
+}

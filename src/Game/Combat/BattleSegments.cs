@@ -1,0 +1,43 @@
+using static Zorvik.Constants;
+
+namespace Zorvik;
+
+/// <summary>Fights a whole battle at once, or replays one, and shows it to whoever watches.</summary>
+public abstract class BattleInitSegment(BattleModeType mode) : Segment
+{
+    /// <summary>The game's battle of this kind.</summary>
+    protected abstract Battle Battle { get; }
+
+    protected abstract void Fight();
+
+    public override void Run()
+    {
+        base.Run();
+        bool isLive = !GD.shared.IsReplayingABattle();
+        if (isLive) Fight();
+
+        // Nobody watches the computer play itself, but its old battles can still be replayed.
+        if (isLive && GD.AISide() == SideType.Both) GD.GameSequence().Resume();
+        else if (!GD.screen.ShowBattle(mode)) Battle.sequence.Run();
+    }
+}
+
+/// <summary>The battle has been watched: back to the event log, or to the game segment that started the battle.</summary>
+public abstract class BattleEndSegment : Segment
+{
+    public override void Run()
+    {
+        base.Run();
+        bool wasReplay = GD.shared.IsReplayingABattle();
+        bool backToLog = GD.shared.currentBattleViewMode == BattleView_Mode_LogReview;
+        GD.shared.currentBattleViewMode = BattleView_Mode_Live;
+        if (wasReplay)
+        {
+            GD.screen.CloseBattle(backToLog);
+            return;
+        }
+
+        GE.GetOrCreate<HUDGameEvent>().SendBattleEnd();
+        GD.GameSequence().Resume();
+    }
+}

@@ -1,0 +1,61 @@
+namespace Zorvik;
+
+/// <summary>Two task forces within sight of each other.</summary>
+public class SurfaceBattle : Battle
+{
+    // Copies have no forces.
+    public Force? attackingForce, defendingForce;
+    public string attackingTactic = "", defendingTactic = "";
+
+    /// <summary>Both when neither side has surprised the other.</summary>
+    public SideType sideWithSurprise = SideType.Both;
+
+    /// <summary>By how much the surprise is greater than it had to be.</summary>
+    public int surprisePointsAboveThreshold;
+
+    /// <summary>The ships in the order in which they are shown.</summary>
+    public List<Ship> attackingShips = [], defendingShips = [];
+
+    /// <summary>In copies, the exhaustion of each force at that moment.</summary>
+    public int attackingForceDesorganizationPoints, defendingForceDesorganizationPoints;
+
+    /// <summary>What the defender has decided: "Engage" or "Evasion".</summary>
+    public string closeReaction = "";
+
+    public int damageInflictedByAttackingForce, damageInflictedByDefendingForce;
+    public bool attackingSideMustRetreat, defendingSideMustRetreat, attackingVictory;
+
+    public SurfaceBattle() => sequence = new SurfaceBattleSequence();
+
+    public void SetAttackingForce(Force force)
+    {
+        attackingForce = force;
+        attackingSide = force.side;
+        force.PrepareForBattle();
+    }
+
+    public void SetDefendingForce(Force force)
+    {
+        defendingForce = force;
+        force.PrepareForBattle();
+    }
+
+    public SideType AttackingSide() => attackingSide;
+
+    /// <summary>Null for a side that doesn't fight here.</summary>
+    public Force? ForceBySide(SideType side) =>
+        defendingForce?.side == side ? defendingForce : attackingForce?.side == side ? attackingForce : null;
+
+    public override SurfaceBattle Clone()
+    {
+        var copy = CopyTo(new SurfaceBattle());
+        copy.attackingShips = CopiesOf(attackingShips);
+        copy.defendingShips = CopiesOf(defendingShips);
+        copy.attackingSideMustRetreat = attackingSideMustRetreat;
+        copy.defendingSideMustRetreat = defendingSideMustRetreat;
+        copy.attackingVictory = attackingVictory;
+        copy.sideWithSurprise = sideWithSurprise;
+        copy.surprisePointsAboveThreshold = surprisePointsAboveThreshold;
+        return copy;
+    }
+}
