@@ -5,6 +5,8 @@ public class LogEvent
 {
     /// <summary>The side that may read it.</summary>
     public SideType side = SideType.Both;
+
+    /// <summary>The key of the title; empty for an entry without one.</summary>
     public string title = "";
     protected string _Message = "";
     public int day;
@@ -21,6 +23,15 @@ public class LogEvent
 
     /// <summary>The message is a key, to be looked up when it is shown.</summary>
     public bool translateMessage;
+
+    public LogEvent() { }
+
+    protected LogEvent(string imageName, string title, bool isMajor = false)
+    {
+        this.imageName = imageName;
+        this.title = title;
+        this.isMajor = isMajor;
+    }
 
     public virtual void SetMessage(string message) => _Message = message;
 

@@ -17,6 +17,9 @@ public static class GD
     public static void Clear() => shared.InitGameData();
     public static void NewGame(Scenario scenario) => shared.NewGame(scenario);
     public static void NewGame(ScenarioTitle title) => shared.NewGame(title);
+
+    /// <summary>False when there is no game to play; <see cref="GameData.loadProblem"/> tells the player why.</summary>
+    public static bool LoadGame(int slot) => shared.LoadSavedGame_1P(slot);
     public static void Save() => shared.Save();
     public static void SaveAfterwards() => shared.SaveAfterwards();
 
