@@ -26,7 +26,7 @@ public class AirOperationsBenchmarks
         GD.GameSequence().segmentNumber = 100;
         GD.GameSequence().turn = 8;
 
-        force = new Force { side = SideType.US, hexNumber = 2341 };
+        force = new Force { side = SideType.US, hexNumber = 2341, intelligence = Constants.L4 };
         GD.SetNewForceInPlay(force);
         foreach (string name in new[] { "Yorktown", "Enterprise", "Hornet", "Saratoga" })
         {

@@ -12,7 +12,7 @@ public class BoardBenchmarks
     const int NorthWest = 2080, Efate = 5933, Clouds = 1600;
 
     readonly HexGrid map = HexGrid.BuildMap(MapType.SwPacific)!;
-    readonly Force force = new() { hexNumber = NorthWest };
+    readonly Force force = new() { hexNumber = NorthWest, intelligence = Constants.L4 };
 
     [GlobalSetup]
     public void Prepare()

@@ -254,6 +254,7 @@ public partial class CarrierAirBase : AirBase
         var copy = new Force
         {
             number = clone.forceNumber,
+            intelligence = force.intelligence,
             side = force.side,
             hexNumber = force.hexNumber,
             hasMoved = force.hasMoved,

@@ -7,6 +7,13 @@ public partial class Force
 
     public int DisplayedLevel() => LevelOf(displayedIntelligence);
 
+    /// <summary>The label without the number of ships that may follow it.</summary>
+    static string MainShips(string text)
+    {
+        int end = text.IndexOf(Constants.Separator2, StringComparison.Ordinal);
+        return (end < 0 ? text : text[..end]).Trim();
+    }
+
     static int LevelOf(string? text) => text is { Length: >= 2 } && char.IsAsciiDigit(text[1]) ? text[1] - '0' : 0;
 
     /// <summary>The enemy saw the force less than 3 turns ago, at night less than one, and knows something of it.</summary>
@@ -24,7 +31,7 @@ public partial class Force
     public int VisibleHexNumberForSide(SideType viewer) => viewer == side ? hexNumber : lastKnownHex;
 
     public bool DisplayedAsCarrier() => throw new NotImplementedException();
-    public string Intelligence_MainShips() => throw new NotImplementedException();
+    public string Intelligence_MainShips() => MainShips(intelligence);
     public bool IsShadowedBySearchBox(SearchBox box) => throw new NotImplementedException();
     public void Locate(bool approximately = false) => throw new NotImplementedException();
     public void Locate(bool approximately, int distance) => throw new NotImplementedException();

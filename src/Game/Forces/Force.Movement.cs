@@ -25,7 +25,27 @@ public partial class Force
     public bool MayMove2HexesThisTurn() => throw new NotImplementedException();
     public bool MoveIsOver() => throw new NotImplementedException();
     public bool IsCrippled() => throw new NotImplementedException();
-    public int Speed(DirectionType direction) => throw new NotImplementedException();
+    const int HighestSpeed = 5, SpeedWithoutFuel = 2;
+
+    /// <summary>In hexes per move: that of its slowest ship, less in a storm, and for carriers against the wind.</summary>
+    public int Speed(DirectionType direction)
+    {
+        bool isSlowedByWind = GD.scenario?.WindInUse() == true && IsCarrier();
+        int airOpPts = isSlowedByWind ? _Ships.Select(ship => ship.airOpPts).DefaultIfEmpty().Max() : 0;
+        int speed = HighestSpeed;
+        foreach (var ship in _Ships)
+        {
+            if (ship.IsSunk()) continue;
+
+            int own = ship.Speed(false);
+            if (isSlowedByWind) own = Math.Min(own + Option_Wind.SpeedModifier(hexNumber, direction, airOpPts, side), ship.MaxSpeed());
+            speed = Math.Min(speed, own);
+        }
+        if (!isDummy && GD.map.WeatherAtHex(hexNumber, false) == WeatherType.Storm) speed--;
+        if (isHavingFuelLimits && fuelPoints <= 0) speed = Math.Min(speed, SpeedWithoutFuel);
+        return Math.Max(speed, 0);
+    }
+
     public bool ContainsAShipWhichCannotReachSpped5() => throw new NotImplementedException();
     public int FuelNeededForNavalMove(int numberOfHex) => throw new NotImplementedException();
     public void ExpandFuelForNavalMove() => throw new NotImplementedException();

@@ -69,7 +69,18 @@ public partial class Force : GameEntity
     public string? taskForceName;
     public int taskForceName_Major;
     public int taskForceName_Minor;
-    public CarrierAirBase airBase = new();
+
+    /// <summary>The aircraft aboard answer to it, so a new one takes over the ships, too.</summary>
+    public CarrierAirBase airBase
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var ship in _Ships) ship.SetAirBase(value);
+        }
+    } = new();
+
     public bool isTokyoExpress;
     public bool isDummy;
     public int numberOfOperationalBBBeforeBattle;
@@ -85,12 +96,35 @@ public partial class Force : GameEntity
         side = SideType.Japanese;
     }
 
-    /// <summary>The number of the forces that exist only for a prediction.</summary>
-    public static int DummyForPredictionNumber() => -99;
+    /// <summary>Ends the steering and takes its mark off the map.</summary>
+    public void StopAutopilot()
+    {
+        int destination = autopilotHexNumber;
+        autopilotHexNumber = 0;
+        if (destination == 0 || GD.HexWithNumber(destination) is not { } cell || !cell.HasStatus(CellStatusType.Autopilot)) return;
 
-    public static ForceGroup Forces(SideType side) => GD.GetForces().Side(side);
+        cell.RemoveStatus(CellStatusType.Autopilot);
+        GD.screen.UpdateCell(destination);
+    }
 
-    public static ForceGroup ForcesInPlayForSide(SideType side) => Forces(side).With(force => !force.hasBeenRemovedFromPlay);
+    /// <summary>
+    /// Puts the force on another hex until the result is disposed, to ask what it could do there:
+    /// <code>using (force.At(hex)) return force.MayRefuel();</code>
+    /// </summary>
+    public Trial At(int hex) => new(this, hex);
 
-    public string TaskForceName() => throw new NotImplementedException();
+    public readonly struct Trial : IDisposable
+    {
+        readonly Force force;
+        readonly int hexNumber;
+
+        internal Trial(Force force, int hex)
+        {
+            this.force = force;
+            hexNumber = force.hexNumber;
+            force.hexNumber = hex;
+        }
+
+        public void Dispose() => force.hexNumber = hexNumber;
+    }
 }

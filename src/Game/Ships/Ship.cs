@@ -335,7 +335,37 @@ public abstract partial class Ship : GameEntity
         return copy;
     }
 
+    /// <summary>A copy without aircraft for the log, which also remembers under which name the enemy knows the ship.</summary>
+    public Ship CloneForLog()
+    {
+        var copy = CloneHull();
+        copy.observedName = observedName;
+        copy.propulsionDamage = propulsionDamage;
+        copy._ObservedCriticalDamage = [.. _ObservedCriticalDamage];
+        return copy;
+    }
+
     protected Ship CloneForBattleAndAirOperations()
+    {
+        var copy = CloneHull();
+        copy._TempShellHitsReceivedDuringBattleRound = _TempShellHitsReceivedDuringBattleRound;
+        copy._TempNavalTorpedoHitsReceivedDuringBattleRound = _TempNavalTorpedoHitsReceivedDuringBattleRound;
+        copy._HitDuringCurrentSurfaceBattle = _HitDuringCurrentSurfaceBattle;
+        copy._IsUnderDetectedAirAttack = _IsUnderDetectedAirAttack;
+        copy.attackedByAirUnitGroup = attackedByAirUnitGroup.Clone();
+
+        // Shared on purpose: the step of a battle that is being recorded goes on filling them.
+        copy._TargetedByShips = _TargetedByShips;
+        copy._TargetedMissedByShips = _TargetedMissedByShips;
+
+        copy.hangarBox = hangarBox.CloneForPrediction();
+        copy.servicingBox = servicingBox.CloneForPrediction();
+        copy.readyBox = readyBox.CloneForPrediction();
+        copy.unreadyBox = unreadyBox.CloneForPrediction();
+        return copy;
+    }
+
+    Ship CloneHull()
     {
         var copy = BuildAnew();
         copy._HasBeenBroughtIntoPlay = _HasBeenBroughtIntoPlay;
@@ -357,20 +387,6 @@ public abstract partial class Ship : GameEntity
         copy._DestroyedTurrets = _DestroyedTurrets;
         copy._CriticalDamage = [.. _CriticalDamage];
 
-        copy._TempShellHitsReceivedDuringBattleRound = _TempShellHitsReceivedDuringBattleRound;
-        copy._TempNavalTorpedoHitsReceivedDuringBattleRound = _TempNavalTorpedoHitsReceivedDuringBattleRound;
-        copy._HitDuringCurrentSurfaceBattle = _HitDuringCurrentSurfaceBattle;
-        copy._IsUnderDetectedAirAttack = _IsUnderDetectedAirAttack;
-        copy.attackedByAirUnitGroup = attackedByAirUnitGroup.Clone();
-
-        // Shared on purpose: the step of a battle that is being recorded goes on filling them.
-        copy._TargetedByShips = _TargetedByShips;
-        copy._TargetedMissedByShips = _TargetedMissedByShips;
-
-        copy.hangarBox = hangarBox.CloneForPrediction();
-        copy.servicingBox = servicingBox.CloneForPrediction();
-        copy.readyBox = readyBox.CloneForPrediction();
-        copy.unreadyBox = unreadyBox.CloneForPrediction();
         copy._Elevators = _Elevators;
         copy.destroyedElevators = destroyedElevators;
         return copy;

@@ -24,7 +24,7 @@ static class AirGame
     /// <summary>A task force of these ships.</summary>
     public static Force Sail(int hex, params string[] ships)
     {
-        var force = new Force { hexNumber = hex };
+        var force = new Force { hexNumber = hex, intelligence = Constants.L4 };
         foreach (string name in ships) force.side = force.AddShip(name)!.side;
         GD.SetNewForceInPlay(force);
         return force;

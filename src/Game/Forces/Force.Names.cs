@@ -1,0 +1,39 @@
+namespace Zorvik;
+
+public partial class Force
+{
+    /// <summary>"TF 17" for a task force, "TG 17.2" for a group of it. A force without a number of its own takes that under which it plays.</summary>
+    public string TaskForceName()
+    {
+        if (!string.IsNullOrEmpty(nickName)) return nickName;
+        if (IsSubmarine()) return L.Str("Force_Type_Sub_ShortName");
+
+        if (taskForceName_Major < 1)
+        {
+            if (number < 1) return "";
+            SetTaskForce(number);
+        }
+        if (isTokyoExpress) return $"Tokyo Ex. {taskForceName_Major}";
+        return taskForceName_Minor < 1 ? $"TF {taskForceName_Major}" : $"TG {taskForceName_Major}.{taskForceName_Minor}";
+    }
+
+    public void SetTaskForce(int taskForceMajor) => SetTaskGroupMinor(taskForceMajor, 0);
+
+    public void SetTaskGroupMinor(int taskForceMajor, int taskForceMinor)
+    {
+        taskForceName_Major = taskForceMajor;
+        taskForceName_Minor = taskForceMinor;
+    }
+
+    /// <summary>Names a force split from this one as the next group of the same task force and returns the group's number.</summary>
+    public int NameDetachedTaskForce(Force detachedTaskForce)
+    {
+        int highest = GD.GetForces()
+            .Where(force => force.taskForceName_Major == taskForceName_Major)
+            .Select(force => force.taskForceName_Minor)
+            .Append(0)
+            .Max();
+        detachedTaskForce.SetTaskGroupMinor(taskForceName_Major, highest + 1);
+        return highest + 1;
+    }
+}
