@@ -146,10 +146,8 @@ public partial class AirBaseBox
         {
             if (landed > 0 || onDeck > deck.LaunchDeckLimit()) return 0;
 
-            int limit = WindLimit(airBase, deck, landing: false) ?? deck.LaunchLimit();
-            if (WeatherAt(destination) == WeatherType.Storm) limit--;
             return Math.Min(
-                Math.Max(limit, 1) - launched,
+                airBase.LaunchLimitOf(deck) - launched,
                 deck.LaunchAndRaiseLowerLimit() - launched - Math.Max(raised, lowered));
         }
 
@@ -157,20 +155,11 @@ public partial class AirBaseBox
         {
             if (launched > 0) return 0;
 
-            int limit = WindLimit(airBase, deck, landing: true) ?? deck.LandingLimit();
-            limit -= WeatherAt(origin) switch { WeatherType.Rain => 1, WeatherType.Storm => 2, _ => 0 };
-            limit = Math.Max(limit, 1) - landed;
+            int limit = airBase.LandingLimitOf(deck) - landed;
             limit = Math.Min(limit, deck.LandingDeckLimit() - onDeck);
             limit = Math.Min(limit, deck.LandingAndRaiseLowerLimit() - landed - Math.Max(raised, lowered));
             return Math.Min(limit, deck.HangarCapacity() - deck.NbAirUnitsOnCV());
         }
-
-        static int? WindLimit(CarrierAirBase airBase, Ship deck, bool landing) =>
-            deck is Carrier carrier && GD.scenario?.WindInUse() == true
-                ? Option_Wind.LandingTakeOffLimit(carrier, airBase.Force(), landing)
-                : null;
-
-        static WeatherType WeatherAt(AirBaseBox box) => GD.map.WeatherAtHex(box.airBase!.hexNumber, airRadar: false);
 
         int ElevatorLimitOn(Ship deck, int alreadyMoved) => Math.Min(
             deck.ElevatorLimit() - launched - alreadyMoved,

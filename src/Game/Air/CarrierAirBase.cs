@@ -148,6 +148,29 @@ public partial class CarrierAirBase : AirBase
         return IsInoperative() ? 400 : 0;
     }
 
+    // Wind and weather: units that a deck may launch, or land, in one phase
+
+    public int LaunchLimitOf(Ship ship)
+    {
+        int limit = WindLimit(ship, landing: false) ?? ship.LaunchLimit();
+        if (Weather() == WeatherType.Storm) limit--;
+        return Math.Max(limit, 1);
+    }
+
+    public int LandingLimitOf(Ship ship)
+    {
+        int limit = WindLimit(ship, landing: true) ?? ship.LandingLimit();
+        limit -= Weather() switch { WeatherType.Rain => 1, WeatherType.Storm => 2, _ => 0 };
+        return Math.Max(limit, 1);
+    }
+
+    int? WindLimit(Ship ship, bool landing) =>
+        ship is Carrier carrier && GD.scenario?.WindInUse() == true
+            ? Option_Wind.LandingTakeOffLimit(carrier, FindForce(), landing)
+            : null;
+
+    WeatherType Weather() => GD.map.WeatherAtHex(hexNumber, airRadar: false);
+
     // Set-up
 
     public void InitCarrierComplement()
