@@ -1,6 +1,6 @@
 namespace Zorvik.Tests;
 
-/// <summary>A game without forces. Unless told otherwise, the computer plays both sides.</summary>
+/// <summary>A game without forces and aircraft. Unless told otherwise, the computer plays both sides.</summary>
 sealed class EmptyScenario : Scenario
 {
     public EmptyScenario(MapType map = MapType.SwPacific, string month = "194211", int days = 1, int startTurn = 4, int turns = 13)
@@ -13,4 +13,6 @@ sealed class EmptyScenario : Scenario
         aiSide = SideType.Both;
         SetTimePeriod("Oct-Dec 42");
     }
+
+    public override void InitAirBases() { }
 }

@@ -1,0 +1,27 @@
+namespace Zorvik;
+
+public class Apamana : LandAirBase;
+public class Baker : LandAirBase;
+public class Butaritari : LandAirBase;
+public class Eniwetok : LandAirBase;
+public class Funafuti : LandAirBase;
+public class Kusaie : LandAirBase;
+public class Kwajalein : LandAirBase;
+public class Maloelap : LandAirBase;
+public class Mili : LandAirBase;
+public class Nanumea : LandAirBase;
+public class Nauru : LandAirBase;
+public class Nukufetau : LandAirBase;
+public class Ponape : LandAirBase;
+public class Tarawa : LandAirBase;
+public class Truk : LandAirBase;
+public class Wake : LandAirBase;
+public class Bokak : SeaPlaneBase;
+public class Ebeye : SeaPlaneBase;
+public class FunafutiSeaPlaneBase : SeaPlaneBase;
+public class Jaluit : SeaPlaneBase;
+public class Majuro : SeaPlaneBase;
+public class Makin : SeaPlaneBase;
+public class Moen : SeaPlaneBase;
+public class Parry : SeaPlaneBase;
+public class Wotje : SeaPlaneBase;

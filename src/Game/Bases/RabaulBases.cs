@@ -1,0 +1,4 @@
+namespace Zorvik;
+
+public class Rabaul : LandAirBase;
+public class RabaulSeaPlaneBase : SeaPlaneBase;

@@ -1,0 +1,25 @@
+namespace Zorvik;
+
+public class Guadalcanal : LandAirBase;
+public class Tulagi : SeaPlaneBase;
+public class Russell : LandAirBase;
+public class Segi : LandAirBase;
+public class NewGeorgia : LandAirBase;
+public class VellaLavella : LandAirBase;
+public class Vila : LandAirBase;
+public class Kahili : LandAirBase;
+public class Buka : LandAirBase;
+public class Shortland : SeaPlaneBase;
+public class Rekata : SeaPlaneBase;
+public class Malaita : SeaPlaneBase;
+public class IndispensableReefs : SeaPlaneBase;
+public class Ndeni : SeaPlaneBase;
+public class Vanikoro : SeaPlaneBase;
+public class EspirituSanto : LandAirBase;
+public class Luganville : SeaPlaneBase;
+public class HavannahHarbor : SeaPlaneBase;
+public class NoumeaHarbor : SeaPlaneBase;
+public class PlaineDesGaiacs : LandAirBase;
+public class Fiji : LandAirBase;
+public class SaweniBay : SeaPlaneBase;
+public class Efate : LandAirBase;

@@ -1,0 +1,3 @@
+namespace Zorvik;
+
+public class OperationKeScenario : HistoricalScenario;

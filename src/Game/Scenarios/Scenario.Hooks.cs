@@ -1,0 +1,78 @@
+using static Zorvik.Constants;
+
+namespace Zorvik;
+
+/// <summary>What the rules ask of a scenario. Here stand the neutral answers; a scenario overrides those that it needs.</summary>
+partial class Scenario
+{
+    public virtual NationType MainNationType(SideType side) =>
+        side == SideType.Japanese ? NationType.Japan : NationType.USA;
+
+    /// <summary>The sides in the order of play.</summary>
+    public virtual List<SideType> Sides() => [SideType.Japanese, SideType.US];
+    public virtual bool MayPlayerPicksSide(SideType side) => side != SideType.None;
+
+    public virtual string DisplayTitle() => DisplayTitle(title);
+    public virtual string DisplayGeneralNotes() => L.Str("Scenario_All_Notes");
+
+    /// <summary>Makes this the game's scenario again, after a new game and after every load.</summary>
+    public virtual void Reload() => GD.shared.scenario = this;
+    public virtual void SetUp() { }
+    public virtual bool AIDecoyCVForSide(SideType side) => aIDecoyCV[side];
+    public virtual bool AIUseDistanceToLastKnownPositionOfEnemyCV(SideType side) => false;
+    public virtual bool AINightAttack(SideType side) => false;
+    public virtual HexCellGroup ForceMayMoveIntoHexes(Force force, HexCellGroup hexes) =>
+        ForceMayMove(force) ? hexes : new HexCellGroup();
+    public virtual bool ForceMayMove(Force force) => true;
+    public virtual void ForceComplledToWithDrawByCoastalDefense(Force force) { }
+    public virtual string? AutoPilotRestrictionForForce(Force force) => null;
+    public virtual bool ForceMayAutopilotToHex(Force force, int hex) => true;
+    public virtual List<int> HexesToEmphasize() => [];
+    public virtual List<VictoryItem> VictoryItems() => [];
+    public virtual SideType VictoriusSideInCaseOfDraw() => SideType.None;
+    public virtual string VictoryLevelInCaseOfDraw() => Victory_Draw;
+    public virtual bool MaySideWin(SideType side) => true;
+    public virtual bool MaySideWinAStrategicVictory(SideType side) => true;
+    public virtual void DetermineObjectives() { }
+    public virtual void DetermineInitialForces() { }
+
+    public virtual void AssignAirUnitsToCarriers() { }
+    public virtual void InitAirBases() => FixedAirBase.InitAirBases();
+    public virtual void FinishAirBasesSetUp() { }
+    public virtual void CheckReinforcement() { }
+    public virtual void BeforePlayerSegment() { }
+    public virtual void AfterPlayerSegment() { }
+    public virtual void OnTFLeftMap(Force force) { }
+    public virtual void BeforePhaseRepair() { }
+    public virtual void EndOfTurn() { }
+    public virtual bool MayAssignMissionToAirUnit(AirOpMissionType missionNumber, AirUnit unit) => true;
+    public virtual void EndStrategicSurprise() => strategicSurprise = false;
+    public virtual void SetUp(SideType side) { }
+    public virtual void FirstTurnSetUpComplement(SideType side) { }
+    public virtual int NumberOfReserveSubmarines(SideType side) => 3;
+    public virtual Dictionary<SubPatrolArea, int> SubPatrolAreaDistribution(SideType side) => new() { [SubPatrolArea.All] = 1 };
+    public virtual List<int> ForceSetUpHexes(Force force) => force.IsSubmarine() ? throw new NotImplementedException() : [];
+    public virtual int ForceSetUpPrecision(Force force) => force.IsSubmarine() ? 4 : 0;
+    public virtual Dictionary<string, Option> AvailableOptions() => [];
+    public virtual Dictionary<string, Option> MandatoryOptions() => [];
+    public virtual bool AdvancedFogOfWarInUse() => IsOptionPlayed(ScenarioOption_AdvancedFogOfWar) && !GD.GameSequence().GameEnds();
+    public virtual bool SubmarinesInUse() => IsOptionPlayed(ScenarioOption_Submarines);
+    public virtual bool WindInUse() => IsOptionPlayed(ScenarioOption_Wind);
+    public virtual int ExtraDiceWhenDeterminingATargetForTargetType(TargetType targetType, SideType side) => 0;
+    public virtual string? SpecialRulesSummary() => null;
+    public virtual string? ScenarioObjectiveForSide(SideType side) => null;
+    public virtual bool MayForceMerge(Force force) => true;
+    public virtual bool MayForceDetach(Force force) => true;
+
+    /// <summary>The marches that the player of a side hears.</summary>
+    public virtual List<string> MusicPlayList(SideType side) => side == SideType.US
+        ? ["USA_Anchors_Aweigh", "USA_E_Pluribus_Unum_March", "USA_El_Capitan", "USA_GAME_National_Anthem", "USA_LOAD_Scenario",
+            "USA_National_Emblem_March", "USA_Semper_Fidelis", "USA_Semper_Paratus", "USA_Shenandoah", "USA_Stars_and_Stripes_Forever",
+            "USA_The_US_Navy_Mach", "USA_Washington_Post_March"]
+        : ["JAP_Battle_of_Tsushima_Sea_March", "JAP_Comrade_in_Arms_Senyu_Lyrics", "JAP_GAME_National_Anthem", "JAP_Kimigayo_March",
+            "JAP_Koto_Shakuhachi", "JAP_LOAD_Scenario", "JAP_Senyu", "JAP_Warship_March"];
+
+    public virtual void BeforeBattle(Battle battle) { }
+    public virtual void AfterBattle(Battle battle) { }
+    public virtual void FixedAirBaseHit(FixedAirBase airbase, int hitPoints, bool byNavalBomardment) { }
+}

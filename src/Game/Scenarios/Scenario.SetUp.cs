@@ -1,0 +1,64 @@
+using static Zorvik.Constants;
+
+namespace Zorvik;
+
+/// <summary>A scenario by its title, and what the set-ups of all scenarios share.</summary>
+partial class Scenario
+{
+    /// <summary>A new scenario with its default options; a plain one of the first period for a title without one.</summary>
+    public static Scenario BuildScenario(ScenarioTitle title) => title switch
+    {
+        ScenarioTitle.Help => new HelpScenario(),
+        ScenarioTitle.Wake => new WakeScenario(),
+        ScenarioTitle.RevengeRaids => new RevengeRaidsScenario(),
+        ScenarioTitle.IndianOcean => new IndianOceanRaidScenario(),
+        ScenarioTitle.CoralSea => new CoralSeaScenario(),
+        ScenarioTitle.Midway => new MidwayScenario(),
+        ScenarioTitle.Ceylon => new CeylonScenario(),
+        ScenarioTitle.OperationFS => new OperationFSScenario(),
+        ScenarioTitle.Watchtower => new WatchTowerScenario(),
+        ScenarioTitle.EasternSolomons => new EasternSalomonsScenario(),
+        ScenarioTitle.TorpedoAlley => new TorpedoAlleyScenario(),
+        ScenarioTitle.SantaCruz => new SantaCruzScenario(),
+        ScenarioTitle.Guadalcanal => new GuadalcanalScenario(),
+        ScenarioTitle.OperationKe => new OperationKeScenario(),
+        ScenarioTitle.BismarckSea => new BattleOfTheBismarckSeaScenario(),
+        ScenarioTitle.Essex => new EssexScenario(),
+        ScenarioTitle.BombingOfRabaul => new BombingOfRabaulScenario(),
+        ScenarioTitle.Hailstone => new HailstoneScenario(),
+        _ => new Scenario(),
+    };
+
+    /// <summary>The historical scenarios in the order in which they are offered; each joins when it stands.</summary>
+    public static List<Scenario> ListOfScenariosAvailabaleToThePlayer() =>
+    [
+        .. from title in Enum.GetValues<ScenarioTitle>()
+           where title is >= ScenarioTitle.Wake and <= ScenarioTitle.Hailstone
+           let scenario = BuildScenario(title)
+           where scenario.title == title
+           select scenario,
+    ];
+
+    public void PostSetUp() { }
+
+    // Submarines in reserve
+
+    public void InitReserveSubmarines()
+    {
+        if (!SubmarinesInUse()) return;
+
+        foreach (var side in Sides()) reserveSubmarines[side] = NumberOfReserveSubmarines(side);
+    }
+
+    public bool SideHasReserveSubmarines(SideType side) => reserveSubmarines.GetValueOrDefault(side) > 0;
+
+    public void ExpandOneReserveSubmarine(SideType side)
+    {
+        if (SideHasReserveSubmarines(side)) reserveSubmarines[side]--;
+    }
+    public void RecordSubmarineLoss(SideType side, bool real)
+    {
+        var losses = real ? sunkSubmarines : observedSunkSubmarines;
+        if (losses.TryGetValue(side, out int lost)) losses[side] = lost + 1;
+    }
+}

@@ -1,0 +1,39 @@
+using static Zorvik.Constants;
+
+namespace Zorvik;
+
+/// <summary>The points of both sides, and the verdict that follows from them.</summary>
+partial class Scenario
+{
+    const double OverwhelmingRatio = 2, MarginalRatio = 1.25;
+
+    /// <summary>Half points go to the even number.</summary>
+    public int TotalVPForSide(SideType side) =>
+        (int)Math.Round(VictoryItems().Where(item => item.IsApplicable(side)).Sum(item => item.Score(side)));
+
+    /// <summary>The level of victory, a key of the texts.</summary>
+    public string Result() =>
+        HeaderOfEndedTwoPlayerGame() is { victoryLevel: { Length: > 0 } agreed } ? agreed : Verdict().Level;
+
+    public SideType VictoriusSide() =>
+        HeaderOfEndedTwoPlayerGame() is { victoriusSide: not SideType.None and var agreed } ? agreed : Verdict().Winner;
+
+    /// <summary>Both players see the verdict that was agreed, by surrender for instance.</summary>
+    static GameHeader? HeaderOfEndedTwoPlayerGame() =>
+        GD.IsMultiPlayerGame() && GD.GameSequence().GameEnds() ? GD.GameHeader() : null;
+
+    (string Level, SideType Winner) Verdict()
+    {
+        var totals = Sides().ConvertAll(side => (Side: side, Points: TotalVPForSide(side)));
+        var (leader, highest) = totals.MaxBy(total => total.Points);
+        int lowest = totals.Min(total => total.Points);
+
+        double ratio = lowest < 1 ? OverwhelmingRatio : (double)highest / lowest;
+        if (highest >= victoryThreshold)
+        {
+            if (ratio >= OverwhelmingRatio && MaySideWinAStrategicVictory(leader)) return (Victory_Overwhelming, leader);
+            if (ratio >= MarginalRatio && MaySideWin(leader)) return (Victory_Marginal, leader);
+        }
+        return (VictoryLevelInCaseOfDraw(), VictoriusSideInCaseOfDraw());
+    }
+}
