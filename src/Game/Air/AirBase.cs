@@ -246,8 +246,15 @@ public abstract partial class AirBase : GameEntity
     public StrikeBox? FreeStrikeBox() => IsFree(strikeBox) ? strikeBox : IsFree(strikeBox2) ? strikeBox2 : null;
     public StrikeBox BusyStrikeBox() => IsFree(strikeBox) ? strikeBox2 : strikeBox;
 
-    /// <summary>A box with units is free too when nobody else prepares to follow them.</summary>
-    static bool IsFree(StrikeBox box) => box.isEmpty || box.CountWaitingUnits() == 0;
+    /// <summary>
+    /// Half of a transfer may be under way: up in the box, or still below. An attack keeps the box from its first unit on.
+    /// </summary>
+    static bool IsFree(StrikeBox box)
+    {
+        int waiting = box.CountWaitingUnits();
+        if (box.isEmpty && waiting == 0) return true;
+        return (box.isEmpty || waiting == 0) && box.IsTransfer();
+    }
 
     /// <summary>The search whose sector was set last.</summary>
     public SearchBox SearchBoxToStartANewSearchMission()

@@ -46,8 +46,8 @@ public class StrikeBox : AirBaseBox
 
     public AirBase? TargetAirBase() => string.IsNullOrEmpty(targetAirBaseName) ? null : GD.AirBaseByName(targetAirBaseName);
 
-    /// <summary>The strike flies to a base of the player's own, or has no target yet.</summary>
-    public bool IsTransfer() => TargetAirBase() is not { } target || target.side == GD.SidePlayedByHumanPlayerOnThisDevice();
+    /// <summary>The strike flies to a base of its own side, or has no target yet.</summary>
+    public bool IsTransfer() => TargetAirBase() is not { } target || target.side == airBase?.side;
 
     /// <summary>Units on the ground that are ordered to this strike.</summary>
     public AirUnitGroup AirUnitsWithAGroundedMissionToThisBox() =>
