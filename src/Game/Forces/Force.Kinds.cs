@@ -13,7 +13,7 @@ public partial class Force
 
     public bool IsSubmarine() => _Ships.Exists(ship => ship is Submarine);
 
-    public bool IsCarrier() => IsCarrierLabel(Intelligence_MainShips()) || Level() == 4 && _Ships.Exists(ship => ship is Carrier);
+    public bool IsCarrier() => ForceLabel.IsCarrier(Intelligence_MainShips()) || Level() == 4 && _Ships.Exists(ship => ship is Carrier);
 
     /// <summary>Also true when its last carrier has sunk.</summary>
     public bool WasCarrier() => IsCarrier() || Level() == 4 && _SunkShips.Exists(ship => ship is Carrier);
@@ -23,7 +23,7 @@ public partial class Force
         if (_Ships.Exists(CarriesCargo)) return true;
         if (IsCarrier()) return false;
         if (NumberOf<TRS>() > 0 || shuttleLoadingObjective != null && shuttleUnloadingObjective != null) return true;
-        return IsTransportLabel(Intelligence_MainShips());
+        return ForceLabel.IsTransport(Intelligence_MainShips());
     }
 
     public bool IsUnspecified() => Level() == 0 || Intelligence_MainShips() is L1_Small or L1_Medium or L1_Large;
@@ -48,18 +48,12 @@ public partial class Force
     /// <summary>A battleship counts for two cruisers.</summary>
     int HeavyGuns() => 2 * NumberOfOperativeBB(false) + NumberOfOperativeCA(false);
 
-    static bool IsCarrierLabel(string label) => label is L1_Carrier or L2_1_2Carrier or L2_2_3Carrier or L2_3Carrier
-        or L3_1CV or L3_1CVL or L3_2CV or L3_2CV2CVL or L3_2CVCVL or L3_2CVL or L3_3CVL or L3_CVCVL;
-
-    static bool IsTransportLabel(string label) => label is L1_Transport or L2_LargeTransport or L2_MediumTransport
-        or L2_SmallTransport or L3_TransportA or L3_TransportB or L3_TransportC or L3_TransportD;
-
     // As the enemy sees it
 
-    public string DisplayedIntelligence_MainShips() => MainShips(displayedIntelligence);
+    public string DisplayedIntelligence_MainShips() => ForceLabel.MainShips(displayedIntelligence);
 
     public bool DisplayedAsTransport() =>
-        IsTransportLabel(DisplayedIntelligence_MainShips()) || DisplayedLevel() == 4 && Shows<TRS>();
+        ForceLabel.IsTransport(DisplayedIntelligence_MainShips()) || DisplayedLevel() == 4 && Shows<TRS>();
 
     public bool DisplayedAsSurface()
     {

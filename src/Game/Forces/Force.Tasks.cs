@@ -10,6 +10,9 @@ public partial class Force
     public bool MayRefuel() => throw new NotImplementedException();
     public void Refuel() => throw new NotImplementedException();
     public bool ContainsMission(ForceMissionType mission) => throw new NotImplementedException();
+
+    /// <summary>The cargo aboard, whoever asks.</summary>
+    public int CargoValueForSide(SideType side) => CargoLoaded();
     public bool MayUnload() => throw new NotImplementedException();
     public bool MayLoad() => throw new NotImplementedException();
     public void UnloadCargoWithAMaximumOfAtObjective(int maxCargo, Objective objective) => throw new NotImplementedException();

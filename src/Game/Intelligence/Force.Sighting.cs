@@ -1,0 +1,144 @@
+using static Zorvik.Constants;
+
+namespace Zorvik;
+
+// Where and when the enemy last saw the force.
+public partial class Force
+{
+    /// <summary>The enemy saw the force less than 3 turns ago, at night less than one, and knows something of it.</summary>
+    public bool IsLocated()
+    {
+        if (lastKnownHexAbsoluteTurnPhase <= 0 || DisplayedLevel() == 0) return false;
+
+        // Whole hundredths: as fractions 8.03 and 5.03 are a little less than 3 apart.
+        var clock = GD.GameSequence();
+        int age = Hundredths(clock.AbsoluteTurnPhase()) - Hundredths(lastKnownHexAbsoluteTurnPhase);
+        return age < 100 * (clock.IsNight() ? Forces_TurnsStayDetectedOnMapAtnight : Forces_TurnsStayDetectedOnMap);
+
+        static int Hundredths(double turnPhase) => (int)Math.Round(100 * turnPhase);
+    }
+
+    public bool IsNotLocated() => !IsLocated();
+
+    public void Locate() => Locate(false, null, 0);
+
+    public void Locate(bool approximatively) => Locate(approximatively, null, 1);
+
+    public void Locate(bool approximatively, int sourceDistance) => Locate(approximatively, null, sourceDistance);
+
+    public void LocateDuringBattle(Battle battle) => Locate(false, battle, 0);
+
+    public void LocateDuringBattleApproximatively(Battle battle) => Locate(true, battle, 1);
+
+    /// <summary>
+    /// The enemy has seen the force. In the heat of a battle he may report it one hex off.
+    /// </summary>
+    /// <param name="sourceDistance">Hexes between the force and who saw it.</param>
+    public void Locate(bool approximatively, Battle? battle, int sourceDistance)
+    {
+        UpdateLastKnownPositionandDirection();
+        if (approximatively && battle != null && sourceDistance >= 1)
+        {
+            var neighbours = GD.map.AdjacentHexesForNavalMoveAsInt(this);
+            if (neighbours.Count > 0) lastKnownHex = neighbours.RandomItem();
+        }
+        if (DisplayedLevel() == 0) Intelligence.IntelligenceIncreaseByOneLevel(this);
+
+        TellStrikesOnTheirWay();
+        AlarmBasesAtLastKnownHex();
+        RevealOwnSeaPlaneBasesNearby();
+
+        if (DisplayedLevel() == 4)
+        {
+            Intelligence.DetermineObservedShips(this, battle);
+            if (battle == null) AlignEnemyDamageReport();
+        }
+        GD.screen.Synchronize(this, refreshWholeUI: true);
+    }
+
+    void TellStrikesOnTheirWay()
+    {
+        foreach (var strike in GD.GetAirStrikes().Values)
+        {
+            if (strike.TargetForce()?.number == number && DiceUtil.D100() <= strike.ChanceOfWorkingRadioWithMessage(hexNumber, side))
+                strike.targetLastKnownPosition = hexNumber;
+        }
+    }
+
+    void AlarmBasesAtLastKnownHex()
+    {
+        foreach (FixedAirBase? airBase in new FixedAirBase?[]
+            { GD.LandAirBaseAtHexNumber(lastKnownHex, true), GD.SeaPlaneBaseAtHexNumber(lastKnownHex, true) })
+        {
+            if (airBase != null && airBase.side != side) airBase.threatIndex++;
+        }
+    }
+
+    // Who watches the force also sees the seaplanes that come and go beside it.
+    void RevealOwnSeaPlaneBasesNearby()
+    {
+        foreach (var anchorage in GD.ActiveSeaPlaneBases())
+        {
+            if (anchorage.side != side || !anchorage.isConcealed || GD.map.AirDistance(anchorage.hexNumber, hexNumber) > 1) continue;
+
+            anchorage.isConcealed = false;
+            GD.screen.Synchronize(anchorage);
+        }
+    }
+
+    /// <summary>A force of the set-up that nobody has seen yet stands somewhere for the enemy, too, but isn't located.</summary>
+    public void LocateForSetUp()
+    {
+        if (IsLocated()) return;
+
+        var hexes = GD.map.NavalHexesWithinRangeFromIgnoreCoastalHexes(0, 8, hexNumber, true);
+        if (hexes.Count == 0) return;
+
+        lastKnownDirection = DirectionType.None;
+        if (GD.scenario.automaticDetection)
+        {
+            Locate(false, 1);
+            return;
+        }
+        lastKnownHexAbsoluteTurnPhase = Math.Max(lastKnownHexAbsoluteTurnPhase, 0);
+        lastKnownHex = hexes[^1];
+    }
+
+    public void Unlocate()
+    {
+        lastKnownHexAbsoluteTurnPhase = GD.GameSequence().AbsoluteTurnPhase() - Forces_TurnsStayDetectedOnMap;
+        GD.screen.Synchronize(this, refreshWholeUI: false);
+    }
+
+    public DirectionType UpdateLastKnownPositionandDirection()
+    {
+        lastKnownHexAbsoluteTurnPhase = GD.GameSequence().AbsoluteTurnPhase();
+        if (isDummy) return DirectionType.None;
+
+        lastKnownDirection = hasBeenRemovedFromPlay
+            ? DirectionType.None
+            : GD.map.DirectionFromAnd(previousHexNumber, hexNumber);
+        lastKnownHex = hexNumber;
+        return lastKnownDirection;
+    }
+
+    /// <summary>The hex for the own side, the last known one for the enemy.</summary>
+    public int VisibleHexNumberForSide(SideType viewer) => viewer == side ? hexNumber : lastKnownHex;
+
+    public DirectionType VisibleLastKnownDirection()
+    {
+        if (IsSubmarine()) return DirectionType.None;
+        return GD.IsFriendlyDisplay(this) && GD.shared.HasMap
+            ? GD.map.DirectionFromAnd(previousHexNumber, hexNumber)
+            : lastKnownDirection;
+    }
+
+    public string LocatedShortText() => L.Str(IsLocated() ? Force_Located : Force_NotLocated);
+
+    /// <summary>The first search whose scouts keep an eye on the force.</summary>
+    public SearchBox? IsShadowedByASearchBox() =>
+        GD.shared.AllSearchBoxesIncludingSunkCarrierWithRemainingAirborneUnits().Find(IsShadowedBySearchBox);
+
+    public bool IsShadowedBySearchBox(SearchBox searchBox) =>
+        searchBox.airBase!.side != side && searchBox.AirUnits.Has(unit => unit.isOperative && unit.shadowedTFNumber == number);
+}

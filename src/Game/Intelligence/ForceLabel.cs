@@ -1,0 +1,26 @@
+using static Zorvik.Constants;
+
+namespace Zorvik;
+
+/// <summary>Reads the labels of task force intelligence, such as "L3 Transport A ; 9": what it is, then how many ships.</summary>
+public static class ForceLabel
+{
+    /// <summary>0 (nothing) to 4 (every ship). An empty or unknown label counts as nothing known.</summary>
+    public static int Level(string? label) => label is { Length: >= 2 } && char.IsAsciiDigit(label[1]) ? label[1] - '0' : 0;
+
+    /// <summary>The label without the number of ships.</summary>
+    public static string MainShips(string? label)
+    {
+        if (label == null) return "";
+
+        int end = label.IndexOf(Separator2, StringComparison.Ordinal);
+        return (end < 0 ? label : label[..end]).Trim();
+    }
+
+    public static bool IsCarrier(string mainShips) => mainShips is L1_Carrier or L2_1_2Carrier or L2_2_3Carrier or L2_3Carrier
+        or L3_1CV or L3_1CVL or L3_2CV or L3_CVCVL or L3_2CVL or L3_3CVL or L3_2CVCVL or L3_2CV2CVL;
+
+    public static bool IsTransport(string mainShips) => mainShips is L1_Transport
+        or L2_LargeTransport or L2_MediumTransport or L2_SmallTransport
+        or L3_TransportA or L3_TransportB or L3_TransportC or L3_TransportD;
+}
