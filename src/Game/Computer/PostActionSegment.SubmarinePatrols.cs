@@ -3,5 +3,47 @@ namespace Zorvik;
 /// <summary>The computer's patrols against submarines.</summary>
 public partial class PostActionSegment
 {
-    public static void AIASW() { }
+    /// <summary>Each of the computer's carrier forces keeps one aircraft over itself, mostly from first light on.</summary>
+    public static void AIASW()
+    {
+        if (!GD.scenario.SubmarinesInUse()) return;
+
+        foreach (var airBase in GD.AllActiveAirBases())
+        {
+            if (airBase is CarrierAirBase carriers && GD.IsSidePlayedByComputer(airBase.side)) StartPatrolAgainstSubmarines(carriers);
+        }
+    }
+
+    static void StartPatrolAgainstSubmarines(CarrierAirBase airBase)
+    {
+        const int ChanceByDay = 20;
+
+        if (UnitsFor(airBase, airBase.aswBox) > 0) return;
+
+        var candidates = airBase.RemainingUnitsOntheGroundWithoutAnyMissionNumber().GetAll(unit => unit.MayASW() && unit.isOperative);
+        var clock = GD.GameSequence();
+        if (!clock.IsDay() && !clock.IsDawn()) return;
+        if (!clock.IsFirstPhaseOfDawn() && DiceUtil.D100() > ChanceByDay) return;
+
+        // A Japanese force of cruisers rather searches with its only seaplane.
+        bool needsAScout = airBase.NumberofOperativeFlightDecks() == 0 && airBase.IsJapanese()
+            && UnitsFor(airBase, airBase.searchBox) + UnitsFor(airBase, airBase.searchBox2) == 0;
+        if (candidates.count < (needsAScout ? 2 : 1)) return;
+
+        var seaPlanes = candidates.GetAll(candidate => candidate.isSeaPlane);
+        var unit = (seaPlanes.count > 0 ? seaPlanes : candidates).GetRandomUnit()!;
+        unit.Refuel();
+        unit.missionType = AirOpMissionType.ASWBox;
+        DecisionLog.Of(airBase, "submarine patrol")?.Decide($"{unit.name} of {candidates.count}");
+    }
+
+    /// <summary>Operative units in the box, and those below that are bound for it.</summary>
+    static int UnitsFor(AirBase airBase, AirBaseBox box)
+    {
+        int units = airBase.CountOnTheGround(box.MissionType);
+        foreach (var unit in box.AirUnits)
+            if (unit.isOperative)
+                units++;
+        return units;
+    }
 }
