@@ -136,12 +136,21 @@ public abstract partial class AirBase
     {
         bool seaPlanesMustLeave = NumberOfSeaPlanesWithoutPlace() > 0;
         SendPatrolToAnotherBase();
-        GatherStrikesForLanding();
+        GatherForLanding();
         SendLandingUnitsToAnotherBase();
         searchBox.ReactionAfterSinkingOfCarrierairBase(seaPlanesMustLeave);
         searchBox2.ReactionAfterSinkingOfCarrierairBase(seaPlanesMustLeave);
         aswBox.ReactionAfterSinkingOfCarrierairBase(seaPlanesMustLeave);
         RedirectStrikes();
+
+        // A lost airfield is never asked again; a carrier force as long as it has ships.
+        if (this is FixedAirBase) LoseUnitsStillAloft();
+    }
+
+    /// <summary>Nobody has taken them in, and there is nothing left to land on.</summary>
+    public void LoseUnitsStillAloft()
+    {
+        foreach (var box in AirborneBoxes) box.DestroyAllUnits(AircraftLossCause_NoWhereToRebase);
     }
 
     /// <summary>Seaplanes in the air for which the ships of the force have no room left; not above 0 when all have one.</summary>
@@ -157,14 +166,22 @@ public abstract partial class AirBase
         patrol.returnAirBase = newBase;
     }
 
-    void GatherStrikesForLanding()
+    void GatherForLanding()
     {
-        foreach (var box in new[] { strikeBox, strikeBox2 })
+        GatherForLanding(strikeBox, unit => true);
+        GatherForLanding(strikeBox2, unit => true);
+
+        // Fighters without ammunition are no patrol, and scouts that have just taken off are nowhere yet.
+        GatherForLanding(capBox, unit => true);
+        GatherForLanding(searchBox, unit => searchBox.PotentialHexesForSearchingAirUnit(unit).Count == 0);
+        GatherForLanding(searchBox2, unit => searchBox2.PotentialHexesForSearchingAirUnit(unit).Count == 0);
+    }
+
+    void GatherForLanding(AirBaseBox box, Predicate<AirUnit> isLeftBehind)
+    {
+        for (int i = box.count - 1; i >= 0; i--)
         {
-            for (int i = box.count - 1; i >= 0; i--)
-            {
-                if (!box[i]!.isSeaPlane) AirBaseBox.ExchangeAirUnit(box[i], box, landingBox);
-            }
+            if (!box[i]!.isSeaPlane && isLeftBehind(box[i]!)) AirBaseBox.ExchangeAirUnit(box[i], box, landingBox);
         }
     }
 

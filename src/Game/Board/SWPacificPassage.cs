@@ -202,7 +202,7 @@ readonly struct SWPacificPassage(
             _ => 0,
         },
         CoralSea when Row > 63 => To(destination),
-        CoralSea => Min(To(6540) + 9 + OneIf(isCarrier && start == 4650), To(6453) + 9),
+        CoralSea => Min(To(6540) + 9 + OneIf(isCarrier && start == 4650), To(6453) + 19),
         NewHebrides when Row == 72 || Row == 71 && !isCarrier => To(7036) + 1,
         NewHebrides => To(7036) + 2 + (isCarrier ? CarrierDetourInNewHebrides() : 0),
         Pacific when isCarrier => To(5438) + 18 + CarrierDetourFromPacificToNoumea(),
@@ -252,12 +252,12 @@ readonly struct SWPacificPassage(
         {
             BismarckSea => To(destination) + OneIf(isCarrier && (start is 2071 or 2170 or 2377 or 3274 || Row == 28)),
             Pacific => FromPacificToRabaul(),
-            NewHebrides when isCarrier => Min(To(6114), To(destination) + start switch
+            NewHebrides when isCarrier => To(destination) + start switch
             {
                 5534 => 2,
                 5435 or 5633 or 5732 or 6313 => 1,
                 _ => 0,
-            }),
+            },
             NewHebrides => To(destination),
             Louisiades => FromLouisiadesToRabaul(),
             SolomonSea => FromSolomonSeaToRabaul(),

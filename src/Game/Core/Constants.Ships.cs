@@ -1,6 +1,7 @@
 namespace Zorvik;
 
-// The names of the ships, exactly as the roster has them.
+// The names of the ships that rules and scenarios speak of. Nearly all are those of the roster; a few, such as "Naka",
+// "Manila Bay" and the submarines, stand for ships that it doesn't hold.
 public static partial class Constants
 {
     // Blanks and misspellings are part of the names: saved games and the roster hold them so. A blank tells a

@@ -112,7 +112,7 @@ partial class Ship
     public virtual bool IsOperative(bool observed)
     {
         observed = observed && IsSeenThroughFog();
-        if (IsObservedAsSunk()) return false;
+        if (observed ? IsObservedAsSunk() : IsSunk() || IsGoingtoSink()) return false;
 
         // A ship that only drifts still fights, whatever burns on it.
         if (IsCrippled(observed)) return true;

@@ -290,8 +290,7 @@ public abstract partial class Ship : GameEntity
         return !_CriticalDamage.Contains(CriticalHit_TorpedoesExplosion) && (this is Carrier || HasTorpedoes());
     }
 
-    // Never more than the ship was built with, even where it now carries other torpedoes.
-    public void ExpandTorpedoes(int number) => _TorpedoAmmoSpent = Math.Min(_TorpedoAmmoSpent + number, _TorpedoAmmo);
+    public void ExpandTorpedoes(int number) => _TorpedoAmmoSpent = Math.Min(_TorpedoAmmoSpent + number, TorpedoAmmo());
 
     // Depth charges, in attacks
 

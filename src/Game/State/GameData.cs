@@ -172,6 +172,7 @@ public sealed partial class GameData
         {
             airBase.EffectsOfDefinitivelyInoperativeAirBaseOnAirborneUnits();
             airBase.EffectsOfCruiserCripplingOnAirBorneUnits();
+            airBase.LoseUnitsStillAloft();
         }
         catch (Exception exception)
         {
