@@ -1,5 +1,5 @@
+using System.Text;
 using static Zorvik.Constants;
-using static Zorvik.XmlExtensions;
 
 namespace Zorvik;
 
@@ -278,20 +278,24 @@ public abstract partial class AirBase : GameEntity
 
     // The saved element
 
+    /// <summary>The base's saved element. The event log needs no boxes.</summary>
+    public abstract void WriteXML(StringBuilder xml, bool forLog);
+
     public string ToXML() => ToXMLForLog(false);
 
-    /// <summary>The base's saved element. The event log needs no boxes.</summary>
-    public abstract string ToXMLForLog(bool forLog);
+    public string ToXMLForLog(bool forLog) => XmlExtensions.Written(xml => WriteXML(xml, forLog));
 
     /// <summary>What all kinds of base share: the end of the start tag and, for a saved game, the boxes of units in the air.</summary>
-    protected string SavedAirBase(bool forLog)
+    protected void WriteAirBase(StringBuilder xml, bool forLog)
     {
-        string attributes = Flag(" " + nameof(hasAttackedThisTurn), hasAttackedThisTurn)
-            + Flag(" " + nameof(skipLandingForThisPhase), skipLandingForThisPhase)
-            + Attribute(" " + nameof(priorityMissionNumber), (int)priorityMissionNumber)
-            + Number(" " + nameof(fightersEncounteredWhenAttackingThisAirbase), fightersEncounteredWhenAttackingThisAirbase)
-            + Number(" " + nameof(airAttacksOnThisAirbase), airAttacksOnThisAirbase);
-        string boxes = forLog ? "" : string.Concat(AirborneBoxes.Select(box => box.ToXML()));
-        return $"{attributes} >\n{boxes}";
+        xml.Flag(" " + nameof(hasAttackedThisTurn), hasAttackedThisTurn)
+            .Flag(" " + nameof(skipLandingForThisPhase), skipLandingForThisPhase)
+            .Attribute(" " + nameof(priorityMissionNumber), (int)priorityMissionNumber)
+            .Number(" " + nameof(fightersEncounteredWhenAttackingThisAirbase), fightersEncounteredWhenAttackingThisAirbase)
+            .Number(" " + nameof(airAttacksOnThisAirbase), airAttacksOnThisAirbase)
+            .Append(" >\n");
+        if (forLog) return;
+
+        foreach (var box in AirborneBoxes) box.WriteXML(xml);
     }
 }

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Zorvik;
 
 /// <summary>
@@ -145,7 +147,21 @@ public partial class AirBaseBox
     }
 
     /// <summary>The saved element; nothing for an empty box.</summary>
-    public virtual string ToXML() => isEmpty ? "" : $"<{className}>\n{AirUnits.ToXML(shortVersion: false)}</{className}>\n";
+    public virtual void WriteXML(StringBuilder xml)
+    {
+        if (isEmpty) return;
+
+        xml.Append('<').Append(className).Append(">\n");
+        WriteUnitsAndEnd(xml, className);
+    }
+
+    protected void WriteUnitsAndEnd(StringBuilder xml, string element)
+    {
+        AirUnits.WriteXML(xml, shortVersion: false);
+        xml.Append("</").Append(element).Append(">\n");
+    }
+
+    public string ToXML() => XmlExtensions.Written(WriteXML);
 
     protected string className => GetType().Name;
 

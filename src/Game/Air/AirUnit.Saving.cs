@@ -1,3 +1,4 @@
+using System.Text;
 using static Zorvik.XmlExtensions;
 
 namespace Zorvik;
@@ -6,35 +7,34 @@ namespace Zorvik;
 public abstract partial class AirUnit
 {
     /// <summary>The short version leaves out the unit's mission; the event log needs no more.</summary>
-    public string ToXML(bool shortVersion) => $"<AU {ToXMLWithoutHeaders(shortVersion)}/>\n";
-
-    public string ToXMLWithoutHeaders(bool shortVersion) => string.Concat(SavedAttributes(full: !shortVersion));
-
-    IEnumerable<string> SavedAttributes(bool full)
+    public void WriteXML(StringBuilder xml, bool shortVersion)
     {
-        yield return Attribute("n", className);
-        yield return Number("ta", timeAloft);
+        xml.Append("<AU ");
+        WriteAttributes(xml, full: !shortVersion);
+        xml.Append("/>\n");
+    }
+
+    public string ToXML(bool shortVersion) => Written(xml => WriteXML(xml, shortVersion));
+
+    public string ToXMLWithoutHeaders(bool shortVersion) => Written(xml => WriteAttributes(xml, full: !shortVersion));
+
+    void WriteAttributes(StringBuilder xml, bool full)
+    {
+        xml.Attribute("n", className).Number("ta", timeAloft);
         if (full)
         {
-            yield return Number("tams", timeAloftWhenMissionStopped);
-            yield return Number("stf", shadowedTFNumber);
-            yield return Number("bf", battlesFoughtThisMission);
-            yield return Number("mn", MissionNumber());
-            yield return Flag("rm", repeatsMission);
+            xml.Number("tams", timeAloftWhenMissionStopped)
+                .Number("stf", shadowedTFNumber)
+                .Number("bf", battlesFoughtThisMission)
+                .Number("mn", MissionNumber())
+                .Flag("rm", repeatsMission);
         }
-        if (payLoad != PayLoadType.None) yield return Attribute("pl", payLoad.ShortName());
-        if (full && targetPayLoad != PayLoadType.None) yield return Attribute("tpl", targetPayLoad.ShortName());
-        yield return Flag("plv", isPayLoadVisible);
-        if (full)
-        {
-            yield return Flag("ooa", isOutOfA2AAmmunition);
-            yield return Flag("tr", isTransferring);
-        }
-        yield return Flag("c", isConfused);
-        yield return Flag("a", isAborted);
-        yield return Flag("x", isDestroyed);
-        yield return Flag("d", isDamaged);
-        if (observedDamageStatus != AirUnitDamageStatus.None) yield return Attribute("ods", observedDamageStatus);
-        yield return Text("ocv", originCV);
+        if (payLoad != PayLoadType.None) xml.Attribute("pl", payLoad.ShortName());
+        if (full && targetPayLoad != PayLoadType.None) xml.Attribute("tpl", targetPayLoad.ShortName());
+        xml.Flag("plv", isPayLoadVisible);
+        if (full) xml.Flag("ooa", isOutOfA2AAmmunition).Flag("tr", isTransferring);
+        xml.Flag("c", isConfused).Flag("a", isAborted).Flag("x", isDestroyed).Flag("d", isDamaged);
+        if (observedDamageStatus != AirUnitDamageStatus.None) xml.Attribute("ods", observedDamageStatus);
+        xml.Text("ocv", originCV);
     }
 }

@@ -1,5 +1,5 @@
+using System.Text;
 using static Zorvik.Constants;
-using static Zorvik.XmlExtensions;
 
 namespace Zorvik;
 
@@ -312,6 +312,10 @@ public partial class CarrierAirBase : AirBase
         return clone;
     }
 
-    public override string ToXMLForLog(bool forLog) =>
-        $"<CarrierAirBase {Attribute(nameof(forceNumber), forceNumber)}{SavedAirBase(forLog)}</CarrierAirBase>\n";
+    public override void WriteXML(StringBuilder xml, bool forLog)
+    {
+        xml.Append("<CarrierAirBase ").Attribute(nameof(forceNumber), forceNumber);
+        WriteAirBase(xml, forLog);
+        xml.Append("</CarrierAirBase>\n");
+    }
 }

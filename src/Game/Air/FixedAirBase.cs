@@ -1,5 +1,5 @@
+using System.Text;
 using static Zorvik.Constants;
-using static Zorvik.XmlExtensions;
 
 namespace Zorvik;
 
@@ -208,25 +208,26 @@ public abstract partial class FixedAirBase : AirBase
     // The saved element
 
     /// <summary>The attributes and boxes of a fixed base, to follow the start that its kind has written.</summary>
-    protected string SavedFixedAirBase(bool forLog)
+    protected void WriteFixedAirBase(StringBuilder xml, bool forLog)
     {
-        string boxes = forLog ? "" : hangarBox.ToXML() + servicingBox.ToXML() + readyBox.ToXML() + unreadyBox.ToXML();
-        return string.Concat(SavedAttributes()) + SavedAirBase(forLog) + boxes;
-    }
+        xml.Flag(nameof(isActive), isActive)
+            .Attribute(nameof(side), side)
+            .Attribute(nameof(status), status)
+            .Flag(nameof(isConcealed), isConcealed)
+            .Flag(nameof(isHavingFuelLimits), isHavingFuelLimits);
+        if (isHavingFuelLimits) xml.Attribute(nameof(fuelPoints), fuelPoints);
+        xml.Number(nameof(damage), damage)
+            .Number(nameof(shoreDefenseGuns), shoreDefenseGuns)
+            .Number(nameof(shoredefenseCaliber), shoredefenseCaliber)
+            .Number(nameof(initialShoreDefenseGuns), initialShoreDefenseGuns)
+            .Number(nameof(threatIndex), threatIndex)
+            .Number(nameof(missedAttacksIndex), missedAttacksIndex);
+        WriteAirBase(xml, forLog);
+        if (forLog) return;
 
-    IEnumerable<string> SavedAttributes()
-    {
-        yield return Flag(nameof(isActive), isActive);
-        yield return Attribute(nameof(side), side);
-        yield return Attribute(nameof(status), status);
-        yield return Flag(nameof(isConcealed), isConcealed);
-        yield return Flag(nameof(isHavingFuelLimits), isHavingFuelLimits);
-        if (isHavingFuelLimits) yield return Attribute(nameof(fuelPoints), fuelPoints);
-        yield return Number(nameof(damage), damage);
-        yield return Number(nameof(shoreDefenseGuns), shoreDefenseGuns);
-        yield return Number(nameof(shoredefenseCaliber), shoredefenseCaliber);
-        yield return Number(nameof(initialShoreDefenseGuns), initialShoreDefenseGuns);
-        yield return Number(nameof(threatIndex), threatIndex);
-        yield return Number(nameof(missedAttacksIndex), missedAttacksIndex);
+        hangarBox.WriteXML(xml);
+        servicingBox.WriteXML(xml);
+        readyBox.WriteXML(xml);
+        unreadyBox.WriteXML(xml);
     }
 }

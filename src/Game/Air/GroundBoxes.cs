@@ -1,4 +1,4 @@
-using static Zorvik.XmlExtensions;
+using System.Text;
 
 namespace Zorvik;
 
@@ -66,12 +66,12 @@ public class ReadyBox : AirBaseBox
 
     public override ReadyBox CloneForPrediction() => WithCopiesOfUnits(CloneWithoutUnits());
 
-    public override string ToXML()
+    public override void WriteXML(StringBuilder xml)
     {
-        if (isEmpty) return "";
+        if (isEmpty) return;
 
-        string launched = Attribute(nameof(nbAirUnitsLaunched), nbAirUnitsLaunched);
-        return $"<ReadyBox {launched}>\n{AirUnits.ToXML(shortVersion: false)}</ReadyBox>\n";
+        xml.Append("<ReadyBox ").Attribute(nameof(nbAirUnitsLaunched), nbAirUnitsLaunched).Append(">\n");
+        WriteUnitsAndEnd(xml, "ReadyBox");
     }
 }
 

@@ -1,5 +1,5 @@
+using System.Text;
 using static Zorvik.Constants;
-using static Zorvik.XmlExtensions;
 
 namespace Zorvik;
 
@@ -151,12 +151,14 @@ public class LandAirBase : FixedAirBase
         return clone;
     }
 
-    public override string ToXMLForLog(bool forLog)
+    public override void WriteXML(StringBuilder xml, bool forLog)
     {
-        string attributes = Attribute(nameof(name), name)
-            + Attribute(nameof(runways), runways)
-            + Attribute(nameof(type), type)
-            + Text(nameof(linkedSeaPlaneBaseName), linkedSeaPlaneBaseName);
-        return $"<LandAirBase {attributes}{SavedFixedAirBase(forLog)}</LandAirBase>\n";
+        xml.Append("<LandAirBase ")
+            .Attribute(nameof(name), name)
+            .Attribute(nameof(runways), runways)
+            .Attribute(nameof(type), type)
+            .Text(nameof(linkedSeaPlaneBaseName), linkedSeaPlaneBaseName);
+        WriteFixedAirBase(xml, forLog);
+        xml.Append("</LandAirBase>\n");
     }
 }

@@ -1,4 +1,4 @@
-using static Zorvik.XmlExtensions;
+using System.Text;
 
 namespace Zorvik;
 
@@ -76,6 +76,10 @@ public class SeaPlaneBase : FixedAirBase
         return clone;
     }
 
-    public override string ToXMLForLog(bool forLog) =>
-        $"<SeaPlaneBase {Attribute(nameof(name), name)}{SavedFixedAirBase(forLog)}</SeaPlaneBase>\n";
+    public override void WriteXML(StringBuilder xml, bool forLog)
+    {
+        xml.Append("<SeaPlaneBase ").Attribute(nameof(name), name);
+        WriteFixedAirBase(xml, forLog);
+        xml.Append("</SeaPlaneBase>\n");
+    }
 }

@@ -1,4 +1,4 @@
-using static Zorvik.XmlExtensions;
+using System.Text;
 
 namespace Zorvik;
 
@@ -212,13 +212,15 @@ public partial class SearchBox : AirBaseBox
     public override SearchBox CloneForPrediction() => WithCopiesOfUnits(CloneWithoutUnits());
 
     /// <summary>Written also when empty: the sector belongs to the base, not to the scouts.</summary>
-    public override string ToXML()
+    public override void WriteXML(StringBuilder xml)
     {
-        string settings = Attribute("number", (int)MissionNumber())
-            + Attribute(" " + nameof(arc), arc)
-            + Attribute(" " + nameof(maxRange), maxRange)
-            + Attribute(" " + nameof(startDirection), startDirection)
-            + Number(" " + nameof(updatedAbsoluteTurnPhase), (int)updatedAbsoluteTurnPhase);
-        return $"<{name} {settings}>\n{AirUnits.ToXML(shortVersion: false)}</{name}>\n";
+        xml.Append('<').Append(name).Append(' ')
+            .Attribute("number", (int)MissionNumber())
+            .Attribute(" " + nameof(arc), arc)
+            .Attribute(" " + nameof(maxRange), maxRange)
+            .Attribute(" " + nameof(startDirection), startDirection)
+            .Number(" " + nameof(updatedAbsoluteTurnPhase), (int)updatedAbsoluteTurnPhase)
+            .Append(">\n");
+        WriteUnitsAndEnd(xml, name);
     }
 }

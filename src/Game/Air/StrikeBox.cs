@@ -1,4 +1,4 @@
-using static Zorvik.XmlExtensions;
+using System.Text;
 
 namespace Zorvik;
 
@@ -84,25 +84,23 @@ public class StrikeBox : AirBaseBox
     public override StrikeBox CloneForPrediction() => WithCopiesOfUnits(CloneWithoutUnits());
 
     /// <summary>Written also when empty: the target may be set before the first unit takes off.</summary>
-    public override string ToXML() =>
-        $"<{name} {SavedSettings()} >\n{AirUnits.ToXML(shortVersion: false)}</{name}>\n";
-
-    string SavedSettings()
+    public override void WriteXML(StringBuilder xml)
     {
-        string settings = Attribute("number", (int)MissionNumber());
-        if (launchMode != AirStrikeLaunchModeType.None) settings += Attribute(nameof(launchMode), launchMode);
-        settings += Flag(nameof(alertWhenLanded), alertWhenLanded)
-            + Text(nameof(targetAirBaseName), targetAirBaseName)
-            + Text(nameof(returnAirBaseName), returnAirBaseName)
-            + Text(nameof(waypointAirBase), waypointAirBase?.name)
-            + Text(nameof(returnWaypointAirBase), returnWaypointAirBase?.name);
+        xml.Append('<').Append(name).Append(' ').Attribute("number", (int)MissionNumber());
+        if (launchMode != AirStrikeLaunchModeType.None) xml.Attribute(nameof(launchMode), launchMode);
+        xml.Flag(nameof(alertWhenLanded), alertWhenLanded)
+            .Text(nameof(targetAirBaseName), targetAirBaseName)
+            .Text(nameof(returnAirBaseName), returnAirBaseName)
+            .Text(nameof(waypointAirBase), waypointAirBase?.name)
+            .Text(nameof(returnWaypointAirBase), returnWaypointAirBase?.name);
         if (minimumNumberOfBombersPerSecondWave != UsualBombersPerSecondWave)
-            settings += Number(" " + nameof(minimumNumberOfBombersPerSecondWave), minimumNumberOfBombersPerSecondWave);
+            xml.Number(" " + nameof(minimumNumberOfBombersPerSecondWave), minimumNumberOfBombersPerSecondWave);
         if (airBase != null && GD.IsSidePlayedByHuman(airBase.side))
         {
-            settings += Attribute(nameof(distribution), distribution)
-                + Attribute(nameof(minimumPercentCoreTarget), minimumPercentCoreTarget);
+            xml.Attribute(nameof(distribution), distribution)
+                .Attribute(nameof(minimumPercentCoreTarget), minimumPercentCoreTarget);
         }
-        return settings;
+        xml.Append(" >\n");
+        WriteUnitsAndEnd(xml, name);
     }
 }

@@ -1,4 +1,4 @@
-using static Zorvik.XmlExtensions;
+using System.Text;
 
 namespace Zorvik;
 
@@ -41,6 +41,8 @@ public partial class Option(string name)
         return !isFeature || SelectedBydefault();
     }
 
-    public string ToXML() =>
-        $"<Option {Attribute("name", name)}{Flag("toBeConfirmed", toBeConfirmed)}/>\n";
+    public string ToXML() => XmlExtensions.Written(WriteXML);
+
+    public void WriteXML(StringBuilder xml) =>
+        xml.Append("<Option ").Attribute("name", name).Flag("toBeConfirmed", toBeConfirmed).Append("/>\n");
 }

@@ -10,43 +10,38 @@ public static class XmlExtensions
     public static string GetAttributeByItemName(this XmlNode node, string itemName) =>
         node.Attributes?[itemName]?.Value ?? "";
 
+    /// <summary>What an element writes, as a text of its own.</summary>
+    public static string Written(Action<StringBuilder> write)
+    {
+        var xml = new StringBuilder();
+        write(xml);
+        return xml.ToString();
+    }
+
     /// <summary>An attribute as saved elements list them: <c>name="value"</c> and a blank, the same on every device.</summary>
-    public static string Attribute(string name, object? value) =>
-        $"{name}=\"{Escape(Convert.ToString(value, CultureInfo.InvariantCulture) ?? "")}\" ";
-
-    // Saved elements leave out what says nothing: their readers take a missing attribute for the same.
-
-    /// <summary>A flag that is up, as "YES"; nothing for one that is down.</summary>
-    public static string Flag(string name, bool value) => value ? Attribute(name, "YES") : "";
-
-    /// <summary>A number above 0; nothing for any other.</summary>
-    public static string Number(string name, int value) => value > 0 ? Attribute(name, value) : "";
-
-    /// <summary>A text; nothing for an empty one.</summary>
-    public static string Text(string name, string? value) => string.IsNullOrEmpty(value) ? "" : Attribute(name, value);
-
-    // The same, appended to the text of a whole saved game.
-
     public static StringBuilder Attribute<T>(this StringBuilder xml, string name, T value)
     {
         xml.Append(name).Append("=\"");
         if (value is string text)
-            AppendEscaped(xml, text);
+            xml.Append(Escape(text));
         else if (value is ISpanFormattable)
             xml.Append(CultureInfo.InvariantCulture, $"{value}");
         else
-            AppendEscaped(xml, Convert.ToString(value, CultureInfo.InvariantCulture) ?? "");
+            xml.Append(Escape(Convert.ToString(value, CultureInfo.InvariantCulture) ?? ""));
         return xml.Append("\" ");
     }
 
+    // Saved elements leave out what says nothing: their readers take a missing attribute for the same.
+
+    /// <summary>A flag that is up, as "YES"; nothing for one that is down.</summary>
     public static StringBuilder Flag(this StringBuilder xml, string name, bool value) => value ? xml.Attribute(name, "YES") : xml;
 
+    /// <summary>A number above 0; nothing for any other.</summary>
     public static StringBuilder Number(this StringBuilder xml, string name, int value) => value > 0 ? xml.Attribute(name, value) : xml;
 
+    /// <summary>A text; nothing for an empty one.</summary>
     public static StringBuilder Text(this StringBuilder xml, string name, string? value) =>
         string.IsNullOrEmpty(value) ? xml : xml.Attribute(name, value);
-
-    static void AppendEscaped(StringBuilder xml, string text) => xml.Append(IsPlain(text) ? text : Escape(text));
 
     static string Escape(string text)
     {

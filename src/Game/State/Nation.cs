@@ -1,3 +1,4 @@
+using System.Text;
 using static Zorvik.CampaignMonth;
 using static Zorvik.XmlExtensions;
 
@@ -21,7 +22,9 @@ public class Nation(SideType side = SideType.None, NationType nationType = Natio
         _ => new Nation(),
     };
 
-    public string ToXML() => $"<Nation {Attribute("side", side)}></Nation>\n";
+    public string ToXML() => Written(WriteXML);
+
+    public void WriteXML(StringBuilder xml) => xml.Append("<Nation ").Attribute("side", side).Append("></Nation>\n");
 
     /// <summary>The colour of the nation's task forces, and that of its carriers.</summary>
     public virtual Color BackgroundColor() => Colors.White;

@@ -1,5 +1,4 @@
-using static Zorvik.XmlExtensions;
-
+using System.Text;
 using static Zorvik.Constants;
 
 namespace Zorvik;
@@ -234,20 +233,24 @@ public partial class GameSequence : Sequence
 
     // The saved element
 
-    public string ToXML() =>
-        "<GameSequence "
-        + Attribute("day", day)
-        + Attribute("turn", turn)
-        + Attribute("segmentNumber", segmentNumber)
-        + CountsToXML("skipActionPhases", skipActionPhases)
-        + CountsToXML("nbMovableForcesThisPhase", nbMovableForcesThisPhase)
-        + " />\n";
+    public string ToXML() => XmlExtensions.Written(WriteXML);
 
-    static string CountsToXML(string name, Dictionary<SideType, int> counts)
+    public void WriteXML(StringBuilder xml)
     {
-        if (counts.Count == 0) return "";
+        xml.Append("<GameSequence ")
+            .Attribute("day", day)
+            .Attribute("turn", turn)
+            .Attribute("segmentNumber", segmentNumber);
+        WriteCounts(xml, "skipActionPhases", skipActionPhases);
+        WriteCounts(xml, "nbMovableForcesThisPhase", nbMovableForcesThisPhase);
+        xml.Append(" />\n");
+    }
+
+    static void WriteCounts(StringBuilder xml, string name, Dictionary<SideType, int> counts)
+    {
+        if (counts.Count == 0) return;
 
         var entries = counts.Select(count => count.Key + Separator2 + count.Value + Separator);
-        return Attribute(name, string.Concat(entries));
+        xml.Attribute(name, string.Concat(entries));
     }
 }

@@ -1,3 +1,4 @@
+using System.Text;
 using System.Xml;
 
 namespace Zorvik.Tests;
@@ -50,7 +51,7 @@ public sealed class UtilityTests
     {
         const string text = "\"Fighting\" <Mary> & Co.\nBow\ttie 🚢";
         var document = new XmlDocument();
-        document.LoadXml($"<S {XmlExtensions.Attribute("n", text + '\u0002')}{XmlExtensions.Attribute("f", 1.5f)}/>");
+        document.LoadXml(new StringBuilder("<S ").Attribute("n", text + '\u0002').Attribute("f", 1.5f).Append("/>").ToString());
 
         Assert.That(document.DocumentElement!.GetAttributeByItemName("n"), Is.EqualTo(text));
         Assert.That(document.DocumentElement!.GetAttributeByItemName("f"), Is.EqualTo("1.5"));

@@ -201,6 +201,22 @@ public class ShipDamageTests
         Assert.That(cruiser.Silouhette(), Does.EndWith("Sunk"));
     }
 
+    // The computer's own ships: hit points lost, points claimed by the enemy, who looks, and both answers.
+    [TestCase("Akagi", 0, 9, SideType.US, true, false)]
+    [TestCase("Akagi", 0, 9, SideType.Japanese, true, true)]
+    [TestCase("Akizuki", 1, 0, SideType.US, false, true)]
+    [TestCase("Akizuki", 1, 0, SideType.Japanese, false, false)]
+    [TestCase("Akizuki", 0, 1, SideType.US, true, false)]
+    public void BeliefSinksNoShip(string name, int damage, int claims, SideType viewer, bool isOperative, bool isSeenAsOperative)
+    {
+        var ship = Ship.BuildShipFromName(name)!;
+        ship.GetDamage(damage);
+        ship.observedDamage = claims;
+
+        using (GD.SeenBy(viewer))
+            Assert.That((ship.IsOperative(false), ship.IsOperative(true)), Is.EqualTo((isOperative, isSeenAsOperative)));
+    }
+
     [Test]
     public void WhoPlaysBothSidesSeesShipsAsTheyAre()
     {
