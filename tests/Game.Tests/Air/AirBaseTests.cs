@@ -12,7 +12,7 @@ public sealed class AirBaseTests
     [TearDown]
     public void Leave()
     {
-        DiceUtil.Use(new Random());
+        DiceUtil.Seed(1942);
         GD.Clear();
     }
 

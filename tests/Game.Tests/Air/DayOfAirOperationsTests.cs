@@ -21,7 +21,7 @@ public sealed class DayOfAirOperationsTests
     [TearDown]
     public void Leave()
     {
-        DiceUtil.Use(new Random());
+        DiceUtil.Seed(1942);
         GD.Clear();
     }
 

@@ -2,10 +2,12 @@ namespace Zorvik.Tests;
 
 public class DiceTests
 {
+    [SetUp]
+    public void TakeTheGamesOwnDice() => DiceUtil.Seed(1942);
+
     [Test]
     public void OtherDiceLeaveTheGameAlone()
     {
-        DiceUtil.Seed(1942);
         int[] expected = Rolls();
 
         DiceUtil.Seed(1942);
