@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Zorvik;
 
 /// <summary>Aircraft against an air base.</summary>
@@ -23,6 +25,22 @@ public class A2GBattle : AirBattle
     public int AttackingA2GFactors() => airStrike.A2GFactors();
 
     public override int LongRangeAA() => airbase.LongRangeAA() + airbase.ExternalAAAgainstStrike(airStrike);
+
+    public override void WriteXML(StringBuilder xml, string step)
+    {
+        xml.Append("<A2GBattle ")
+            .Attribute(nameof(step), step)
+            .Flag(nameof(isCAPCommitted), isCAPCommitted)
+            .Attribute(nameof(hexNumber), hexNumber)
+            .Attribute(nameof(weather), weather)
+            .Attribute(nameof(attackingSide), attackingSide)
+            .Flag(nameof(isNight), isNight)
+            .Number(nameof(longRangeAA), longRangeAA)
+            .Append(" >\n");
+        airStrike.WriteXML(xml, shortVersion: true);
+        airbase.WriteXML(xml, forLog: false);
+        xml.Append("</A2GBattle>\n");
+    }
 
     public override A2GBattle Clone() => CopyAirBattleTo(new A2GBattle());
 }

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Zorvik;
 
 /// <summary>Aircraft against ships.</summary>
@@ -41,6 +43,16 @@ public class A2SBattle : AirBattle
 
     public override int LongRangeAA() =>
         defendingForce!.LongRangeAAAgainstAirStrike(airStrike.isDetected) + defendingForce.ExternalAA();
+
+    public override void WriteXML(StringBuilder xml, string step)
+    {
+        xml.Append("<A2SBattle ").Attribute(nameof(step), step).Flag(nameof(isCAPCommitted), isCAPCommitted);
+        WritePlace(xml).Attribute(nameof(longRangeAA), longRangeAA).Flag(nameof(isNight), isNight).Append(" >\n");
+        airStrike.WriteXML(xml, shortVersion: true);
+        WriteShips(xml, "Ships", ships, forBattle: true);
+        defendingAirBase?.WriteXML(xml, forLog: false);
+        xml.Append("</A2SBattle>\n");
+    }
 
     public override A2SBattle Clone()
     {

@@ -1,3 +1,5 @@
+using static Zorvik.Constants;
+
 namespace Zorvik;
 
 /// <summary>A strike against a task force.</summary>
@@ -10,11 +12,142 @@ public class A2SBattleInitSegment() : BattleInitSegment(BattleModeType.A2S)
 {
     protected override Battle Battle => GD.currentA2SBattle;
 
-    protected override void Fight() => throw new NotImplementedException();
+    protected override void Fight()
+    {
+        var battle = GD.currentA2SBattle;
+        if (battle.airStrike.isDetected) battle.AlertOn();
+        Ship.SnapshotStateOfCarriers();
+        CheckStrategicSurprise();
 
-    public static void RecordBattleData() => throw new NotImplementedException();
+        var entry = new A2SBattleStartedLogEvent
+        {
+            hexNumber = battle.hexNumber,
+            numberOfAirUnits = battle.airStrike.count,
+            defendingForce = battle.defendingForce!.CloneForLog(),
+            battleNumber = GD.shared.NextBattleMovieNumber(),
+            isMajor = GD.IsMultiPlayerGame(),
+        };
+        entry.ThisHasJustBeenReadByThisSide(GD.SidePlayedByHumanPlayerOnThisDevice());
+        GD.AddLogEvent(entry);
 
-    public void CheckStrategicSurprise() => throw new NotImplementedException();
+        RecordBattleData();
+        GD.GameSequence().StopFastAdvanceMode();
+        battle.isOver = false;
+    }
+
+    /// <summary>The first carriers that meet the enemy end the surprise with which a scenario begins.</summary>
+    public void CheckStrategicSurprise()
+    {
+        var scenario = GD.scenario;
+        var battle = GD.currentA2SBattle;
+        if (scenario.strategicSurprise && battle.AttackingSide() == SideType.Japanese && battle.defendingForce!.IsCarrier())
+        {
+            foreach (var carrier in battle.defendingForce.Carriers()) scenario.discoveredUSCarriers[carrier.name] = carrier.name;
+            if (scenario.discoveredUSCarriers.Count > 0) scenario.EndStrategicSurprise();
+        }
+        if (scenario.strategicSurprise && battle.AttackingSide() == SideType.US && battle.airStrike.startAirBase is CarrierAirBase)
+            scenario.EndStrategicSurprise();
+    }
+
+    /// <summary>Fights the game's current battle and makes its movie.</summary>
+    public static void RecordBattleData()
+    {
+        var battle = GD.currentA2SBattle;
+        var (strike, force) = (battle.airStrike, battle.defendingForce!);
+        var movie = GD.currentA2SBattleMovie = new A2SBattleMovie();
+
+        strike.RevealPayLoad();
+        if (strike.startAirBase is CarrierAirBase carriers) SuspectOrigin(carriers, force.side);
+        battle.defendingAirBase = force.airBase;
+        battle.TakePositions();
+        battle.ships = force.SortedShips();
+        GD.scenario.BeforeBattle(battle);
+        Record(A2S_Step_Start);
+
+        battle.MeetDefenders(force.IFFRate());
+        A2S.ShipsAutoTargetingBySeaStrikeAmongTargetShips(strike, force, battle.ships);
+        Record(A2S_Step_Bombing);
+
+        foreach (var ship in battle.ships.FindAll(ship => ship.attackedByAirUnitGroup.count > 0)) Attack(ship, battle);
+        battle.MeetPatrolOnTheWayOut();
+        force.LocateDuringBattle(battle);
+        battle.BreakOff();
+        Record(A2S_Step_End);
+
+        CleanUp(battle);
+        battle.SendStrikeHome();
+        battle.AlertOff();
+        battle.isCAPCommitted = true;
+        GD.scenario.AfterBattle(battle);
+        Ship.CheckFleetRetirementIncreaseFromCarrierStateSnapshot();
+
+        GD.shared.SetNewBattleMovieIncreaseIncrement(movie, true);
+        force.RebuildIntelligenceHistoryAndUpdateDisplayedLevel();
+        battle.UpdateObservedAttackingAirUnits(true);
+        GD.SaveAfterwards();
+        GD.screen.Synchronize(strike);
+
+        void Record(string step)
+        {
+            battle.UpdateObservedAttackingAirUnits(false);
+            movie.RecordStep(step);
+        }
+    }
+
+    /// <summary>Where carrier planes come from, there must be carriers: the computer knows roughly where they were hours ago.</summary>
+    static void SuspectOrigin(CarrierAirBase carriers, SideType defender)
+    {
+        const int Distance = 5, PhasesAgo = 8;
+
+        if (!GD.IsSidePlayedByComputer(defender) || carriers.Force() is not { } force || !force.IsCarrier()) return;
+
+        if (!force.IsLocated())
+        {
+            var hexes = GD.map.NavalHexesWithinRangeFromIgnoreCoastalHexes(0, Distance, force.hexNumber, true);
+            force.lastKnownHex = hexes.Count > 0 ? hexes[^1] : force.hexNumber;
+            force.lastKnownDirection = DirectionType.None;
+            force.lastKnownHexAbsoluteTurnPhase = GD.GameSequence().AbsoluteTurnPhaseWithPhaseOffset(-PhasesAgo);
+        }
+        for (int level = 1; level <= 4 && !force.DisplayedAsCarrier(); level++) Intelligence.ShowAtLeast(force, level);
+        GD.screen.Synchronize(force, refreshWholeUI: true);
+    }
+
+    /// <summary>The aircraft attack first. The ship's guns fire at those that leave, as it was before the attack.</summary>
+    static void Attack(Ship ship, A2SBattle battle)
+    {
+        var attackers = ship.attackedByAirUnitGroup;
+        int lightAA = ship.ShortRangeAA() + battle.defendingForce!.CarrierSupportLightAA();
+        if (attackers.OperativeUnitsWithTorpedo().count > 0 && attackers.NonDestroyedNonAbortedDiveBombers().count > 0) lightAA /= 2;
+
+        A2S.InflictedDamageToTargetShip(ship);
+        if (GD.GameSequence().IsNight()) lightAA = 0;
+        AA.UnitsEliminatedByAAAaValueLongRangeAA(battle, lightAA, false);
+        AA.UnitsEliminatedByAAAaValueIsRevengeKillAgainstTorpedoPlanes(battle, lightAA, true);
+    }
+
+    static void CleanUp(A2SBattle battle)
+    {
+        var (force, airBase) = (battle.defendingForce!, battle.defendingAirBase!);
+
+        // First of all: a force that has lost its last ship leaves play, and its base then knows no patrol any more.
+        var patrol = battle.Patrol();
+
+        force.CleanUp(false);
+        force.CleanUpBattleData();
+        foreach (var ship in battle.ships) ship.attackedByAirUnitGroup = new AirUnitGroup();
+        airBase.CleanDestroyedAirUnits();
+        battle.airStrike.RemoveDestroyedUnits();
+
+        airBase.airAttacksOnThisAirbase++;
+        airBase.fightersEncounteredWhenAttackingThisAirbase += patrol.count;
+        foreach (var guests in battle.LongRangePatrols())
+        {
+            guests.RemoveDestroyedUnits();
+            GD.screen.Synchronize(guests);
+        }
+        force.ExpandFuelForBattle();
+        battle.RearmPatrol(patrol);
+    }
 }
 
 public class A2SBattleEndSegment : BattleEndSegment;

@@ -17,6 +17,81 @@ public abstract class AirBattle : Battle
 
     public override AirStrike? AirStrike => airStrike;
 
+    // The course of the fight
+
+    /// <summary>Before the first shot: who can see what, and whether the patrol dares to engage.</summary>
+    public void TakePositions()
+    {
+        LookAround();
+        longRangeAA = LongRangeAA();
+        isCAPCommitted = defendingAirBase!.ShouldCommitCAPWithDefendingAirUnitsAgainstAttackingAirUnits(Patrol(), airStrike.AirUnits);
+    }
+
+    /// <summary>All that fly for the defender and can still fight.</summary>
+    public AirUnitGroup Patrol() => defendingAirBase!.CAPUnitsOverTheBaseIncludingDestroyedUnits(false);
+
+    /// <summary>
+    /// The patrol meets the strike on its way in, then the guns do. A patrol that tells friend from foe may be led back in
+    /// between.
+    /// </summary>
+    public void MeetDefenders(int iffRate)
+    {
+        CAPResult(true);
+        int chance = iffRate - (airStrike.CoordinatedAttack() ? 5 : 0) - (airStrike.isDetected ? 0 : 20);
+        if (DiceUtil.D100() <= chance)
+        {
+            CAPResult(false);
+            secondRoundCAPOccured = true;
+            if (isCAPCommitted) GD.AddLogEvent(new CAPVectoringLogEvent { side = defendingSide });
+        }
+        AAResult();
+    }
+
+    /// <summary>A patrol that was not led back waits for the strike on its way out.</summary>
+    public void MeetPatrolOnTheWayOut()
+    {
+        if (isCAPCommitted && !secondRoundCAPOccured) CAPResult(true);
+    }
+
+    /// <summary>Whoever has lost his formation flies home.</summary>
+    public void BreakOff()
+    {
+        foreach (var unit in airStrike.AirUnits)
+        {
+            unit.isAborted |= unit.isConfused;
+            unit.isConfused = false;
+        }
+    }
+
+    /// <summary>The long-range patrols that other bases have sent here.</summary>
+    public List<AirStrike> LongRangePatrols()
+    {
+        string protectedBase = defendingAirBase!.name;
+        return GD.AirStrikesAtHexNumber(hexNumber).FindAll(patrol =>
+            patrol.isLongRangeCAPMission && patrol.side == defendingSide && patrol.targetAirBase?.name == protectedBase);
+    }
+
+    public void RearmPatrol(AirUnitGroup patrol)
+    {
+        if (!isCAPCommitted) return;
+
+        foreach (var unit in patrol)
+        {
+            unit.CheckAmmuntionAfterBattle(this);
+            unit.observedDamageStatus = AirUnitDamageStatus.None;
+        }
+    }
+
+    public void SendStrikeHome()
+    {
+        airStrike.ReturnToBase();
+        foreach (var unit in airStrike.AirUnits)
+        {
+            unit.CheckAmmuntionAfterBattle(this);
+            unit.isOutOfA2AAmmunition = true;
+        }
+    }
+
     /// <summary>Shows the defender the attackers as he sees them.</summary>
     public void UpdateObservedAttackingAirUnits(bool ignoreDestroyedUnits) =>
         airStrike._ObservedAirUnitsByTheEnemy = airStrike.AirUnits.ObservedClone(ignoreDestroyedUnits);
@@ -25,7 +100,7 @@ public abstract class AirBattle : Battle
     public void CAPResult(bool takeAllAttackers)
     {
         var attackers = takeAllAttackers ? airStrike.AirUnits : airStrike.AirUnits.OperativeUnits();
-        var defenders = defendingAirBase!.CAPUnitsOverTheBaseIncludingDestroyedUnits(false);
+        var defenders = Patrol();
         if (attackers.count > 0) ratioCAPvsAttackers = (double)defenders.count / attackers.count;
         if (isCAPCommitted) CAP.ResolveAirBattleBetweenAndInBattle(attackers, defenders, this);
     }

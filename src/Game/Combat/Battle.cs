@@ -1,4 +1,4 @@
-using static Zorvik.XmlExtensions;
+using System.Text;
 
 namespace Zorvik;
 
@@ -39,8 +39,36 @@ public class Battle
 
     public bool IsSubmarineBattle() => this is SubmarineBattle;
 
+    /// <summary>Notes the weather and the light in which the battle is fought.</summary>
+    public void LookAround()
+    {
+        weather = GD.map.WeatherAtHex(hexNumber, false);
+        isNight = GD.GameSequence().IsNight();
+    }
+
     /// <summary>A copy for the movie. What the fight does later doesn't change it.</summary>
     public virtual Battle Clone() => CopyTo(new Battle());
+
+    /// <summary>Writes the copy as a step of its movie. Whoever reads it takes missing attributes for their defaults.</summary>
+    public virtual void WriteXML(StringBuilder xml, string step) { }
+
+    protected StringBuilder WritePlace(StringBuilder xml) => xml
+        .Append(' ')
+        .Attribute(nameof(hexNumber), hexNumber)
+        .Attribute(nameof(attackingSide), attackingSide)
+        .Attribute(nameof(weather), weather);
+
+    protected static void WriteShips(StringBuilder xml, string name, List<Ship> ships, bool forBattle)
+    {
+        xml.Append('<').Append(name).Append(">\n");
+        foreach (var ship in ships)
+        {
+            // The others are never written.
+            ship._HasBeenBroughtIntoPlay = true;
+            ship.WriteXML(xml, forLog: false, forBattle);
+        }
+        xml.Append("</").Append(name).Append(">\n");
+    }
 
     protected T CopyTo<T>(T copy) where T : Battle
     {

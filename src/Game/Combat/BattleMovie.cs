@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Zorvik;
 
 /// <summary>A recorded battle: a copy of its record at each named step, "Start" first.</summary>
@@ -14,10 +16,18 @@ public abstract class BattleMovie
     /// <summary>Null for a step that was not recorded.</summary>
     public Battle? Battle(string name) => _BattleSteps.GetValueOrDefault(name);
 
-    /// <summary>Makes the first step the current battle of the movie's kind.</summary>
+    /// <summary>Makes the first step the current battle of the movie's kind, ready to be shown.</summary>
     public abstract void InitBattleSequenceForReplay();
 
-    public abstract string ToXML();
+    public string ToXML() => XmlExtensions.Written(WriteXML);
+
+    public void WriteXML(StringBuilder xml)
+    {
+        string name = GetType().Name;
+        xml.Append('<').Append(name).Append("  ").Attribute(nameof(battleNumber), battleNumber).Append(">\n");
+        foreach (var (step, battle) in _BattleSteps) battle.WriteXML(xml, step);
+        xml.Append("</").Append(name).Append(">\n");
+    }
 }
 
 /// <summary>The movie of one kind of battle.</summary>
@@ -32,10 +42,8 @@ public abstract class BattleMovie<TBattle> : BattleMovie where TBattle : Battle
 
     public List<TBattle> GetBattles() => [.. _BattleSteps.Values.OfType<TBattle>()];
 
-    /// <summary>Keeps a copy of the battle being fought.</summary>
-    public void RecordStep(string step) => AddBattle(step, Snapshot());
-
-    protected virtual TBattle Snapshot() => (TBattle)Current.Clone();
+    /// <summary>Keeps a copy of the battle as it is now.</summary>
+    public virtual void RecordStep(string step) => AddBattle(step, Current.Clone());
 
     public override void InitBattleSequenceForReplay()
     {
@@ -45,18 +53,27 @@ public abstract class BattleMovie<TBattle> : BattleMovie where TBattle : Battle
         foreach (var battle in _BattleSteps.Values) battle.sequence = sequence;
         Current = GetBattle("Start")!;
     }
-
-    public override string ToXML() => throw new NotImplementedException();
 }
 
-public class A2GBattleMovie : BattleMovie<A2GBattle>
+/// <summary>The movie of a strike. Its copies also hold those who defended the target, wrecks included.</summary>
+public abstract class AirBattleMovie<TBattle> : BattleMovie<TBattle> where TBattle : AirBattle
+{
+    public override void RecordStep(string step)
+    {
+        base.RecordStep(step);
+        var patrol = Current.isCAPCommitted ? Current.defendingAirBase!.CAPUnitsOverTheBaseIncludingDestroyedUnits(true).Clone() : new AirUnitGroup();
+        GetBattle(step)!.defendingAirBase!.capBox.Set(patrol);
+    }
+}
+
+public class A2GBattleMovie : AirBattleMovie<A2GBattle>
 {
     protected override A2GBattle Current { get => GD.currentA2GBattle; set => GD.currentA2GBattle = value; }
 
     protected override Sequence NewSequence() => new A2GBattleSequence();
 }
 
-public class A2SBattleMovie : BattleMovie<A2SBattle>
+public class A2SBattleMovie : AirBattleMovie<A2SBattle>
 {
     protected override A2SBattle Current { get => GD.currentA2SBattle; set => GD.currentA2SBattle = value; }
 
@@ -68,4 +85,12 @@ public class SurfaceBattleMovie : BattleMovie<SurfaceBattle>
     protected override SurfaceBattle Current { get => GD.currentSurfaceBattle; set => GD.currentSurfaceBattle = value; }
 
     protected override Sequence NewSequence() => new SurfaceBattleSequence();
+
+    public override void RecordStep(string step)
+    {
+        base.RecordStep(step);
+        var copy = GetBattle(step)!;
+        copy.attackingForceDesorganizationPoints = Current.attackingForce!.surfaceBattleExhaust;
+        copy.defendingForceDesorganizationPoints = Current.defendingForce!.surfaceBattleExhaust;
+    }
 }

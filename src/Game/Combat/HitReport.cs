@@ -30,5 +30,5 @@ static class HitReport
         return "Damage_HitBy" + Separator + string.Join(Separator + "Damage_And" + Separator, weapons);
     }
 
-    static string Counted(int hits, string one, string several) => hits + " " + Separator + (hits == 1 ? one : several);
+    public static string Counted(int hits, string one, string several) => hits + " " + Separator + (hits == 1 ? one : several);
 }

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Zorvik;
 
 /// <summary>Two task forces within sight of each other.</summary>
@@ -45,6 +47,39 @@ public class SurfaceBattle : Battle
     /// <summary>Null for a side that doesn't fight here.</summary>
     public Force? ForceBySide(SideType side) =>
         defendingForce?.side == side ? defendingForce : attackingForce?.side == side ? attackingForce : null;
+
+    /// <summary>The damage of this round counts.</summary>
+    public void ApplyDamage()
+    {
+        defendingForce!.ApplyTempDamage();
+        attackingForce!.ApplyTempDamage();
+    }
+
+    /// <summary>New lists, as the copies made so far share the old ones.</summary>
+    public void ForgetWhoFired()
+    {
+        foreach (var ship in attackingShips.Concat(defendingShips))
+        {
+            ship._TargetedByShips = [];
+            ship._TargetedMissedByShips = [];
+        }
+    }
+
+    public override void WriteXML(StringBuilder xml, string step)
+    {
+        xml.Append("<SurfaceBattle ").Attribute(nameof(step), step);
+        WritePlace(xml)
+            .Number(nameof(attackingForceDesorganizationPoints), attackingForceDesorganizationPoints)
+            .Number(nameof(defendingForceDesorganizationPoints), defendingForceDesorganizationPoints)
+            .Flag(nameof(defendingSideMustRetreat), defendingSideMustRetreat)
+            .Flag(nameof(attackingSideMustRetreat), attackingSideMustRetreat)
+            .Flag(nameof(attackingVictory), attackingVictory);
+        if (sideWithSurprise != SideType.Both) xml.Attribute(nameof(sideWithSurprise), sideWithSurprise);
+        xml.Flag(nameof(isNight), isNight).Append(" >\n");
+        WriteShips(xml, "AttackingShips", attackingShips, forBattle: true);
+        WriteShips(xml, "DefendingShips", defendingShips, forBattle: false);
+        xml.Append("</SurfaceBattle>\n");
+    }
 
     public override SurfaceBattle Clone()
     {

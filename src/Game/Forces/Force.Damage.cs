@@ -12,8 +12,68 @@ public partial class Force
     /// <summary>Makes the damage of a battle round count and returns the points that the ships still had to lose.</summary>
     public int ApplyTempDamage() => SortedShips().Sum(ApplyTempDamageForShip);
 
-    public int ApplyTempDamageForShip(Ship ship) => throw new NotImplementedException();
+    /// <summary>Each shell and torpedo of the round may also have done special harm. Both sides read of it in their logs.</summary>
+    public int ApplyTempDamageForShip(Ship ship)
+    {
+        var friendlyLog = HitReport.NewEntry(ship.side);
+        var enemyLog = HitReport.NewEntry(Opposite(ship.side));
+
+        int shells = ship._TempShellHitsReceivedDuringBattleRound;
+        ship._TempShellHitsReceivedDuringBattleRound = 0;
+        ReportHits(shells, "Damage_Shell", "Damage_Shells");
+        for (int hit = 0; hit < shells && IsAfloat(); hit++) CheckCriticalHit(Weapon_Shell);
+
+        int torpedoes = ship._TempNavalTorpedoHitsReceivedDuringBattleRound;
+        ship._TempNavalTorpedoHitsReceivedDuringBattleRound = 0;
+        ReportHits(torpedoes, "Damage_Torpedo", "Damage_Torpedoes");
+        for (int hit = 0; hit < torpedoes && IsAfloat(); hit++)
+        {
+            if (ship is Carrier carrier) carrier.MayListAfterTorpedoHit();
+            CheckCriticalHit(Weapon_Torpedo);
+        }
+
+        if (shells + torpedoes > 0)
+        {
+            foreach (var log in new[] { friendlyLog, enemyLog })
+            {
+                log.ship = ship.CloneForLog();
+                GD.AddLogEvent(log);
+            }
+        }
+        return ship.ApplyTempDamage();
+
+        bool IsAfloat() => !ship.IsGoingtoSink() && !ship.IsSunk();
+
+        void ReportHits(int hits, string one, string several)
+        {
+            if (hits == 0) return;
+
+            string report = "Damage_HitBy" + Separator + HitReport.Counted(hits, one, several) + Separator2;
+            friendlyLog.effect += report;
+            enemyLog.effect += report;
+        }
+
+        void CheckCriticalHit(string weapon) =>
+            Ship.CheckCriticalHitAgainstShipCauseFriendlyLogEnemyLog(ship, weapon, friendlyLog, enemyLog);
+    }
 
     /// <summary>After damage: sunk ships leave the force, and a force without ships leaves play.</summary>
-    public void CleanUp(bool synchView) => throw new NotImplementedException();
+    public void CleanUp(bool synchView)
+    {
+        airBase.forceNumber = number;
+
+        var sunk = SortedShips().FindAll(ship => ship.IsSunk());
+        sunk.ForEach(AddSunkShip);
+        RemoveShips(sunk);
+        if (sunk.Count > 0 || count == 0) GD.screen.ReleaseSelection(this);
+        if (WasCarrier()) airBase.CleanDestroyedAirUnits();
+
+        if (count == 0)
+        {
+            removedFromPlayReason = "no more ships";
+            GD.RemoveForceFromPlay(this);
+        }
+        if (GD.scenario.SubmarinesInUse()) ASW.AdaptASWTFBehavior(this);
+        if (synchView) GD.screen.Synchronize(this, refreshWholeUI: true);
+    }
 }

@@ -110,6 +110,16 @@ public abstract class Carrier : Ship
         return CriticalHit_DestroyedFlightDeck;
     }
 
+    /// <summary>Water on one side makes a carrier list, and then nothing takes off or lands.</summary>
+    public void MayListAfterTorpedoHit()
+    {
+        const int ChanceOfList = 75;
+
+        if (DiceUtil.D100() > ChanceOfList) return;
+        if (!_CriticalDamage.Contains(CriticalHit_List)) _CriticalDamage.Add(CriticalHit_List);
+        if (IsAdvancedFogOfWar && !_ObservedCriticalDamage.Contains(CriticalHit_List)) _ObservedCriticalDamage.Add(CriticalHit_List);
+    }
+
     /// <summary>A hit among the aircraft on board, the worst that can happen to a carrier with a full deck.</summary>
     public void AircraftHitOnCarrier(string cause)
     {
