@@ -1,24 +1,196 @@
+using static Zorvik.Constants;
+
 namespace Zorvik;
 
-/// <summary>What a force does at a coast at the end of a turn.</summary>
+/// <summary>What a force does at a coast at the end of a turn. Cargo is counted in companies.</summary>
 public partial class Force
 {
-    public int BombardmentValue() => throw new NotImplementedException();
-    public bool HasBombarded() => throw new NotImplementedException();
-    public bool MayBombard() => throw new NotImplementedException();
-    public void Bombard() => throw new NotImplementedException();
-    public bool MayRefuel() => throw new NotImplementedException();
-    public void Refuel() => throw new NotImplementedException();
-    public bool ContainsMission(ForceMissionType mission) => throw new NotImplementedException();
+    const int FuelPerRefueling = 20, FullTanks = 60;
+    const int ExhaustOfBombardment = 4;
 
-    /// <summary>The cargo aboard, whoever asks.</summary>
+    // Shore bombardment
+
+    /// <summary>The guns of the ships that have not bombarded yet.</summary>
+    public int BombardmentValue() => SurfaceShips(false).Sum(ship => ship.hasBombarded ? 0 : ship.ShoreBombardment());
+
+    public bool HasBombarded() => BombardmentValue() < 1;
+
+    public bool MayBombard() =>
+        !isRetiring && surfaceBattleExhaust < 1 && !HasBombarded() && !hasBeenRemovedFromPlay && !IsCarrier() && !SeesEnemyHere();
+
+    /// <summary>What follows when the guns have fired.</summary>
+    public void Bombard()
+    {
+        foreach (var ship in _Ships) ship.hasBombarded = true;
+        Locate(false, 1);
+
+        if (GD.IsSidePlayedByComputer(side))
+        {
+            AICheckForEscorting();
+            if (escortedForceNumber < 1 && ShouldTRSRetire()) Retire();
+        }
+        surfaceBattleExhaust = Math.Min(TaskForce_MaxSurfaceBattleExhaust, surfaceBattleExhaust + ExhaustOfBombardment);
+        readyToBombard = false;
+    }
+
+    bool SeesEnemyHere() =>
+        GD.shared.LocatedForcesFromSideAtHexNumber(Opposite(side), hexNumber).Has(enemy => !enemy.IsSubmarine());
+
+    // Refuelling
+
+    public bool MayRefuel() => GD.GetPorts()?.Exists(port => port.hexNumber == hexNumber && port.side == side) == true;
+
+    public void Refuel()
+    {
+        if (isHavingFuelLimits) fuelPoints = Math.Min(FullTanks, fuelPoints + FuelPerRefueling);
+        foreach (var ship in _Ships)
+        {
+            ship._TorpedoAmmoSpent = 0;
+            ship.hasBombarded = false;
+            ship.RefillDepthCharges();
+        }
+        unloadingTurns = 0;
+    }
+
+    // Cargo
+
+    public bool ContainsMission(ForceMissionType mission) => _Ships.Exists(ship => ship.mission == mission);
+
+    /// <summary>What the force's cargo is worth to an enemy.</summary>
     public int CargoValueForSide(SideType side) => CargoLoaded();
-    public bool MayUnload() => throw new NotImplementedException();
-    public bool MayLoad() => throw new NotImplementedException();
-    public void UnloadCargoWithAMaximumOfAtObjective(int maxCargo, Objective objective) => throw new NotImplementedException();
-    public void LoadCargoWithAMaximumOfAtObjective(int maxCargo, Objective objective) => throw new NotImplementedException();
-    public bool MayCreateSeaPlaneBase(bool ignoreMovement) => throw new NotImplementedException();
-    public bool MayTransferSeaPlanesToSeaPlaneBase() => throw new NotImplementedException();
-    public void CreateSeaPlaneBase() => throw new NotImplementedException();
-    public void TransferSeaPlanesToSeaPlaneBase() => throw new NotImplementedException();
+
+    public bool MayUnload()
+    {
+        if (isRetiring || hasBeenRemovedFromPlay || ShipsWithCargo().Count == 0 || !IsTransport()) return false;
+        if (shuttleUnloadingObjective != null && shuttleUnloadingObjective.transportHexNumber != hexNumber) return false;
+
+        return !MeetsEnemyHere() && GD.map.GetObjectives()?.Exists(place =>
+            place.isActive && place.IsAnObjective(side) && place.transportHexNumber == hexNumber) == true;
+    }
+
+    public bool MayLoad() =>
+        !isRetiring && !hasBeenRemovedFromPlay
+        && CargoLoaded() < CargoCapacity() && IsTransport()
+        && objective != null && objective.controlledBy == side && objective.transportHexNumber == hexNumber
+        && shuttleLoadingObjective?.transportHexNumber == hexNumber
+        && !MeetsEnemyHere();
+
+    /// <summary>Also an enemy that nobody has seen disturbs the boats.</summary>
+    bool MeetsEnemyHere() => GD.GetNonSubmarineForces().Has(force => force.side != side && force.hexNumber == hexNumber);
+
+    /// <summary>Lands cargo for a turn. Part of it is fuel for the airfield, if the place is in friendly hands.</summary>
+    public void UnloadCargoWithAMaximumOfAtObjective(int maxCargo, Objective objective)
+    {
+        unloadingTurns++;
+        Locate(false, 1);
+
+        var airfield = GD.LandAirBaseAtHexNumber(objective.transportHexNumber, true);
+        var loaded = ShipsWithCargo();
+        int landed = MoveCargo(loaded, maxCargo, ship => ship._CargoLoaded, (ship, companies) => ship._CargoLoaded -= companies);
+        objective.UnloadTroopsForSide(landed, side);
+
+        if (landed > 0 && objective.controlledBy == side && airfield is { isHavingFuelLimits: true } && airfield.side == side)
+        {
+            // The log counts the drums on the beach. Half of them reach the tanks.
+            GD.AddLogEvent(new OilSupplyLogEvent { side = side, fuelPoints = 6 * landed, lba = airfield.CloneForPrediction() });
+            airfield.AddFuelPoints(3 * landed);
+        }
+        if (loaded.Count > 0 && ShipsWithCargo().Count == 0) LeaveAfterUnloading();
+        if (objective.controlledBy != side && airfield != null) SilenceShoreDefense(airfield, objective);
+    }
+
+    void LeaveAfterUnloading()
+    {
+        readyToUnload = false;
+        if (shuttleLoadingObjective != null)
+        {
+            objective = shuttleLoadingObjective;
+            if (GD.IsSidePlayedByComputer(side)) refuelingTurns = 2 + DiceUtil.DX(2);
+        }
+        else if (NumberOf<TRS>() > 0) Retire();
+    }
+
+    /// <summary>The troops ashore take the guns one by one, and all of them with the place.</summary>
+    void SilenceShoreDefense(LandAirBase airfield, Objective objective)
+    {
+        int threshold = objective.CaptureThreshold();
+        if (threshold < 1 || airfield.ShoreDefenseFactors() < 1) return;
+
+        float shareLeft = 1 - (float)objective.UnloadedTroopByside(side) / threshold;
+        int guns = Math.Max(0, (int)MathF.Round(shareLeft * airfield.initialShoreDefenseGuns));
+        airfield.initialShoreDefenseGuns = Math.Min(airfield.initialShoreDefenseGuns, guns);
+        airfield.shoreDefenseGuns = Math.Min(airfield.shoreDefenseGuns, airfield.initialShoreDefenseGuns);
+    }
+
+    /// <summary>Takes cargo aboard for a turn. The place gives it without end.</summary>
+    public void LoadCargoWithAMaximumOfAtObjective(int maxCargo, Objective objective)
+    {
+        var ships = ShipsWithCargoCapacityLeft();
+        MoveCargo(ships, maxCargo, ship => ship.CargoCapacity() - ship._CargoLoaded, (ship, companies) => ship._CargoLoaded += companies);
+        if (ships.Count == 0 || ShipsWithCargoCapacityLeft().Count > 0) return;
+
+        readyToLoad = false;
+        this.objective = shuttleUnloadingObjective ?? this.objective;
+    }
+
+    /// <summary>Ships drawn one after another send or take boats, until none is left or the beach is full. Returns the companies moved.</summary>
+    static int MoveCargo(List<Ship> ships, int maxCargo, Func<Ship, int> mostOf, Action<Ship, int> move)
+    {
+        int left = maxCargo;
+        var waiting = new List<Ship>(ships);
+        while (left > 0 && DiceUtil.RandomItemFromCollection(waiting) is { } ship)
+        {
+            int boats = ship._CriticalDamage.Contains(CriticalHit_ReducedUnloadingCapacity) ? 1 : ship.MaxUnloadCapacityPerTurn();
+            int companies = Math.Min(left, Math.Min(boats, mostOf(ship)));
+            move(ship, companies);
+            left -= companies;
+            waiting.Remove(ship);
+        }
+        return maxCargo - left;
+    }
+
+    // Seaplane bases
+
+    public bool MayCreateSeaPlaneBase(bool ignoreMovement) =>
+        MayServeSeaPlanes(ignoreMovement)
+        && GD.map.IsSeaPlaneSpotHex(hexNumber)
+        && GD.SeaPlaneBaseAtHexNumber(hexNumber, true) == null;
+
+    public bool MayTransferSeaPlanesToSeaPlaneBase() => MayServeSeaPlanes(ignoreMovement: false) && OwnSeaPlaneBaseHere() != null;
+
+    bool MayServeSeaPlanes(bool ignoreMovement) =>
+        GD.scenario.MaySideInteractWithOwnedSeaPlanes(side)
+        && !isRetiring && (ignoreMovement || !hasMoved)
+        && OperativeSeaPlaneTenders().Count > 0
+        && !SeesEnemyHere();
+
+    SeaPlaneBase? OwnSeaPlaneBaseHere() => GD.SeaPlaneBaseAtHexNumber(hexNumber, true) is { } anchorage && anchorage.side == side ? anchorage : null;
+
+    public void CreateSeaPlaneBase()
+    {
+        if (!MayCreateSeaPlaneBase(false) || GD.SeaPlaneBaseAtHexNumber(hexNumber, false) is not { } anchorage) return;
+
+        GD.scenario.ActivateSeaPlaneBase(anchorage);
+        anchorage.baseMaintenanceCapacity = 0;
+        anchorage.side = side;
+        GD.AddLogEvent(new SeaPlaneBaseDetectedLogEvent { side = side, seaPlaneBase = anchorage });
+
+        TransferSeaPlanesToSeaPlaneBase();
+        readyToCreateSeaPlaneBase = false;
+        GD.screen.Synchronize(anchorage);
+    }
+
+    /// <summary>The tenders stay at anchor and look after their aircraft from there.</summary>
+    public void TransferSeaPlanesToSeaPlaneBase()
+    {
+        if (OwnSeaPlaneBaseHere() is not { } anchorage) return;
+
+        foreach (var tender in SeaPlaneTenders())
+        {
+            anchorage.hangarBox.Add(tender.hangarBox.AirUnits);
+            tender.hangarBox.EmptyUnits();
+            tender.mission = ForceMissionType.Support;
+        }
+        readyToTransferSeaPlanes = false;
+    }
 }

@@ -61,4 +61,12 @@ partial class Scenario
         var losses = real ? sunkSubmarines : observedSunkSubmarines;
         if (losses.TryGetValue(side, out int lost)) losses[side] = lost + 1;
     }
+
+    /// <summary>Opens a seaplane base that the enemy has yet to find.</summary>
+    public void ActivateSeaPlaneBase(SeaPlaneBase spb)
+    {
+        spb.isActive = true;
+        spb.isConcealed = true;
+        spb.status = AirBase_Status_New;
+    }
 }
