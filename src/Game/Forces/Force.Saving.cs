@@ -1,8 +1,96 @@
+using System.Text;
+using static Zorvik.Constants;
+using static Zorvik.XmlExtensions;
+
 namespace Zorvik;
 
+/// <summary>The force as it is written: in the saved game with its air base, in the event log as the enemy knew it.</summary>
 public partial class Force
 {
-    public string ToXML() => ToXMLForLog(false, true);
+    public string ToXML() => Written(WriteXML);
 
-    public string ToXMLForLog(bool forLog, bool listShips) => throw new NotImplementedException();
+    public string ToXMLForLog(bool forLog, bool listShips) => Written(xml => WriteXML(xml, forLog, listShips));
+
+    public void WriteXML(StringBuilder xml) => WriteXML(xml, forLog: false, listShips: true);
+
+    /// <summary>Nothing for a force that only served the set-up.</summary>
+    public void WriteXML(StringBuilder xml, bool forLog, bool listShips)
+    {
+        if (removedFromPlayReason == "SetUp") return;
+
+        WriteState(xml.Append("<F"));
+        xml.Append(">\n");
+        if (!forLog || listShips || DisplayedLevel() > 2)
+            foreach (var ship in _Ships) WriteReference(xml.Append("<S ").Text("on", forLog ? ship.observedName : ""), ship);
+
+        if (!forLog)
+        {
+            foreach (var ship in _SunkShips) WriteReference(xml.Append("<S ").Flag("sunk", true), ship);
+            airBase.WriteXML(xml, forLog: false);
+        }
+        xml.Append("</F>\n");
+    }
+
+    /// <summary>Ships are saved by themselves. Submarines have no names, so their class has to do.</summary>
+    static void WriteReference(StringBuilder xml, Ship ship) =>
+        (ship.name != "" ? xml.Attribute("n", ship.name) : xml.Attribute("cn", ship.className)).Append("/>\n");
+
+    void WriteState(StringBuilder xml)
+    {
+        xml.Text(" nn", nickName)
+            .Attribute(" s", side)
+            .Attribute(" h", hexNumber)
+            .Attribute(" ph", previousHexNumber)
+            .Attribute(" lkh", lastKnownHex);
+        if (lastKnownHexAbsoluteTurnPhase > 0)
+            xml.Attribute(" lkhatp", $"{GameSequence.AbsoluteTurn(lastKnownHexAbsoluteTurnPhase)}.0{GameSequence.AbsolutePhase(lastKnownHexAbsoluteTurnPhase)}");
+        xml.Attribute(" lkd", lastKnownDirection)
+            .Flag(" hm", hasMoved)
+            .Flag(" hmlt", hasMovedLastTurn)
+            .Number(" ntm", nbTurnsMove)
+            .Number(" ntfm", nbTurnsFastMove)
+            .Flag(" hbrmp", hasBeenRemovedFromPlay)
+            .Text(" on", objective?.name)
+            .Flag(" ir", isRetiring)
+            .Number(" issn", initialSurfaceShipsNumber)
+            .Number(" dp", surfaceBattleExhaust)
+            .Number(" ef", escortedForceNumber)
+            .Flag(" te", isTokyoExpress)
+            .Flag(" rtb", readyToBombard)
+            .Flag(" rtcspb", readyToCreateSeaPlaneBase)
+            .Flag(" rttsp", readyToTransferSeaPlanes)
+            .Number(" ut", unloadingTurns)
+            .Flag(" rtu", readyToUnload)
+            .Flag(" rtl", readyToLoad)
+            .Flag(" rtr", readyToRefuel)
+            .Number(" uc", unloadedCompanies)
+            .Text(" slon", shuttleLoadingObjective?.name)
+            .Text(" suon", shuttleUnloadingObjective?.name)
+            .Text(" di", displayedIntelligence)
+            .Text(" ih", intelligenceHistory)
+            .Flag(" osstp", hasObservedAShadowingScoutThisPhase)
+            .Attribute(" tma", taskForceName_Major)
+            .Number(" tmi", taskForceName_Minor)
+            .Attribute(" ser", _SurfaceEngamentRationInCaseOfEnemyAttack)
+            .Number(" rft", refuelingTurns);
+        if (isHavingFuelLimits) xml.Flag("fl", true).Attribute("fp", fuelPoints);
+        xml.Attribute(" n", number)
+            .Number(" aph", autopilotHexNumber)
+            .Number(" tt", towedTurns);
+
+        if (IsSubmarine()) WriteSubmarineState(xml);
+        else if (GD.scenario.SubmarinesInUse())
+            xml.Attribute(" aswb", aswBehavior).Number(" esf", engagedSubmarineForceNumber);
+    }
+
+    void WriteSubmarineState(StringBuilder xml)
+    {
+        xml.Attribute(" subm", submarineMission)
+            .Attribute(" subt", submarineTarget)
+            .Attribute(" path", patrolHex);
+        if (submarineDepth == SubmarineDepthLevel.Max) xml.Attribute(" subd", submarineDepth);
+
+        // It only decides where the boat may be placed.
+        if (!GD.GameSequence().SetUpDone()) xml.Attribute(" sua", setUpArea);
+    }
 }
