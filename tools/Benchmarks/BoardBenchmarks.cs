@@ -4,7 +4,8 @@ namespace Zorvik.Benchmarks;
 
 /// <summary>
 /// What the computer opponent asks about a thousand times in a phase. To reach: 5 million stored distances and 50 million
-/// air distances a second without allocation, 0.2 ms for a search across the map, 1 ms for the weather of all hexes.
+/// air distances a second without allocation, 0.2 ms for a search across the map, 1 ms for the weather of all hexes, and
+/// 1 µs for the way to a port that was asked for before.
 /// </summary>
 [MemoryDiagnoser]
 public class BoardBenchmarks
@@ -35,6 +36,9 @@ public class BoardBenchmarks
 
     [Benchmark]
     public int SearchAcrossTheMap() => map.SeaDistance(force, Efate, 99);
+
+    [Benchmark]
+    public int? WayToAPortAskedForBefore() => map.StepsBySea(force, NorthWest, Efate);
 
     [Benchmark]
     public int WeatherOfAllHexes()
