@@ -198,14 +198,16 @@ public abstract partial class AirBase
         landingBox.Add(seaPlanes);
     }
 
-    void RedirectStrikes()
+    protected void RedirectStrikes()
     {
         foreach (var strike in GD.GetAirStrikes(side))
         {
-            bool endsHere = strike.returnAirBase == this || strike.isTransferMission && strike.targetAirBase == this;
-            if (endsHere && strike.AtLeastANonSeaPlaneAllocatedToThisMission()) Redirect(strike);
+            if (EndsHere(strike) && strike.AtLeastANonSeaPlaneAllocatedToThisMission()) Redirect(strike);
         }
     }
+
+    protected bool EndsHere(AirStrike strike) =>
+        strike.returnAirBase == this || strike.isTransferMission && strike.targetAirBase == this;
 
     void Redirect(AirStrike strike)
     {
@@ -215,13 +217,18 @@ public abstract partial class AirBase
         strike.returnAirBase = newBase;
         if (newBase == null)
         {
-            strike.AirUnits.DestroyAllUnits(AircraftLossCause_NoWhereToRebase);
-            strike.Disband();
+            Lose(strike);
             return;
         }
 
         if (strike.isTransferMission) strike.SetTargetAirBase(newBase);
         if (strike.isTransferMission || strike.isReturning) strike.targetLastKnownPosition = newBase.hexNumber;
         GD.screen.Synchronize(strike);
+    }
+
+    protected static void Lose(AirStrike strike)
+    {
+        strike.AirUnits.DestroyAllUnits(AircraftLossCause_NoWhereToRebase);
+        strike.Disband();
     }
 }

@@ -1,10 +1,21 @@
 namespace Zorvik;
 
-/// <summary>Seaplanes in the air whose ships have been crippled or have left.</summary>
+/// <summary>Aircraft in the air whose ships have been crippled or have left.</summary>
 public partial class CarrierAirBase
 {
     public void EffectsOfAllCarriersDefinitivelyInoperativeOnAirborneUnits() =>
         EffectsOfDefinitivelyInoperativeAirBaseOnAirborneUnits();
+
+    /// <summary>The force leaves the map with all that is in its boxes. Only its strikes have to look for another base.</summary>
+    public void LeaveMap()
+    {
+        RedirectStrikes();
+        foreach (var strike in GD.GetAirStrikes(side).FindAll(EndsHere))
+        {
+            if (strike.AirUnits[0] is { } unit && FindRefugeFor(unit) is { } refuge) Redirect(strike, refuge);
+            else Lose(strike);
+        }
+    }
 
     /// <summary>Sends seaplanes for which the force has no room left to other anchorages and ships.</summary>
     public void EffectsOfCruiserCripplingOnAirBorneUnits()

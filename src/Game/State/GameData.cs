@@ -158,18 +158,24 @@ public sealed partial class GameData
         force.hasBeenRemovedFromPlay = true;
         if (_Forces.ContainsKey(force.number))
         {
-            LeaveAirborneUnitsBehind(force.airBase);
+            PartFromAircraftAloft(force);
             _Forces.Remove(force.number);
         }
         screen.Synchronize(force, refreshWholeUI: false);
         RecallLongRangeCAPs(force);
     }
 
-    static void LeaveAirborneUnitsBehind(CarrierAirBase airBase)
+    static void PartFromAircraftAloft(Force force)
     {
         // The force has to go even when its aircraft can't be dealt with.
         try
         {
+            var airBase = force.airBase;
+            if (force.removedFromPlayReason == LeftMap)
+            {
+                airBase.LeaveMap();
+                return;
+            }
             airBase.EffectsOfDefinitivelyInoperativeAirBaseOnAirborneUnits();
             airBase.EffectsOfCruiserCripplingOnAirBorneUnits();
             airBase.LoseUnitsStillAloft();
@@ -193,10 +199,12 @@ public sealed partial class GameData
         }
     }
 
+    const string LeftMap = "left map";
+
     /// <summary>The force leaves over the edge of the map.</summary>
     public void RetireForce(Force force)
     {
-        force.removedFromPlayReason = "left map";
+        force.removedFromPlayReason = LeftMap;
         scenario.OnTFLeftMap(force);
         RemoveForceFromPlay(force);
     }
