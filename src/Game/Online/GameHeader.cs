@@ -17,7 +17,7 @@ public enum GameStatusType
 }
 
 /// <summary>The frame of a two-player game: who plays, whose turn it is, how it ended.</summary>
-public class GameHeader
+public partial class GameHeader
 {
     public GameType gameType = GameType.Online;
     public string gameName = "";
@@ -35,6 +35,9 @@ public class GameHeader
     public string? victoryLevel;
     public int day = 1;
     public string hour = "00:00";
+
+    /// <summary>In seconds since 1970; 0 for never.</summary>
+    public long lastUpdated, lastReminder;
 
     public void StartGame() => status = GameStatusType.Ongoing;
 
@@ -55,6 +58,8 @@ public class GameHeader
     };
 
     public SideType SideOfThePlayerOnThisDevice() => PlayerOnThisDevice()?.side ?? SideType.None;
+
+    public bool IsPlayerPartOfThisGame() => SideOfThePlayerOnThisDevice() != SideType.None;
 
     public Player? GetCreatorPlayer() => players.FirstOrDefault();
 

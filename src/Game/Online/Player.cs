@@ -1,9 +1,12 @@
 namespace Zorvik;
 
 /// <summary>A person at one of the two devices of a game.</summary>
-public class Player
+public partial class Player
 {
     public SideType side;
+
+    /// <summary>The player has put the finished game away.</summary>
+    public bool archived;
     public User user = new();
 
     public string email => user.email;
@@ -12,8 +15,16 @@ public class Player
 }
 
 /// <summary>A player's account.</summary>
-public class User
+public partial class User
 {
     public string email = "";
+    public string name = "";
+
+    /// <summary>The account's identifier at the identity service; empty for none.</summary>
     public string cloudID = "";
+
+    /// <summary>Tells accounts of one name apart, from 1.</summary>
+    public int occurence;
+
+    public string DisplayName() => occurence > 0 ? $"{name}({occurence})" : name;
 }

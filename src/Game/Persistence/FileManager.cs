@@ -1,17 +1,98 @@
+using static Zorvik.Constants;
+
 namespace Zorvik;
 
-/// <summary>Where the program's own files lie. Asking for a path creates nothing.</summary>
-public static class FileManager
+/// <summary>
+/// Where the program's own files lie. Asking for a path creates nothing. What the system refuses is thrown; so is a
+/// name that would lead out of the folder of the games.
+/// </summary>
+public static partial class FileManager
 {
-    public static string PathForTechnicalLog() =>
-        PathUtil.Combine(PathUtil.MyDocuments(), PathData.GameFileDirName, PathData.TechnicalLogFileName);
+    static string GameFolder => PathUtil.Combine(PathUtil.MyDocuments(), PathData.GameFileDirName);
 
-    public static string PathForTechnicalLogPrevious() =>
-        PathUtil.Combine(PathUtil.MyDocuments(), PathData.GameFileDirName, PathData.TechnicalLogPrevioussFileName);
+    static string FileOfSaves(string prefix) => $"{prefix}.{PathData.GameFileNameExt}";
+
+    public static string PathForTechnicalLog() => PathUtil.Combine(GameFolder, PathData.TechnicalLogFileName);
+
+    public static string PathForTechnicalLogPrevious() => PathUtil.Combine(GameFolder, PathData.TechnicalLogPrevioussFileName);
+
+    // Saved games: each has a folder of its own
+
+    /// <summary>The folder of one game, or without a name that of all games of its type.</summary>
+    public static string PathForSaveDirectory(GameType type, string? gameName = null)
+    {
+        string games = PathUtil.Combine(PathUtil.MyDocuments(), FolderOf(type));
+        return gameName == null ? games : PathUtil.Combine(games, FolderName(gameName));
+    }
+
+    static string FolderOf(GameType type) =>
+        type == GameType.Online ? PathData.GameFileDirName_2POnline : PathData.GameFileDirName_Solo;
+
+    /// <summary>
+    /// Names come from files and from opponents. What isn't the plain name of one folder could reach any file of the player.
+    /// </summary>
+    static string FolderName(string gameName) =>
+        IsFolderName(gameName) ? gameName : throw new IOException($"\"{gameName}\" can't name the folder of a game.");
+
+    // The same on every system, since games travel. Windows drops a dot at the end.
+    static bool IsFolderName(string name) =>
+        name != "" && name.IndexOfAny(['/', '\\', ':', '*', '?', '"', '<', '>', '|']) < 0 && !name.Any(char.IsControl)
+        && name[^1] is not ('.' or ' ');
+
+    public static string PrefixSaveNameForSlot(int slot) => PrefixSaveNameForMultiPlayerGame(slot.ToString());
+
+    public static string SaveNameForSlot(int slot) => FileOfSaves(PrefixSaveNameForSlot(slot));
+
+    public static string PrefixSaveNameForMultiPlayerGame(string gameName) => $"{gameName}-{PathData.GameFileNameStart}";
+
+    public static string SaveNameForMultiPlayerGame(string gameName) => FileOfSaves(PrefixSaveNameForMultiPlayerGame(gameName));
+
+    public static string PathForSaveSlot(int slot) => PathForMultiPlayerGame(GameType.Solo, slot.ToString());
+
+    public static string PathForMultiPlayerGame(GameHeader header) => PathForMultiPlayerGame(header.gameType, header.gameName);
+
+    public static string PathForMultiPlayerGame(GameType type, string gameName) =>
+        PathUtil.Combine(PathForSaveDirectory(type, gameName), SaveNameForMultiPlayerGame(gameName));
+
+    /// <summary>The copy of an online game from which the player can put it back.</summary>
+    public static string PathForOnlineRestoreFile(string gameName) =>
+        PathUtil.Combine(PathForSaveDirectory(GameType.Online, gameName), PathData.OnlineGameRestoreFile);
+
+    /// <summary>Each phase leaves a back-up beside the save. Offset 0 is the phase of the clock, -1 the one before it.</summary>
+    public static string SaveDataPhaseBackUpFilePath(GameType type, string gameName, int phaseOffset, GameSequence clock)
+    {
+        string phase = $"{clock.DayWithPhaseOffset(phaseOffset)}-{clock.HourWithPhaseOffset(phaseOffset).Remove(2, 1)}";
+        return PathUtil.Combine(
+            PathForSaveDirectory(type, gameName), FileOfSaves(PrefixSaveNameForMultiPlayerGame(gameName) + phase));
+    }
+
+    /// <summary>The number before the first hyphen; -1 for another name.</summary>
+    public static int ExtractSlotNumber(string fileName) =>
+        fileName.Split('-') is [var slot, _, ..] ? slot.ToInt(-1) : -1;
+
+    // Settings
+
+    public static string UserDataFileName() =>
+        VersionManager.IsBetaVersion() ? PathData.UserDataFileName_BETA : PathData.UserDataFileName;
+
+    /// <summary>The player's settings. A version that has none yet begins with a copy of an older one's.</summary>
+    public static string PathForUserData()
+    {
+        string path = PathUtil.Combine(GameFolder, UserDataFileName());
+        if (File.Exists(path)) return path;
+
+        string[] older = VersionManager.IsBetaVersion()
+            ? [PathData.UserDataFileName, PathData.UserDataFileName_BETA_Previous, PathData.UserDataFileName_Previous]
+            : [PathData.UserDataFileName_Previous];
+        var source = older.Select(name => PathUtil.Combine(GameFolder, name)).FirstOrDefault(File.Exists);
+        if (source != null) TryCopy(source, path);
+        return path;
+    }
+
+    // Files
 
     /// <summary>
     /// Writes a file so that there is always a whole one: the old until the new lies safely on the disk beside it.
-    /// Throws what the system refuses.
     /// </summary>
     public static void Write(string path, ReadOnlySpan<byte> content)
     {
@@ -27,11 +108,36 @@ public static class FileManager
             }
             File.Move(unfinished, path, overwrite: true);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e) when (IsRefusal(e))
         {
             // A full disk needs the room.
             File.Delete(unfinished);
             throw;
         }
     }
+
+    /// <summary>The copy is as old as its source.</summary>
+    static void Copy(string source, string target)
+    {
+        Write(target, File.ReadAllBytes(source));
+        File.SetLastWriteTimeUtc(target, File.GetLastWriteTimeUtc(source));
+    }
+
+    /// <summary>False when the system refuses it, or the file exists.</summary>
+    static bool TryCopy(string source, string target)
+    {
+        if (File.Exists(target)) return false;
+        try
+        {
+            Copy(source, target);
+            return true;
+        }
+        catch (Exception e) when (IsRefusal(e))
+        {
+            LogUtil.LogMessage($"{source} not copied, it stays where it is: {e.Message}");
+            return false;
+        }
+    }
+
+    public static bool IsRefusal(Exception e) => e is IOException or UnauthorizedAccessException;
 }

@@ -1,8 +1,105 @@
+using System.Text;
+using System.Xml;
+
 namespace Zorvik;
 
 /// <summary>What a list of saved games shows of one of them.</summary>
 public class SavedGameSummary
 {
+    /// <summary>1 to 99 for a solo game.</summary>
     public int slotNumber;
-    public string? nickName;
+
+    /// <summary>The player's name for the game.</summary>
+    public string? nickName = "";
+    public DateTime saveDate;
+    public string? fileName;
+
+    /// <summary>The version of the program that wrote the game.</summary>
+    public string? appVersion;
+
+    /// <summary>Null for a solo game.</summary>
+    public GameHeader? gameHeader;
+
+    /// <summary>The text of a game that came as one.</summary>
+    public string? data;
+    public GameSequence? gameSequence;
+    public Scenario? scenario;
+
+    public bool IsMultiPlayerGame() => gameHeader != null;
+
+    public bool MayDuplicate() => gameHeader == null;
+
+    public bool IsPlayerPartOfThisGame() => gameHeader?.IsPlayerPartOfThisGame() != false;
+
+    /// <summary>Whether the player can only look at the game now.</summary>
+    public bool ReadOnly()
+    {
+        if (gameSequence?.GameEnds() == true) return true;
+        return gameHeader is { } header
+            && (header.status == GameStatusType.Finished || header.activeSide != header.SideOfThePlayerOnThisDevice());
+    }
+
+    /// <summary>The side that the player on this device plays.</summary>
+    public SideType PlayerSide()
+    {
+        if (scenario == null) return SideType.None;
+        if (gameHeader != null) return gameHeader.SideOfThePlayerOnThisDevice();
+        if (scenario.options.ContainsKey(Constants.ScenarioOption_USAI)) return SideType.Japanese;
+        if (scenario.aiSide != SideType.None) return Side.Opposite(scenario.aiSide);
+        return scenario.Sides() is [_, var second, ..] ? second : SideType.Both;
+    }
+
+    public void SetScenario(Scenario? newScenario) => scenario = newScenario;
+
+    /// <summary>A game that has only been agreed on knows its scenario by the header.</summary>
+    public Scenario? GetScenario()
+    {
+        if (scenario != null || gameHeader == null) return scenario;
+
+        scenario = Scenario.BuildScenario(gameHeader.scenarioTitle);
+        if (scenario != null) scenario.optionsAtRandom = gameHeader.optionsAtRandom;
+        scenario?.LoadOptionsFromString(gameHeader.options);
+        return scenario;
+    }
+
+    public GameSequence? GetGameSequence() =>
+        gameSequence ?? (GetScenario() is { } known ? new GameSequence(known) : null);
+
+    /// <summary>The summary of a copy in another slot.</summary>
+    public SavedGameSummary Clone(int slot) => new()
+    {
+        slotNumber = slot,
+        data = data,
+        nickName = nickName,
+        scenario = scenario,
+        gameSequence = gameSequence,
+    };
+
+    // Reading. What can't be read is missing in the list, and the rest is shown.
+
+    public void ExtractSummary(string? text)
+    {
+        if (text == null) return;
+
+        data = text;
+        Read(() => new MemoryStream(Encoding.UTF8.GetBytes(text)));
+    }
+
+    public void ReadFile(string path) => Read(() => File.OpenRead(path));
+
+    void Read(Func<Stream> open)
+    {
+        // Building a scenario may take rolls, but not from the game that waits behind the list.
+        using var dice = DiceUtil.OtherDice(0);
+        try
+        {
+            using var stream = open();
+            using var reader = XMLParser.ReaderOf(stream);
+            new GameDataSummaryXMLParser { summary = this }.Parse(reader);
+        }
+        catch (Exception e) when (FileManager.IsRefusal(e) || e is XmlException)
+        {
+            LogUtil.LogMessage($"{fileName ?? "A game"} can't be read, the list shows what is known of it: {e.Message}");
+        }
+    }
 }

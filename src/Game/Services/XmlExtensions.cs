@@ -4,7 +4,7 @@ using System.Xml;
 
 namespace Zorvik;
 
-public static class XmlExtensions
+public static partial class XmlExtensions
 {
     /// <summary>The text of a node's attribute; empty, never null, when the node has none of that name.</summary>
     public static string GetAttributeByItemName(this XmlNode node, string itemName) =>
@@ -42,6 +42,10 @@ public static class XmlExtensions
     /// <summary>A text; nothing for an empty one.</summary>
     public static StringBuilder Text(this StringBuilder xml, string name, string? value) =>
         string.IsNullOrEmpty(value) ? xml : xml.Attribute(name, value);
+
+    /// <summary>The number of each side; nothing without a side.</summary>
+    public static StringBuilder Numbers(this StringBuilder xml, string name, Dictionary<SideType, int> numbers) =>
+        xml.Text(name, string.Concat(numbers.Select(entry => entry.Key + Constants.Separator2 + entry.Value + Constants.Separator)));
 
     static string Escape(string text)
     {

@@ -1,0 +1,95 @@
+using static Zorvik.Constants;
+
+namespace Zorvik;
+
+// The saved games as the player sees them: listed, copied and deleted. Solo games lie in folders named 1 to 99.
+partial class FileManager
+{
+    static IEnumerable<int> Slots => Enumerable.Range(1, File_MaxNumberOfSavedGames);
+
+    static IEnumerable<int> UsedSlots => Slots.Where(slot => File.Exists(PathForSaveSlot(slot)));
+
+    /// <summary>The newest first. An unreadable game is among them, with what could be read.</summary>
+    public static List<SavedGameSummary> ListOfSavedGames(GameType type) =>
+        [.. SavedGames(type).Select(ExtractSummary).OrderByDescending(summary => summary.saveDate)];
+
+    static IEnumerable<string> SavedGames(GameType type)
+    {
+        if (type == GameType.Solo) return UsedSlots.Select(PathForSaveSlot);
+
+        var folders = new DirectoryInfo(PathForSaveDirectory(type));
+        if (!folders.Exists) return [];
+        return folders.EnumerateDirectories()
+            .Select(folder => PathUtil.Combine(folder.FullName, SaveNameForMultiPlayerGame(folder.Name)))
+            .Where(File.Exists);
+    }
+
+    public static SavedGameSummary ExtractSummary(string path)
+    {
+        string name = Path.GetFileName(path);
+        var summary = new SavedGameSummary
+        {
+            fileName = name,
+            slotNumber = ExtractSlotNumber(name),
+            saveDate = File.GetLastWriteTime(path),
+        };
+        summary.ReadFile(path);
+        return summary;
+    }
+
+    /// <summary>The slot for a new solo game. When all are taken, the game that was played longest ago makes room.</summary>
+    public static int NextAvailableSoloGameSlotNumber() => FreeSlot(except: 0);
+
+    static int FreeSlot(int except)
+    {
+        var used = UsedSlots.ToHashSet();
+        int free = Slots.FirstOrDefault(slot => !used.Contains(slot));
+        return free > 0 ? free : DeleteTheOldiestSavedSoloGame(except);
+    }
+
+    /// <summary>Tells the slot that has become free.</summary>
+    public static int DeleteTheOldiestSavedSoloGame(int except = 0)
+    {
+        int oldest = UsedSlots.Where(slot => slot != except).OrderBy(slot => File.GetLastWriteTimeUtc(PathForSaveSlot(slot))).FirstOrDefault();
+        if (oldest == 0) return 1;
+
+        DeleteSavedSoloGame(oldest);
+        return oldest;
+    }
+
+    public static void DeleteSavedSoloGame(int slot) => DeleteGame(GameType.Solo, slot.ToString());
+
+    public static void DeleteSavedPBEM(string gameName) => DeleteGame(GameType.PBEM, gameName);
+
+    public static void DeleteOnlineArchive(GameHeader header) => DeleteGame(header.gameType, header.gameName);
+
+    static void DeleteGame(GameType type, string gameName)
+    {
+        if (IsFolderName(gameName)) PathUtil.DeleteDir(PathForSaveDirectory(type, gameName));
+    }
+
+    /// <summary>Copies a solo game, without its back-ups, into a slot of its own; null when there is none to copy.</summary>
+    public static SavedGameSummary? DuplicateSavedSoloGame(int slot)
+    {
+        string source = PathForSaveSlot(slot);
+        if (!File.Exists(source)) return null;
+
+        int copy = FreeSlot(except: slot);
+        Copy(source, PathForSaveSlot(copy));
+        return ExtractSummary(source).Clone(copy);
+    }
+
+    /// <summary>
+    /// Solo games once lay side by side in the program's folder. Each moves into its slot, unless that is taken.
+    /// </summary>
+    public static void MigrateFromOldtoNewFileSystem()
+    {
+        foreach (int slot in Slots)
+        {
+            string old = PathUtil.Combine(GameFolder, SaveNameForSlot(slot));
+            if (!File.Exists(old) || !TryCopy(old, PathForSaveSlot(slot))) continue;
+
+            foreach (string file in Directory.GetFiles(GameFolder, PrefixSaveNameForSlot(slot) + "*.xml")) File.Delete(file);
+        }
+    }
+}
