@@ -1,4 +1,5 @@
 using System.Text;
+using System.Xml;
 using static Zorvik.Constants;
 
 namespace Zorvik;
@@ -293,9 +294,30 @@ public abstract partial class AirBase : GameEntity
             .Attribute(" " + nameof(priorityMissionNumber), (int)priorityMissionNumber)
             .Number(" " + nameof(fightersEncounteredWhenAttackingThisAirbase), fightersEncounteredWhenAttackingThisAirbase)
             .Number(" " + nameof(airAttacksOnThisAirbase), airAttacksOnThisAirbase)
-            .Append(" >\n");
+            .Flag(nameof(hasCheckOpportunityToAttackThisPhase), hasCheckOpportunityToAttackThisPhase);
+        if (capStrategy != CapStrategyWhenNew) xml.Attribute(nameof(capStrategy), capStrategy);
+        xml.Append(" >\n");
         if (forLog) return;
 
         foreach (var box in AirborneBoxes) box.WriteXML(xml);
     }
+
+    /// <summary>What a new base of the same name has goes without saying.</summary>
+    protected virtual string CapStrategyWhenNew => AirBase_CAPStrategy_Classic;
+
+    /// <summary>Takes over what a saved element tells. A box that it leaves out was empty.</summary>
+    public virtual void ReadXML(XmlNode element)
+    {
+        hasAttackedThisTurn = element.Flag(nameof(hasAttackedThisTurn));
+        skipLandingForThisPhase = element.Flag(nameof(skipLandingForThisPhase));
+        priorityMissionNumber = (AirOpMissionType)element.Number(nameof(priorityMissionNumber));
+        fightersEncounteredWhenAttackingThisAirbase = element.Number(nameof(fightersEncounteredWhenAttackingThisAirbase));
+        airAttacksOnThisAirbase = element.Number(nameof(airAttacksOnThisAirbase));
+        hasCheckOpportunityToAttackThisPhase = element.Flag(nameof(hasCheckOpportunityToAttackThisPhase));
+        if (element.Flag(nameof(capStrategy))) capStrategy = element.Text(nameof(capStrategy));
+        foreach (XmlNode child in element.ChildNodes) AirBaseBox.Read(SavedBoxes, child);
+    }
+
+    /// <summary>The boxes that the base's own element holds.</summary>
+    protected virtual IEnumerable<AirBaseBox> SavedBoxes => AirborneBoxes;
 }

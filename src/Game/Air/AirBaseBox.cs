@@ -1,4 +1,5 @@
 using System.Text;
+using System.Xml;
 
 namespace Zorvik;
 
@@ -146,19 +147,38 @@ public partial class AirBaseBox
         return box;
     }
 
-    /// <summary>The saved element; nothing for an empty box.</summary>
+    /// <summary>The saved element; nothing for a box without units in which nobody has moved this phase.</summary>
     public virtual void WriteXML(StringBuilder xml)
     {
-        if (isEmpty) return;
+        if (isEmpty && MovesThisPhase == 0) return;
 
-        xml.Append('<').Append(className).Append(">\n");
-        WriteUnitsAndEnd(xml, className);
+        WriteMoves(xml.Append('<').Append(className).Append(' '));
+        WriteUnitsAndEnd(xml.Append(">\n"), className);
     }
+
+    /// <summary>All moves that count against the limits of a phase.</summary>
+    protected virtual int MovesThisPhase => 0;
+
+    protected virtual void WriteMoves(StringBuilder xml) { }
 
     protected void WriteUnitsAndEnd(StringBuilder xml, string element)
     {
         AirUnits.WriteXML(xml, shortVersion: false);
         xml.Append("</").Append(element).Append(">\n");
+    }
+
+    /// <summary>Reads a saved box into that of its name; an element of another name is none of theirs.</summary>
+    public static void Read(IEnumerable<AirBaseBox> boxes, XmlNode element) =>
+        boxes.FirstOrDefault(box => box.name == element.Name)?.ReadXML(element);
+
+    protected virtual void ReadXML(XmlNode element)
+    {
+        AirUnits.Empty();
+        foreach (XmlNode child in element.ChildNodes)
+        {
+            var reader = new AirUnitXMLParser();
+            if (reader.Parse(child)) Add(reader.airUnit);
+        }
     }
 
     public string ToXML() => XmlExtensions.Written(WriteXML);

@@ -1,4 +1,5 @@
 using System.Text;
+using System.Xml;
 using static Zorvik.XmlExtensions;
 
 namespace Zorvik;
@@ -27,7 +28,9 @@ public abstract partial class AirUnit
                 .Number("stf", shadowedTFNumber)
                 .Number("bf", battlesFoughtThisMission)
                 .Number("mn", MissionNumber())
-                .Flag("rm", repeatsMission);
+                .Flag("rm", repeatsMission)
+                .Flag("m", moved)
+                .Number("mmr", maxMissionRadius);
         }
         if (payLoad != PayLoadType.None) xml.Attribute("pl", payLoad.ShortName());
         if (full && targetPayLoad != PayLoadType.None) xml.Attribute("tpl", targetPayLoad.ShortName());
@@ -36,5 +39,51 @@ public abstract partial class AirUnit
         xml.Flag("c", isConfused).Flag("a", isAborted).Flag("x", isDestroyed).Flag("d", isDamaged);
         if (observedDamageStatus != AirUnitDamageStatus.None) xml.Attribute("ods", observedDamageStatus);
         xml.Text("ocv", originCV);
+    }
+
+    /// <summary>Takes over what a saved element tells of the unit's mission and state.</summary>
+    public void ReadXML(XmlNode element)
+    {
+        payLoad = ReadPayLoad("pl", "payLoad", defaultPayLoad);
+        targetPayLoad = ReadPayLoad("tpl", "targetPayLoad", payLoad);
+        isPayLoadVisible = element.Flag("plv", "isPayLoadVisible");
+        timeAloft = element.Number("ta", "timeAloft");
+        timeAloftWhenMissionStopped = element.Number("tams", "timeAloftWhenMissionStopped");
+        battlesFoughtThisMission = element.Number("bf", "battlesFoughtThisMission");
+        if (element.Flag("stf", "shadowedTFNumber")) shadowedTFNumber = element.Number("stf", "shadowedTFNumber");
+        missionType = (AirOpMissionType)element.Number("mn", "missionNumber");
+        isTransferring = element.Flag("tr", "isTransferring");
+        isOutOfA2AAmmunition = element.Flag("ooa", "isOutOfA2AAmmunition");
+        isAborted = element.Flag("a", "isAborted");
+        isConfused = element.Flag("c", "isConfused");
+        _IsDamaged = element.Flag("d", "isDamaged");
+        SetRepeatMission(element.Flag("rm", "repeatMission"));
+        moved = element.Flag("m");
+        maxMissionRadius = element.Number("mmr");
+        isDestroyed = element.Flag("x", "isDestroyed");
+        observedDamageStatus = MemberNamed(element.Text("ods", "observedDamageStatus"), AirUnitDamageStatus.None);
+        originCV = element.Text("ocv", "originCV");
+
+        // Older games write the whole name.
+        PayLoadType ReadPayLoad(string name, string olderName, PayLoadType otherwise)
+        {
+            string text = element.Flag(olderName) ? element.Text(olderName) : PayLoadTypeExtensions.Prefix + element.Text(name);
+            return MemberNamed(text, PayLoadType.None) is not PayLoadType.None and var payLoad ? payLoad : otherwise;
+        }
+    }
+}
+
+public class AirUnitXMLParser : XMLParser
+{
+    public AirUnit? airUnit;
+
+    /// <summary>False also for a type that nobody builds.</summary>
+    public override bool Parse(XmlNode element)
+    {
+        if (element.Name is not ("AU" or "AirUnit")) return false;
+
+        airUnit = AirUnit.BuildAirUnit(element.Text("n", "name"));
+        airUnit?.ReadXML(element);
+        return airUnit is not null;
     }
 }

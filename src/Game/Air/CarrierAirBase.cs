@@ -1,4 +1,5 @@
 using System.Text;
+using System.Xml;
 using static Zorvik.Constants;
 
 namespace Zorvik;
@@ -317,5 +318,11 @@ public partial class CarrierAirBase : AirBase
         xml.Append("<CarrierAirBase ").Attribute(nameof(forceNumber), forceNumber);
         WriteAirBase(xml, forLog);
         xml.Append("</CarrierAirBase>\n");
+    }
+
+    public override void ReadXML(XmlNode element)
+    {
+        forceNumber = element.Number(nameof(forceNumber));
+        base.ReadXML(element);
     }
 }

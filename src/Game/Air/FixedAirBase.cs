@@ -1,4 +1,5 @@
 using System.Text;
+using System.Xml;
 using static Zorvik.Constants;
 
 namespace Zorvik;
@@ -221,7 +222,10 @@ public abstract partial class FixedAirBase : AirBase
             .Number(nameof(shoredefenseCaliber), shoredefenseCaliber)
             .Number(nameof(initialShoreDefenseGuns), initialShoreDefenseGuns)
             .Number(nameof(threatIndex), threatIndex)
-            .Number(nameof(missedAttacksIndex), missedAttacksIndex);
+            .Number(nameof(missedAttacksIndex), missedAttacksIndex)
+            .Number(nameof(numberOfCAPLaunchedThisPhase), numberOfCAPLaunchedThisPhase)
+            .Number(nameof(airOpTraffic), airOpTraffic);
+        if (mayBeAbandonned != WhenNew.mayBeAbandonned) xml.Attribute(nameof(mayBeAbandonned), mayBeAbandonned);
         WriteAirBase(xml, forLog);
         if (forLog) return;
 
@@ -230,4 +234,48 @@ public abstract partial class FixedAirBase : AirBase
         readyBox.WriteXML(xml);
         unreadyBox.WriteXML(xml);
     }
+
+    static readonly Dictionary<string, FixedAirBase> newBases = [];
+
+    /// <summary>A base as it was built, to compare with. It never changes.</summary>
+    protected FixedAirBase WhenNew
+    {
+        get
+        {
+            string key = className + name;
+            if (!newBases.TryGetValue(key, out var airBase)) newBases[key] = airBase = BuildAnew();
+            return airBase;
+        }
+    }
+
+    /// <summary>A new base of the same name; a plain one for a name without history.</summary>
+    protected abstract FixedAirBase BuildAnew();
+
+    protected override string CapStrategyWhenNew => WhenNew.capStrategy;
+
+    protected override IEnumerable<AirBaseBox> SavedBoxes => [.. base.SavedBoxes, hangarBox, servicingBox, readyBox, unreadyBox];
+
+    public override void ReadXML(XmlNode element)
+    {
+        damage = element.Number(nameof(damage));
+        isActive = element.Flag(nameof(isActive));
+        isConcealed = element.Flag(nameof(isConcealed));
+        isHavingFuelLimits = element.Flag(nameof(isHavingFuelLimits));
+        if (isHavingFuelLimits) fuelPoints = element.Number(nameof(fuelPoints)) * FuelFactor;
+        shoreDefenseGuns = element.Number(nameof(shoreDefenseGuns));
+        shoredefenseCaliber = element.Number(nameof(shoredefenseCaliber));
+        initialShoreDefenseGuns = element.Number(nameof(initialShoreDefenseGuns));
+        var holder = element.Member(nameof(side), SideType.None);
+        side = holder is SideType.None or SideType.Both ? WhenNew.side : holder;
+        threatIndex = element.Number(nameof(threatIndex));
+        missedAttacksIndex = element.Number(nameof(missedAttacksIndex));
+        status = element.Text(nameof(status));
+        numberOfCAPLaunchedThisPhase = element.Number(nameof(numberOfCAPLaunchedThisPhase));
+        airOpTraffic = element.Number(nameof(airOpTraffic));
+        if (element.Flag(nameof(mayBeAbandonned))) mayBeAbandonned = element.Text(nameof(mayBeAbandonned)).ToBoolean();
+        base.ReadXML(element);
+    }
+
+    // Stocks were once counted in drums of twice the size.
+    static int FuelFactor => VersionManager.CompareVersions(GD.GameDataVersion(), "1.10.005", 4) < 0 ? 2 : 1;
 }

@@ -1,4 +1,5 @@
 using System.Text;
+using System.Xml;
 
 namespace Zorvik;
 
@@ -36,6 +37,15 @@ public class ServicingBox : AirBaseBox
     protected override void Receive(AirUnit airUnit, AirBaseBox origin) => KeepPlaceOnDeck(airUnit, origin);
     public override void CleanBoxLimits() => nbAirServiced = 0;
 
+    protected override int MovesThisPhase => nbAirServiced;
+    protected override void WriteMoves(StringBuilder xml) => xml.Number(nameof(nbAirServiced), nbAirServiced);
+
+    protected override void ReadXML(XmlNode element)
+    {
+        base.ReadXML(element);
+        nbAirServiced = element.Number(nameof(nbAirServiced));
+    }
+
     public override ServicingBox CloneWithoutUnits() => new() { nbAirServiced = nbAirServiced };
     public override ServicingBox CloneForPrediction() => WithCopiesOfUnits(CloneWithoutUnits());
 }
@@ -66,12 +76,19 @@ public class ReadyBox : AirBaseBox
 
     public override ReadyBox CloneForPrediction() => WithCopiesOfUnits(CloneWithoutUnits());
 
-    public override void WriteXML(StringBuilder xml)
-    {
-        if (isEmpty) return;
+    protected override int MovesThisPhase => nbTorpedoBombersLaunched + nbAirUnitsLaunched + nbAirUnitsRaised;
 
-        xml.Append("<ReadyBox ").Attribute(nameof(nbAirUnitsLaunched), nbAirUnitsLaunched).Append(">\n");
-        WriteUnitsAndEnd(xml, "ReadyBox");
+    protected override void WriteMoves(StringBuilder xml) => xml
+        .Attribute(nameof(nbAirUnitsLaunched), nbAirUnitsLaunched)
+        .Number(nameof(nbTorpedoBombersLaunched), nbTorpedoBombersLaunched)
+        .Number(nameof(nbAirUnitsRaised), nbAirUnitsRaised);
+
+    protected override void ReadXML(XmlNode element)
+    {
+        base.ReadXML(element);
+        nbAirUnitsLaunched = element.Number(nameof(nbAirUnitsLaunched));
+        nbTorpedoBombersLaunched = element.Number(nameof(nbTorpedoBombersLaunched));
+        nbAirUnitsRaised = element.Number(nameof(nbAirUnitsRaised));
     }
 }
 
@@ -87,6 +104,18 @@ public class UnreadyBox : AirBaseBox
     public override bool IsServicingToBox(AirBaseBox? destinationBox) => destinationBox is ReadyBox;
     public override bool IsLoweringToBox(AirBaseBox? destinationBox) => destinationBox is HangarBox;
     public override void CleanBoxLimits() => nbAirUnitsLanded = nbAirUnitsLowered = 0;
+
+    protected override int MovesThisPhase => nbAirUnitsLanded + nbAirUnitsLowered;
+
+    protected override void WriteMoves(StringBuilder xml) =>
+        xml.Number(nameof(nbAirUnitsLanded), nbAirUnitsLanded).Number(nameof(nbAirUnitsLowered), nbAirUnitsLowered);
+
+    protected override void ReadXML(XmlNode element)
+    {
+        base.ReadXML(element);
+        nbAirUnitsLanded = element.Number(nameof(nbAirUnitsLanded));
+        nbAirUnitsLowered = element.Number(nameof(nbAirUnitsLowered));
+    }
 
     public override UnreadyBox CloneWithoutUnits() => new()
     {

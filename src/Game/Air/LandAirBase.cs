@@ -1,4 +1,5 @@
 using System.Text;
+using System.Xml;
 using static Zorvik.Constants;
 
 namespace Zorvik;
@@ -160,5 +161,15 @@ public class LandAirBase : FixedAirBase
             .Text(nameof(linkedSeaPlaneBaseName), linkedSeaPlaneBaseName);
         WriteFixedAirBase(xml, forLog);
         xml.Append("</LandAirBase>\n");
+    }
+
+    protected override FixedAirBase BuildAnew() => BuildLandAirbase(name);
+
+    public override void ReadXML(XmlNode element)
+    {
+        type = element.Text(nameof(type));
+        runways = element.Number(nameof(runways));
+        linkedSeaPlaneBaseName = element.Text(nameof(linkedSeaPlaneBaseName));
+        base.ReadXML(element);
     }
 }

@@ -14,6 +14,8 @@ public enum PayLoadType
 
 public static class PayLoadTypeExtensions
 {
+    public const string Prefix = "AirUnitPayload_";
+
     /// <summary>The name as saved games write it, "Bombs" for <see cref="PayLoadType.AirUnitPayload_Bombs"/>.</summary>
-    public static string ShortName(this PayLoadType payLoad) => payLoad.ToString().Replace("AirUnitPayload_", "");
+    public static string ShortName(this PayLoadType payLoad) => payLoad.ToString().Replace(Prefix, "");
 }

@@ -1,4 +1,5 @@
 using System.Text;
+using System.Xml;
 
 namespace Zorvik;
 
@@ -79,7 +80,17 @@ public class SeaPlaneBase : FixedAirBase
     public override void WriteXML(StringBuilder xml, bool forLog)
     {
         xml.Append("<SeaPlaneBase ").Attribute(nameof(name), name);
+        if (baseMaintenanceCapacity != ((SeaPlaneBase)WhenNew).baseMaintenanceCapacity)
+            xml.Attribute(nameof(baseMaintenanceCapacity), baseMaintenanceCapacity);
         WriteFixedAirBase(xml, forLog);
         xml.Append("</SeaPlaneBase>\n");
+    }
+
+    protected override FixedAirBase BuildAnew() => BuildSeaPlaneBase(name) ?? new SeaPlaneBase { name = name };
+
+    public override void ReadXML(XmlNode element)
+    {
+        if (element.Flag(nameof(baseMaintenanceCapacity))) baseMaintenanceCapacity = element.Number(nameof(baseMaintenanceCapacity));
+        base.ReadXML(element);
     }
 }

@@ -1,4 +1,5 @@
 using System.Text;
+using System.Xml;
 
 namespace Zorvik;
 
@@ -219,8 +220,24 @@ public partial class SearchBox : AirBaseBox
             .Attribute(" " + nameof(arc), arc)
             .Attribute(" " + nameof(maxRange), maxRange)
             .Attribute(" " + nameof(startDirection), startDirection)
-            .Number(" " + nameof(updatedAbsoluteTurnPhase), (int)updatedAbsoluteTurnPhase)
-            .Append(">\n");
-        WriteUnitsAndEnd(xml, name);
+            .Flag(nameof(immediateSearchRequired), immediateSearchRequired);
+        if (updatedAbsoluteTurnPhase > 0) xml.Attribute(nameof(updatedAbsoluteTurnPhase), updatedAbsoluteTurnPhase);
+        WriteUnitsAndEnd(xml.Append(">\n"), name);
+    }
+
+    protected override void ReadXML(XmlNode element)
+    {
+        base.ReadXML(element);
+        arc = element.Number(nameof(arc));
+        maxRange = element.Number(nameof(maxRange));
+        startDirection = element.Member(nameof(startDirection), DirectionType.None);
+        immediateSearchRequired = element.Flag(nameof(immediateSearchRequired));
+        updatedAbsoluteTurnPhase = element.Text(nameof(updatedAbsoluteTurnPhase)).ToDouble();
+
+        // Older games don't tell how far each scout flies. Those on their way home search no more.
+        foreach (var unit in AirUnits)
+        {
+            if (unit.maxMissionRadius == 0 && unit.missionType != AirOpMissionType.HangarBox) unit.maxMissionRadius = maxRange;
+        }
     }
 }

@@ -1,9 +1,10 @@
 using System.Text;
+using System.Xml;
 
 namespace Zorvik;
 
 /// <summary>A strike in preparation: its units as they take off, its target and how it flies.</summary>
-public partial class StrikeBox : AirBaseBox
+public class StrikeBox : AirBaseBox
 {
     const int UsualBombersPerSecondWave = 3;
 
@@ -14,6 +15,7 @@ public partial class StrikeBox : AirBaseBox
 
     /// <summary>Where the strike refuels on the way back, and on the way out.</summary>
     public AirBase? returnWaypointAirBase, waypointAirBase;
+    (string? Out, string? Back) waypointNames;
     public int minimumNumberOfBombersPerSecondWave = UsualBombersPerSecondWave;
 
     /// <summary>How the strike spreads over a task force, and the percentage that aims at its core.</summary>
@@ -74,16 +76,6 @@ public partial class StrikeBox : AirBaseBox
         distribution = UD.shared.autoTargeting_A2S_distribution;
     }
 
-    /// <summary>After a launch that nobody else waits to follow.</summary>
-    public void ForgetOrdersOnceAllHaveLeft()
-    {
-        if (CountWaitingUnits() > 0) return;
-
-        targetAirBaseName = null;
-        alertWhenLanded = false;
-        returnAirBaseName = airBase!.name;
-    }
-
     public override StrikeBox CloneWithoutUnits() => new()
     {
         MissionType = MissionType,
@@ -113,4 +105,23 @@ public partial class StrikeBox : AirBaseBox
         xml.Append(" >\n");
         WriteUnitsAndEnd(xml, name);
     }
+
+    protected override void ReadXML(XmlNode element)
+    {
+        base.ReadXML(element);
+        AirUnits.CleanDestroyedUnits();
+        launchMode = element.Member(nameof(launchMode), AirStrikeLaunchModeType.None);
+        alertWhenLanded = element.Flag(nameof(alertWhenLanded));
+        targetAirBaseName = element.Text(nameof(targetAirBaseName));
+        returnAirBaseName = element.Text(nameof(returnAirBaseName));
+        minimumNumberOfBombersPerSecondWave = element.Text(nameof(minimumNumberOfBombersPerSecondWave)).ToInt(UsualBombersPerSecondWave);
+        distribution = element.Member(nameof(distribution), TacticAirStrikeDistributionType.Random);
+        minimumPercentCoreTarget = element.Number(nameof(minimumPercentCoreTarget));
+        waypointNames = (element.Text(nameof(waypointAirBase)), element.Text(nameof(returnWaypointAirBase)));
+        FindWaypoints();
+    }
+
+    /// <summary>Looks the saved waypoints up. A base on land is read before the task forces, aboard which a strike may refuel.</summary>
+    public void FindWaypoints() =>
+        (waypointAirBase, returnWaypointAirBase) = (GD.AirBaseByName(waypointNames.Out), GD.AirBaseByName(waypointNames.Back));
 }

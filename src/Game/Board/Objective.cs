@@ -4,7 +4,7 @@ using LandBase = Zorvik.LandAirBase;
 namespace Zorvik;
 
 /// <summary>A place that a side wants to take or hold: where warships fight for it, and where transports land troops.</summary>
-public class Objective
+public partial class Objective
 {
     const int SmallestUnloadCapacity = 2;
 

@@ -1,4 +1,5 @@
 using System.Text;
+using System.Xml;
 using static Zorvik.Constants;
 using static Zorvik.XmlExtensions;
 
@@ -82,4 +83,96 @@ partial class Ship
 
     static string EachWithSeparator(List<string> names) =>
         string.Concat(names.Where(name => name != "").Select(name => name + Separator2));
+
+    /// <summary>Takes over what an element tells. All else stays as the ship was built, which for most ships is empty.</summary>
+    public void ReadXML(XmlNode element)
+    {
+        observedName = element.Text("on", "observedName");
+        airOpPts = element.Number("aop");
+        SetRatioAADestroyed(element.Number("raad", "ratioAADestroyed"));
+        _TorpedoAmmoSpent = element.Number("ts", "torpedoAmmoSpent");
+        depthChargesSpent = element.Number("dcs", "depthChargesSpent");
+        _BombHitsReceived = element.Number("bh", "bombHitsReceived");
+        _ShellHitsReceived = element.Number("sh", "shellHitsReceived");
+        _TorpedoHitsReceived = element.Number("th", "torpedoHitsReceived");
+        observedBombHitsReceived = element.Number("obh", "observedBombHitsReceived");
+        observedShellHitsReceived = element.Number("osh", "observedShellHitsReceived");
+        observedTorpedoHitsReceived = element.Number("oth", "observedTorpedoHitsReceived");
+        _DestroyedTurrets = element.Number("dt", "destroyedTurrets");
+        propulsionDamage = element.Number("pd", "propulsionDamage");
+        _CargoLoaded = element.Number("cargo", "cargoLoaded");
+        destroyedElevators = element.Number("de", "destroyedElevators");
+        _CriticalDamage = ReadList("cd", "criticalDamage");
+        _ObservedCriticalDamage = ReadList("ocd", "observedCriticalDamage");
+        _TargetedByShips = ReadList("atBySh", "targetedByShips");
+        _TargetedMissedByShips = ReadList("atByShM", "targetedMissedByShips");
+        _Damage = element.Flag("sunk") ? HpInitial() : element.Number("d", "damage");
+        observedDamage = element.Number("od", "observedDamage");
+        _HasBombarded = element.Flag("hb", "hasBombarded");
+        _IsUsingFullSpeed = element.Flag("fs", "isUsingFullSpeed");
+        mission = element.Member("mission", ForceMissionType.None);
+        planesOnDeck = element.Flag("pod");
+
+        foreach (XmlNode child in element.ChildNodes)
+        {
+            AirBaseBox.Read(GroundBoxes(), child);
+            if (child.Name is "AtByAir" or "AttackedByAirUnitGroup") ReadAttackers(child);
+        }
+
+        List<string> ReadList(string name, string olderName) =>
+            [.. element.Text(name, olderName).Split(Separator2, StringSplitOptions.RemoveEmptyEntries)];
+    }
+
+    void ReadAttackers(XmlNode element)
+    {
+        foreach (XmlNode child in element.ChildNodes)
+        {
+            var reader = new AirUnitXMLParser();
+            if (reader.Parse(child)) attackedByAirUnitGroup.Add(reader.airUnit);
+        }
+    }
+}
+
+public class ShipXMLParser : XMLParser
+{
+    public Ship? ship;
+
+    /// <summary>Reads into the game's own ship; otherwise into a new one, as battles' records and the log have them.</summary>
+    public bool shouldReadAndWriteDataInGameData = true;
+
+    /// <summary>False also for a ship that nobody knows.</summary>
+    public override bool Parse(XmlNode element)
+    {
+        if (element.Name is not ("S" or "Ship")) return false;
+
+        string name = element.Text("n", "name"), shipClass = element.Text("cn", "className");
+        ship = (shouldReadAndWriteDataInGameData ? GD.GetShip(name) : null)
+            ?? (name != "" ? Ship.BuildShipFromName(name) : Ship.BuildShipFromClass(shipClass));
+        if (ship == null)
+        {
+            LogUtil.LogMessage("Ship not found: " + name + shipClass);
+            return false;
+        }
+
+        if (shouldReadAndWriteDataInGameData) ship._HasBeenBroughtIntoPlay = true;
+        ship.ReadXML(element);
+        return true;
+    }
+}
+
+public class ShipsXMLParser : XMLParser
+{
+    public List<Ship> ships = [];
+    public bool shouldReadAndWriteDataInGameData = true;
+
+    /// <summary>Reads the ships below an element of any name.</summary>
+    public override bool Parse(XmlNode element)
+    {
+        foreach (XmlNode child in element.ChildNodes)
+        {
+            var reader = new ShipXMLParser { shouldReadAndWriteDataInGameData = shouldReadAndWriteDataInGameData };
+            if (reader.Parse(child)) ships.Add(reader.ship!);
+        }
+        return true;
+    }
 }

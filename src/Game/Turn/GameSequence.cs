@@ -1,4 +1,3 @@
-using System.Text;
 using static Zorvik.Constants;
 
 namespace Zorvik;
@@ -126,7 +125,8 @@ public partial class GameSequence : Sequence
             return;
         }
 
-        isResumed = true;
+        isResumed = !isAtBegin;
+        isAtBegin = false;
         ScheduleSegment(current);
     }
 
@@ -229,28 +229,5 @@ public partial class GameSequence : Sequence
             running.AddRange([new BeforeSideActionSegment(nextSide), new BeforeSideActionRestartPointSegment(nextSide)]);
         }
         return running;
-    }
-
-    // The saved element
-
-    public string ToXML() => XmlExtensions.Written(WriteXML);
-
-    public void WriteXML(StringBuilder xml)
-    {
-        xml.Append("<GameSequence ")
-            .Attribute("day", day)
-            .Attribute("turn", turn)
-            .Attribute("segmentNumber", segmentNumber);
-        WriteCounts(xml, "skipActionPhases", skipActionPhases);
-        WriteCounts(xml, "nbMovableForcesThisPhase", nbMovableForcesThisPhase);
-        xml.Append(" />\n");
-    }
-
-    static void WriteCounts(StringBuilder xml, string name, Dictionary<SideType, int> counts)
-    {
-        if (counts.Count == 0) return;
-
-        var entries = counts.Select(count => count.Key + Separator2 + count.Value + Separator);
-        xml.Attribute(name, string.Concat(entries));
     }
 }

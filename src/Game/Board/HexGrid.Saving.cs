@@ -1,0 +1,52 @@
+using System.Text;
+using System.Xml;
+using static Zorvik.Constants;
+using static Zorvik.XmlExtensions;
+
+namespace Zorvik;
+
+// What play changes on the board. All else is built anew with it.
+partial class HexGrid
+{
+    public string ToXML() => Written(WriteXML);
+
+    public void WriteXML(StringBuilder xml)
+    {
+        xml.Append("<HexGrid ")
+            .Attribute("name", mapType)
+            .Text(nameof(cloudHexes), string.Join(Separator, cloudHexes ?? []))
+            .Text("windDirections", string.Join(Separator, windDirection.Select(wind => wind.Key + Separator2 + wind.Value)))
+            .Append(">\n");
+        foreach (var airBase in landAirBases.Values.Concat<FixedAirBase>(seaPlaneBases.Values))
+        {
+            if (airBase.isActive) airBase.WriteXML(xml, forLog: false);
+        }
+        foreach (var objective in objectives.Values)
+        {
+            if (objective.isActive) objective.WriteXML(xml);
+        }
+        xml.Append("</HexGrid>\n");
+    }
+
+    /// <summary>Takes over what a saved element tells.</summary>
+    public void ReadXML(XmlNode element)
+    {
+        if (element.Flag(nameof(cloudHexes))) cloudHexes = [.. element.Items(nameof(cloudHexes)).Select(hex => hex.ToInt())];
+        if (element.Flag("windDirections"))
+        {
+            windDirection = [];
+            foreach (var (area, direction) in element.Entries("windDirections"))
+                windDirection[area] = MemberNamed(direction, DirectionType.None);
+        }
+        foreach (XmlNode child in element.ChildNodes) ReadPlace(child);
+    }
+
+    void ReadPlace(XmlNode element)
+    {
+        var land = new LandAirBaseXMLParser();
+        if (land.Parse(element)) AddLandAirBase((LandAirBase)land.airbase!);
+        var anchorage = new SeaPlaneBaseXMLParser();
+        if (anchorage.Parse(element)) AddSeaPlaneBase((SeaPlaneBase)anchorage.airbase!);
+        if (element.Name == "Objective") GetObjective(element.Text("name"))?.ReadXML(element);
+    }
+}

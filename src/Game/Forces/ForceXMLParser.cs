@@ -1,0 +1,148 @@
+using System.Xml;
+using static Zorvik.Constants;
+using static Zorvik.XmlExtensions;
+
+namespace Zorvik;
+
+partial class Force
+{
+    /// <summary>Takes over what an element tells of the force itself. Its ships and its air base are read by themselves.</summary>
+    public void ReadXML(XmlNode element)
+    {
+        // The crews know their own force, whatever the enemy has found out.
+        intelligence = L4;
+        nickName = element.Flag("nn", "nickName") ? element.Text("nn", "nickName") : null;
+        side = MemberNamed(element.Text("s", "side"), SideType.None);
+        hexNumber = element.Number("h", "hexNumber");
+        number = element.Number("n", "number");
+        previousHexNumber = element.Number("ph", "previousHexNumber");
+        hasMoved = element.Flag("hm", "hasMoved");
+        hasMovedLastTurn = element.Flag("hmlt", "hasMovedLastTurn");
+        nbTurnsMove = element.Number("ntm");
+        nbTurnsFastMove = element.Number("ntfm");
+        autopilotHexNumber = element.Number("aph", "autopilotHexNumber");
+        towedTurns = element.Number("tt", "towedTurns");
+        isHavingFuelLimits = element.Flag("fl", "isHavingFuelLimits");
+        if (isHavingFuelLimits) fuelPoints = element.Number("fp", "fuelPoints");
+        refuelingTurns = element.Number("rft", "refuelingTurns");
+
+        ReadName(element);
+        ReadWhatTheEnemyKnows(element);
+        ReadTasks(element);
+        ReadSubmarineWar(element);
+    }
+
+    void ReadName(XmlNode element)
+    {
+        int major = element.Number("tma", "taskForceNameMajor");
+        if (major > 0) SetTaskGroupMinor(major, element.Number("tmi", "taskForceNameMinor"));
+        else if (!element.Flag("tma", "taskForceNameMajor")) SetTaskForce(number);
+    }
+
+    void ReadWhatTheEnemyKnows(XmlNode element)
+    {
+        lastKnownHex = element.Number("lkh", "lastKnownHex");
+        lastKnownDirection = MemberNamed(element.Text("lkd", "lastKnownDirection"), DirectionType.None);
+        if (element.Text("lkhatp", "lastKnownHexAbsoluteTunrPhase").ToDouble() is > 0 and var seen)
+        {
+            // As the clock counts it, to the last digit.
+            lastKnownHexAbsoluteTurnPhase = GameSequence.AbsoluteTurn(seen) + GameSequence.AbsolutePhase(seen) / 100.0;
+        }
+        if (element.Flag("di", "displayedIntelligence")) displayedIntelligence = element.Text("di", "displayedIntelligence");
+        intelligenceHistory = element.Text("ih", "intelligenceHistory");
+        hasObservedAShadowingScoutThisPhase = element.Flag("osstp", "hasObservedAShadowingScoutThisPhase");
+    }
+
+    void ReadTasks(XmlNode element)
+    {
+        objective = GD.map.GetObjective(element.Text("on", "objectiveName"));
+        isRetiring = element.Flag("ir", "isRetiring");
+        initialSurfaceShipsNumber = element.Number("issn", "initialSurfaceShipsNumber");
+        surfaceBattleExhaust = element.Number("dp", "surfaceBattleExhaust");
+        escortedForceNumber = element.Number("ef", "escortedForceNumber");
+        isTokyoExpress = element.Flag("te", "isTokyoExpress");
+        readyToBombard = element.Flag("rtb", "readyToBombard");
+        readyToCreateSeaPlaneBase = element.Flag("rtcspb", "readyToCreateSeaPlaneBase");
+        readyToTransferSeaPlanes = element.Flag("rttsp", "readyToTransferSeaPlanes");
+        unloadingTurns = element.Number("ut", "unloadingTurns");
+        readyToUnload = element.Flag("rtu", "readyToUnload");
+        readyToLoad = element.Flag("rtl", "readyToLoad");
+        readyToRefuel = element.Flag("rtr", "readytoRefuel");
+        unloadedCompanies = element.Number("uc", "unloadedCompanies");
+        shuttleLoadingObjective = GD.map.GetObjective(element.Text("slon", "shuttleLoadingObjectiveName"));
+        shuttleUnloadingObjective = GD.map.GetObjective(element.Text("suon", "shuttleUnloadingObjectiveName"));
+        if (element.Flag("ser", "surfaceEngamentRationInCaseOfEnemyAttack"))
+            _SurfaceEngamentRationInCaseOfEnemyAttack = element.Text("ser", "surfaceEngamentRationInCaseOfEnemyAttack");
+    }
+
+    void ReadSubmarineWar(XmlNode element)
+    {
+        submarineMission = MemberNamed(element.Text("subm", "submarineMission"), ForceMissionType.None);
+        submarineTarget = MemberNamed(element.Text("subt", "submarineTarget"), TargetType.None);
+        patrolHex = element.Number("path", "patrolHex") is > 0 and var hex ? hex : hexNumber;
+        _SubmarineDepth = MemberNamed(element.Text("subd", "submarineDepth"), SubmarineDepthLevel.Surface);
+        setUpArea = MemberNamed(element.Text("sua", "setUpArea"), SubPatrolArea.None);
+        aswBehavior = MemberNamed(element.Text("aswb", "aswBehavior"), ASWTFBehaviorType.None);
+        engagedSubmarineForceNumber = element.Number("esf", "engagedSubmarineForceNumber");
+    }
+}
+
+public class ForceXMLParser : XMLParser
+{
+    public Force? force;
+
+    /// <summary>A force as the log shows it, with ships of its own.</summary>
+    public bool isDummy;
+
+    /// <summary>A force that has yet to arrive, with the game's ships.</summary>
+    public bool isExpected;
+
+    public override bool Parse(XmlNode element)
+    {
+        if (element.Name is not ("F" or "Force")) return false;
+
+        force = new Force();
+        force.ReadXML(element);
+        if (!isDummy && !isExpected) GD.shared.SetNewForceInPlay(force, force.number);
+
+        foreach (XmlNode child in element.ChildNodes)
+        {
+            var airBase = new CarrierAirBaseXMLParser();
+            if (airBase.Parse(child)) force.airBase = airBase.airbase!;
+            else ReadShip(child);
+        }
+        return true;
+    }
+
+    // A force only names its ships: they are read before it. Submarines have no names, so the force tells all of them.
+    void ReadShip(XmlNode element)
+    {
+        var ship = isDummy ? null : GD.GetShip(element.Text("n", "name"));
+        if (ship == null)
+        {
+            var reader = new ShipXMLParser { shouldReadAndWriteDataInGameData = false };
+            if (!reader.Parse(element)) return;
+            ship = reader.ship!;
+            ship._HasBeenBroughtIntoPlay = !isDummy;
+        }
+
+        if (element.Flag("sunk")) force!.AddSunkShip(ship);
+        else force!.AddShip(ship);
+    }
+}
+
+public class ForcesXMLParser : XMLParser
+{
+    public ForceGroup forces = new();
+
+    /// <summary>Puts the forces below an element into play.</summary>
+    public override bool Parse(XmlNode element)
+    {
+        foreach (XmlNode child in element.ChildNodes)
+        {
+            var reader = new ForceXMLParser();
+            if (reader.Parse(child)) forces.Add(reader.force!);
+        }
+        return true;
+    }
+}

@@ -1,0 +1,54 @@
+using System.Text;
+using System.Xml;
+using static Zorvik.XmlExtensions;
+
+namespace Zorvik;
+
+partial class GameSequence
+{
+    // The game was saved after a segment had ended: the next one, whose number it bears, has yet to begin.
+    bool isAtBegin;
+
+    public string ToXML() => Written(WriteXML);
+
+    public void WriteXML(StringBuilder xml)
+    {
+        xml.Append("<GameSequence ")
+            .Attribute(nameof(day), day)
+            .Attribute(nameof(turn), turn)
+            .Attribute(nameof(segmentNumber), segmentNumber)
+            .Numbers(nameof(skipActionPhases), skipActionPhases)
+            .Numbers(nameof(nbMovableForcesThisPhase), nbMovableForcesThisPhase)
+            .Numbers(nameof(nbMovedForcesThisPhase), nbMovedForcesThisPhase)
+            .Flag(nameof(isAtBegin), scheduledSegmentsCount > 0 && !isResumed);
+
+        // The opponent could choose the dice of a game that comes from him.
+        if (!GD.IsMultiPlayerGame()) xml.Text("dice", DiceUtil.State);
+        xml.Append(" />\n");
+    }
+
+    public void ReadXML(XmlNode element)
+    {
+        day = element.Number(nameof(day));
+        turn = element.Number(nameof(turn));
+        segmentNumber = element.Number(nameof(segmentNumber));
+        element.ReadNumbers(nameof(skipActionPhases), skipActionPhases);
+        element.ReadNumbers(nameof(nbMovableForcesThisPhase), nbMovableForcesThisPhase);
+        element.ReadNumbers(nameof(nbMovedForcesThisPhase), nbMovedForcesThisPhase);
+        isAtBegin = element.Flag(nameof(isAtBegin));
+    }
+}
+
+public class GameSequenceXMLParser : XMLParser
+{
+    public GameSequence? gameSequence;
+
+    public override bool Parse(XmlNode element)
+    {
+        if (element.Name != "GameSequence") return false;
+
+        gameSequence = new GameSequence(GD.scenario);
+        gameSequence.ReadXML(element);
+        return true;
+    }
+}
