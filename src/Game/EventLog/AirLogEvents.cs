@@ -1,3 +1,6 @@
+using System.Text;
+using System.Xml;
+
 namespace Zorvik;
 
 /// <summary>Air units lost for one reason in one phase.</summary>
@@ -8,27 +11,83 @@ public class AircraftLossLogEvent() : LogEvent("AircraftLoss", "Log_PlaneLoss")
 
     /// <summary>A key.</summary>
     public string? cause;
+
+    public override string ElementName => "alle";
+
+    public override string Message() => L.Str(cause);
+
+    protected override void WriteDetails(StringBuilder xml) => xml.Attribute("cause", cause);
+
+    protected override void WriteUnits(StringBuilder xml) => units.WriteXML(xml, shortVersion: true);
+
+    protected override void ReadDetails(XmlNode element) => cause = element.Text("cause");
+
+    protected override void ReadUnit(XmlNode element)
+    {
+        if (ReadAirUnit(element) is not { } unit) return;
+
+        unit.ShootDownWithoutRecordingLoss();
+        units.Add(unit);
+    }
 }
 
 public class AirfieldNeutralizedLogEvent() : LogEvent("UnloadRule", "", isMajor: true)
 {
     public LandAirBase? lba;
+
+    public override string ElementName => "anle";
+
+    public override string Message() => L.Str("Log_AirfieldNeutralized");
+
+    protected override void WriteUnits(StringBuilder xml) => Write(xml, lba);
+
+    protected override void ReadUnit(XmlNode element) => lba = ReadBase(element) as LandAirBase ?? lba;
 }
 
 public class AirStrikeIsBackLogEvent() : LogEvent("Help", "Log_USWarning", isMajor: true)
 {
     public string? airbaseName;
     public int numberOfUnits;
+
+    public override string ElementName => "asible";
+
+    public override string Message() => numberOfUnits + L.Str(numberOfUnits > 1 ? "Log_AirStrikeBack_N" : "Log_AirStrikeBack_1");
+
+    protected override void WriteDetails(StringBuilder xml) =>
+        xml.Text("airbaseName", airbaseName).Number("numberOfUnits", numberOfUnits);
+
+    protected override void ReadDetails(XmlNode element)
+    {
+        airbaseName = element.Text("airbaseName");
+        numberOfUnits = element.Number("numberOfUnits");
+    }
 }
 
 /// <summary>Fighters on patrol were led to the enemy.</summary>
-public class CAPVectoringLogEvent() : LogEvent("AircraftLoss", "Log_PlaneLoss");
+public class CAPVectoringLogEvent() : LogEvent("AircraftLoss", "Log_PlaneLoss")
+{
+    public override string ElementName => "cvle";
+
+    public override string Message() => L.Str("Battle_CAPVectoring_Title");
+}
 
 /// <summary>An enemy scout has seen a force.</summary>
 public class EnemyScoutLogEvent() : LogEvent("AirSearchRule", "Log_EnemyScout")
 {
     public string? detectingAirBaseTFName;
     public AirUnit? airUnit;
+
+    public override string ElementName => "esle";
+
+    public override string Message() => L.Str("Log_EnemyScout") + detectingAirBaseTFName;
+
+    protected override void WriteDetails(StringBuilder xml) => xml.Text("detectingAirBaseTFName", detectingAirBaseTFName);
+
+    protected override void WriteUnits(StringBuilder xml) => airUnit?.WriteXML(xml, shortVersion: true);
+
+    protected override void ReadDetails(XmlNode element) => detectingAirBaseTFName = element.Text("detectingAirBaseTFName");
+
+    protected override void ReadUnit(XmlNode element) => airUnit = ReadAirUnit(element) ?? airUnit;
 }
 
 /// <summary>An enemy strike is on its way. Coast-watchers report it without a base.</summary>
@@ -41,4 +100,42 @@ public class USWarningLogEvent() : LogEvent("USWarning", "Log_USWarning", isMajo
     // Those in play, not copies.
     public Force? detectingForce;
     public FixedAirBase? detectingLandAirBase;
+
+    public override string ElementName => "awle";
+
+    public override string Message()
+    {
+        if (string.IsNullOrEmpty(detectingAirBaseName))
+        {
+            return L.Str(side == SideType.US
+                ? "Log_EnemyAirstrikeDetected_Japanese_Coastwatchers" : "Log_EnemyAirstrikeDetected_US_Coastwatchers");
+        }
+
+        // The screen shows the detecting unit below.
+        string who = detectingForce == null && detectingLandAirBase == null ? detectingAirBaseName : "";
+        return L.Str(side == SideType.Japanese ? "Log_EnemyAirstrikeDetected_US" : "Log_EnemyAirstrikeDetected_Japanese")
+            + "\n" + distance + L.Str(distance == 1 ? "Log_EnemyAirstrikeDetected_Hexes" : "Log_EnemyAirstrikeDetected_Hex")
+            + L.Str("Log_EnemyAirstrikeDetected_From") + " " + who;
+    }
+
+    protected override void WriteDetails(StringBuilder xml) =>
+        xml.Attribute("distance", distance).Text("detectingAirBaseName", detectingAirBaseName);
+
+    protected override void WriteUnits(StringBuilder xml)
+    {
+        Write(xml, detectingLandAirBase);
+        Write(xml, detectingForce, listShips: true);
+    }
+
+    protected override void ReadDetails(XmlNode element)
+    {
+        distance = element.Number("distance");
+        detectingAirBaseName = element.Text("detectingAirBaseName");
+    }
+
+    protected override void ReadUnit(XmlNode element)
+    {
+        detectingLandAirBase = ReadBase(element) ?? detectingLandAirBase;
+        detectingForce = ReadForce(element) ?? detectingForce;
+    }
 }

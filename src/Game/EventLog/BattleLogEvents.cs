@@ -1,34 +1,122 @@
+using System.Text;
+using System.Xml;
+
 namespace Zorvik;
 
-/// <summary>An air attack on a base has begun.</summary>
-public class A2GBattleStartedLogEvent() : LogEvent("Battle", "Log_A2GStarted")
+/// <summary>The begin of a battle, which can be watched again from here.</summary>
+public abstract class BattleStartedLogEvent(string title) : LogEvent("Battle", title)
 {
     public int hexNumber;
-    public FixedAirBase? defendingAirfield;
-    public int numberOfAirUnits;
     public int battleNumber = -1;
+
+    public override string ActionImageName() => "QV_Btn_Battle";
+
+    public override string ActionMessage() => L.Str("OnlineGame_See");
+
+    public override bool UseActionButton() => GD.shared.IsBattleMovieAvailable(battleNumber);
+
+    protected override void WriteDetails(StringBuilder xml) =>
+        xml.Attribute("battleNumber", battleNumber).Attribute("hexNumber", hexNumber);
+
+    protected override void ReadDetails(XmlNode element)
+    {
+        battleNumber = element.Number("battleNumber");
+        hexNumber = element.Number("hexNumber");
+    }
 }
 
-/// <summary>An air attack on ships has begun.</summary>
-public class A2SBattleStartedLogEvent() : LogEvent("Battle", "Log_A2SStarted")
+/// <summary>The begin of an air attack.</summary>
+public abstract class AirBattleStartedLogEvent(string title) : BattleStartedLogEvent(title)
 {
-    public int hexNumber;
-    public Force? defendingForce;
     public int numberOfAirUnits;
-    public int battleNumber = -1;
+
+    protected string AttackingAirUnits() =>
+        numberOfAirUnits + L.Str(numberOfAirUnits > 1 ? "Log_A2SStarted_AirUnits" : "Log_A2SStarted_AirUnit");
+
+    protected override void WriteDetails(StringBuilder xml)
+    {
+        base.WriteDetails(xml);
+        xml.Attribute("numberOfAirUnits", numberOfAirUnits);
+    }
+
+    protected override void ReadDetails(XmlNode element)
+    {
+        base.ReadDetails(element);
+        numberOfAirUnits = element.Number("numberOfAirUnits");
+    }
+}
+
+public class A2GBattleStartedLogEvent() : AirBattleStartedLogEvent("Log_A2GStarted")
+{
+    public FixedAirBase? defendingAirfield;
+
+    public override string ElementName => "a2gbsle";
+
+    public override string Message() => L.Str("Log_A2GStarted") + "\n" + AttackingAirUnits();
+
+    protected override void WriteUnits(StringBuilder xml) => Write(xml, defendingAirfield);
+
+    protected override void ReadUnit(XmlNode element) => defendingAirfield = ReadBase(element) ?? defendingAirfield;
+}
+
+public class A2SBattleStartedLogEvent() : AirBattleStartedLogEvent("Log_A2SStarted")
+{
+    public Force? defendingForce;
+
+    public override string ElementName => "a2sbsle";
+
+    public override string Message() => L.Str("Log_A2SStarted") + BuildGoToHexLink(hexNumber) + "\n" + AttackingAirUnits();
+
+    protected override void WriteUnits(StringBuilder xml) => Write(xml, defendingForce, listShips: true);
+
+    protected override void ReadUnit(XmlNode element) => defendingForce = ReadForce(element) ?? defendingForce;
+}
+
+public class SurfaceBattleStartedLogEvent() : BattleStartedLogEvent("Log_SurfaceBattleStarted")
+{
+    public Force? attackingForce, defendingForce;
+
+    public override string ElementName => "sbsle";
+
+    public override string Message() => L.Str("Log_SurfaceBattleStarted") + BuildGoToHexLink(hexNumber);
+
+    protected override void WriteDetails(StringBuilder xml)
+    {
+        base.WriteDetails(xml);
+        MarkMissingFirst(xml, attackingForce, defendingForce);
+    }
+
+    protected override void WriteUnits(StringBuilder xml)
+    {
+        Write(xml, attackingForce, listShips: true);
+        Write(xml, defendingForce, listShips: true);
+    }
+
+    protected override void ReadUnit(XmlNode element) => ReadPair(element, ReadForce(element), ref attackingForce, ref defendingForce);
 }
 
 public class SurfaceBattleAvoidedLogEvent() : LogEvent("Battle", "Log_SurfaceBattleAvoided")
 {
     public int hexNumber;
     public Force? attackingForce, defendingForce;
-}
 
-public class SurfaceBattleStartedLogEvent() : LogEvent("Battle", "Log_SurfaceBattleStarted")
-{
-    public int hexNumber;
-    public int battleNumber = -1;
-    public Force? attackingForce, defendingForce;
+    public override string ElementName => "sbale";
+
+    public override string Message() =>
+        L.Str("Log_SurfaceBattleAvoided") + "\n" + L.Str("Log_SurfaceBattleAvoided_Hex") + BuildGoToHexLink(hexNumber);
+
+    protected override void WriteDetails(StringBuilder xml) =>
+        MarkMissingFirst(xml.Attribute("hexNumber", hexNumber), attackingForce, defendingForce);
+
+    protected override void WriteUnits(StringBuilder xml)
+    {
+        Write(xml, attackingForce);
+        Write(xml, defendingForce);
+    }
+
+    protected override void ReadDetails(XmlNode element) => hexNumber = element.Number("hexNumber");
+
+    protected override void ReadUnit(XmlNode element) => ReadPair(element, ReadForce(element), ref attackingForce, ref defendingForce);
 }
 
 public class SurfaceBattleOutcomeLogEvent() : LogEvent("Battle", "")
@@ -39,4 +127,30 @@ public class SurfaceBattleOutcomeLogEvent() : LogEvent("Battle", "")
     /// <summary>The key of what became of the loser.</summary>
     public string? outcome;
     public SideType victoriousSide = SideType.Both;
+
+    public override string ElementName => "sbole";
+
+    public override string Message() =>
+        Victory() + L.Str("Log_SurfaceBattleAvoided_Hex") + BuildGoToHexLink(hexNumber) + "\n" + L.Str(outcome);
+
+    // "American victory", but "victoire américaine".
+    string Victory()
+    {
+        string whose = L.Str("AdjF" + victoriousSide), victory = L.Str("SurfaceBattle_Screen_Victory");
+        return L.Str("AdjFirst") == "YES" ? whose + " " + victory : victory + " " + whose;
+    }
+
+    protected override void WriteDetails(StringBuilder xml) => xml
+        .Attribute("battleNumber", battleNumber)
+        .Attribute("hexNumber", hexNumber)
+        .Attribute("victoriousSide", victoriousSide)
+        .Attribute("outcome", outcome);
+
+    protected override void ReadDetails(XmlNode element)
+    {
+        battleNumber = element.Number("battleNumber");
+        hexNumber = element.Number("hexNumber");
+        victoriousSide = element.Member("victoriousSide", SideType.None);
+        outcome = element.Text("outcome");
+    }
 }

@@ -1,3 +1,6 @@
+using System.Text;
+using System.Xml;
+
 namespace Zorvik;
 
 /// <summary>The turn has passed to the other player.</summary>
@@ -8,6 +11,11 @@ public class EnemyTurnLogEvent : LogEvent
         playSoundWhenMajor = false;
         willBeSaved = false;
     }
+
+    /// <summary>Who plays by e-mail has to find the file to send.</summary>
+    public override string Message() => GD.GameHeader() is { gameType: GameType.PBEM } header
+        ? Title() + "\n" + L.Str("OnlineGame_PBEMPath") + ":" + FileManager.PathForMultiPlayerGame(header)
+        : Title();
 }
 
 /// <summary>What one player writes to the other.</summary>
@@ -17,17 +25,47 @@ public class MessageLogEvent() : LogEvent("Forum", "Log_Messaging")
 
     /// <summary>Written while the opponent plays; not yet part of the game's own log.</summary>
     public bool isTemp;
+
+    public override string ElementName => "mle";
+
+    public override string ImageName() => "MessageReadOnly_" + sendingSide;
+
+    public override string ActionImageName() => "Message_" + sendingSide;
+
+    public override string ActionMessage() => L.Str("Log_Edit");
+
+    public override bool UseActionButton() => MayEdit();
+
+    /// <summary>Until the opponent has read it.</summary>
+    public bool MayEdit() =>
+        (isTemp || !GD.ReadOnlyMode())
+        && sendingSide == GD.SidePlayedByHumanPlayerOnThisDevice()
+        && !HasBeenDisplayedToSide(Side.Opposite(sendingSide));
+
+    protected override void WriteDetails(StringBuilder xml) => xml.Attribute("sendingSide", sendingSide);
+
+    protected override void ReadDetails(XmlNode element) => sendingSide = element.Member("sendingSide", SideType.None);
 }
 
 /// <summary>Something that a scenario's special rules brought about.</summary>
 public class ScenarioLogEvent : LogEvent
 {
     public ScenarioLogEvent() : base("Advanced", "Log_ScenarioEvent") => translateMessage = true;
+
+    public override string ElementName => "sle";
 }
 
 public class SurrenderLogEvent() : LogEvent("Surrender", "Log_Surrender", isMajor: true)
 {
     public SideType surrenderedSide;
+
+    public override string ElementName => "sule";
+
+    public override string Message() => L.Str(Side.TranslationKey_The(surrenderedSide)) + L.Str("Log_Surrender");
+
+    protected override void WriteDetails(StringBuilder xml) => xml.Attribute("surrenderedSide", surrenderedSide);
+
+    protected override void ReadDetails(XmlNode element) => surrenderedSide = element.Member("surrenderedSide", SideType.None);
 }
 
 /// <summary>A tip of the day.</summary>
@@ -43,4 +81,12 @@ public class TipLogEvent : LogEvent
         this.side = side;
         this.code = code;
     }
+
+    public override string ElementName => "tle";
+
+    public override string Message() => L.Str(code);
+
+    protected override void WriteDetails(StringBuilder xml) => xml.Attribute("code", code);
+
+    protected override void ReadDetails(XmlNode element) => code = element.Text("code");
 }

@@ -1,7 +1,7 @@
 namespace Zorvik;
 
-/// <summary>An entry of the game's event log.</summary>
-public class LogEvent
+/// <summary>An entry of the game's event log. It keeps keys, so that it is read in the player's present language.</summary>
+public partial class LogEvent
 {
     /// <summary>The side that may read it.</summary>
     public SideType side = SideType.Both;
@@ -33,11 +33,49 @@ public class LogEvent
         this.isMajor = isMajor;
     }
 
+    public virtual string ImageName() => imageName;
+
+    /// <summary>The picture of the button that the entry offers.</summary>
+    public virtual string ActionImageName() => imageName;
+
+    public virtual string Title() => title == "" ? "" : L.Str(title);
+
+    public virtual string Message() => translateMessage ? L.Str(_Message) : _Message;
+
+    /// <summary>The caption of the button that the entry offers.</summary>
+    public virtual string ActionMessage() => "";
+
     public virtual void SetMessage(string message) => _Message = message;
+
+    /// <summary>Whether the entry offers a button.</summary>
+    public virtual bool UseActionButton() => false;
+
+    /// <summary>Played when the entry is shown at once.</summary>
+    public virtual void PlaySound()
+    {
+        // A sound takes no roll from the game.
+        using (DiceUtil.OtherDice(Environment.TickCount)) GD.screen.PlaySound("Morse" + DiceUtil.DX(2));
+    }
+
+    /// <summary>A hex number that leads the reader to the hex.</summary>
+    public static string BuildGoToHexLink(int hexNumber) => $"<color=\"blue\"><b><link=\"{hexNumber}\">{hexNumber}</link></b></color>";
+
+    // Who has read it
 
     public virtual void ThisHasJustBeenReadByThisSide(SideType side)
     {
         if (side == SideType.None || readBySide == side) return;
         readBySide = readBySide == SideType.None ? side : SideType.Both;
     }
+
+    /// <summary>Whether the entry concerns that side. The computer reads nothing that is meant for it alone.</summary>
+    public bool ShouldBeReadBySide(SideType side)
+    {
+        if (side == SideType.None || !visibleInLog && !isMajor) return false;
+        return this.side == SideType.Both || this.side == side && !GD.IsSidePlayedByComputer(side);
+    }
+
+    /// <summary>Once the player has read an entry, the computer has, too.</summary>
+    public bool HasBeenDisplayedToSide(SideType side) =>
+        readBySide != SideType.None && (readBySide.Includes(side) || GD.IsSidePlayedByComputer(side));
 }

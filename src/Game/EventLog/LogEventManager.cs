@@ -1,7 +1,9 @@
+using static Zorvik.Constants;
+
 namespace Zorvik;
 
 /// <summary>The event log of one game.</summary>
-public class LogEventManager
+public partial class LogEventManager
 {
     readonly List<LogEvent> _LogEvents = [];
     readonly List<LogEvent> _TempMessages = [];
@@ -42,11 +44,67 @@ public class LogEventManager
 
     public void AddLogAircraftLosses(string cause, AirUnitGroup group, bool observed)
     {
-        var losses = observed ? _LogObservedAircraftLossesThisPhase : _LogAircraftLossesThisPhase;
+        var losses = Losses(observed);
         if (!losses.TryGetValue(cause, out var units)) losses[cause] = units = new AirUnitGroup();
         units.Add(group);
     }
 
-    // Losses gather here until the log can tell of them.
-    public void LogAircraftLosses(bool observed) { }
+    /// <summary>Makes entries of the losses gathered since the last phase.</summary>
+    public void LogAircraftLosses(bool observed)
+    {
+        foreach (var logEvent in RecentAircraftLossesLogEvents(observed)) Add(logEvent, save: true);
+        Losses(observed).Clear();
+    }
+
+    Dictionary<string, AirUnitGroup> Losses(bool observed) =>
+        observed ? _LogObservedAircraftLossesThisPhase : _LogAircraftLossesThisPhase;
+
+    // Mishaps that the enemy had no hand in, or can't see.
+    static readonly HashSet<string> ownCauses =
+    [
+        AircraftLossCause_Landing, AircraftLossCause_Fuel, AircraftLossCause_NoWhereToRebase, AircraftLossCause_CarrierSunk,
+        AircraftLossCause_HitOnCarrier, AircraftLossCause_Bombardment, AircraftLossCause_AirfieldNautralized,
+    ];
+
+    /// <summary>
+    /// Each side reads of its own losses and, in the fog, of those that it believes to have caused. Without fog both read
+    /// the same of every fight.
+    /// </summary>
+    public List<AircraftLossLogEvent> RecentAircraftLossesLogEvents(bool observed)
+    {
+        bool isFoggy = GD.scenario.AdvancedFogOfWarInUse();
+        var entries = new List<AircraftLossLogEvent>();
+        foreach (var (cause, units) in Losses(observed))
+        {
+            bool isOwnCause = ownCauses.Contains(cause);
+            if (observed && (isOwnCause || !isFoggy)) continue;
+
+            if (!isFoggy && !isOwnCause)
+            {
+                entries.Add(new AircraftLossLogEvent { cause = cause, units = units });
+                continue;
+            }
+            foreach (var side in GD.scenario.Sides())
+            {
+                if (units.GetAll(unit => unit.side == side) is { count: > 0 } lost)
+                    entries.Add(new AircraftLossLogEvent { side = observed ? Side.Opposite(side) : side, cause = cause, units = lost });
+            }
+        }
+        return entries;
+    }
+
+    // Readers
+
+    public bool AtLeastOneMajorEventToDisplayToside(SideType side) => _LogEvents.Exists(logEvent =>
+        logEvent.isMajor && logEvent.ShouldBeReadBySide(side) && !logEvent.HasBeenDisplayedToSide(side));
+
+    public void MarkLogAsReadByActivePlayer()
+    {
+        var player = GD.SidePlayedByHumanPlayerOnThisDevice();
+        foreach (var logEvent in GD.GetLogEventsForSide(player))
+            if (!logEvent.HasBeenDisplayedToSide(player)) logEvent.ThisHasJustBeenReadByThisSide(player);
+    }
+
+    /// <summary>Forgets the oldest entries.</summary>
+    public void Pruin(int nbLogsToRemove) => _LogEvents.RemoveRange(0, Math.Clamp(nbLogsToRemove, 0, count));
 }

@@ -1,3 +1,7 @@
+using System.Text;
+using System.Xml;
+using static Zorvik.Constants;
+
 namespace Zorvik;
 
 public enum ASWLogEventType
@@ -17,14 +21,108 @@ public class ASWLogEvent() : LogEvent("Sub", "Log_ASW")
     public string? airBaseName;
     public ASWLogEventType type = ASWLogEventType.DepthCharge;
     public bool byAircraft;
+
+    public override string ElementName => "aswle";
+
+    public override string Message() =>
+        L.Str("Log_ASW_" + type) + " " + BuildGoToHexLink(hexNumber) + (byAircraft ? $" ({L.Str("Victory_Aircraft_Title")})" : "");
+
+    public override void PlaySound() => GD.screen.PlaySound("SND_Movement_Naval_Subs");
+
+    protected override void WriteDetails(StringBuilder xml) => xml
+        .Attribute("hexNumber", hexNumber)
+        .Attribute("type", type)
+        .Text("airBaseName", airBaseName)
+        .Flag("byAircraft", byAircraft);
+
+    protected override void ReadDetails(XmlNode element)
+    {
+        hexNumber = element.Number("hexNumber");
+        type = element.Member("type", ASWLogEventType.DepthCharge);
+        airBaseName = element.Text("airBaseName");
+        byAircraft = element.Flag("byAircraft");
+    }
+}
+
+/// <summary>Ships have shelled something ashore.</summary>
+public abstract class BombardmentLogEvent() : LogEvent("SurfaceBattlesRule", "Log_NavalBombardment", isMajor: true)
+{
+    public SideType bombardingSide;
+
+    protected bool IsByPlayer => bombardingSide == GD.SidePlayedByHumanPlayerOnThisDevice();
+
+    public override string Message() => L.Str(IsByPlayer ? "Log_NavalBombardment_Friendly" : "Log_NavalBombardment_Enemy");
+
+    protected override void WriteDetails(StringBuilder xml) => xml.Attribute("bombardingSide", bombardingSide);
+
+    protected override void ReadDetails(XmlNode element) => bombardingSide = element.Member("bombardingSide", SideType.None);
 }
 
 /// <summary>Ships have shelled the troops and cargo on a beach.</summary>
-public class BeachHeadNavalBombardmentLogEvent() : LogEvent("SurfaceBattlesRule", "Log_NavalBombardment", isMajor: true)
+public class BeachHeadNavalBombardmentLogEvent : BombardmentLogEvent
 {
-    public SideType bombardingSide;
     public int hex;
     public int unloadedCargoCancelled;
+
+    public override string ElementName => "bhnble";
+
+    public override string Message() =>
+        base.Message() + L.Str("Log_NavalBombardment_BeachHead") + BuildGoToHexLink(hex)
+        + "\n " + L.Str("Log_CargoLost") + unloadedCargoCancelled;
+
+    protected override void WriteDetails(StringBuilder xml)
+    {
+        base.WriteDetails(xml);
+        xml.Attribute("hex", hex).Number("unloadedCargoCancelled", unloadedCargoCancelled);
+    }
+
+    protected override void ReadDetails(XmlNode element)
+    {
+        base.ReadDetails(element);
+        hex = element.Number("hex");
+        unloadedCargoCancelled = element.Number("unloadedCargoCancelled");
+    }
+}
+
+/// <summary>Ships have shelled a base.</summary>
+public class NavalBombardmentLogEvent : BombardmentLogEvent
+{
+    public string? bomdardedAirBaseName;
+    public int airUnitsLost;
+    public FixedAirBase? lbaBefore, lbaAfter;
+
+    public override string ElementName => "nble";
+
+    public override string Message() => base.Message() + Losses();
+
+    // In the fog, who shells an airfield can't count what burns there.
+    string Losses()
+    {
+        if (airUnitsLost < 1 || IsByPlayer && GD.scenario.AdvancedFogOfWarInUse()) return "";
+        return "\n" + airUnitsLost + L.Str(airUnitsLost == 1 ? "Log_NavalBombardment_UnitLost" : "Log_NavalBombardment_UnitLosses");
+    }
+
+    protected override void WriteDetails(StringBuilder xml)
+    {
+        base.WriteDetails(xml);
+        xml.Attribute("bomdardedAirBaseName", bomdardedAirBaseName).Attribute("airUnitsLost", airUnitsLost);
+        MarkMissingFirst(xml, lbaBefore, lbaAfter);
+    }
+
+    protected override void WriteUnits(StringBuilder xml)
+    {
+        Write(xml, lbaBefore);
+        Write(xml, lbaAfter);
+    }
+
+    protected override void ReadDetails(XmlNode element)
+    {
+        base.ReadDetails(element);
+        bomdardedAirBaseName = element.Text("bomdardedAirBaseName");
+        airUnitsLost = element.Number("airUnitsLost");
+    }
+
+    protected override void ReadUnit(XmlNode element) => ReadPair(element, ReadBase(element), ref lbaBefore, ref lbaAfter);
 }
 
 /// <summary>Coastal guns have fired at a force.</summary>
@@ -32,6 +130,22 @@ public class CoastalDefenseLogEvent() : LogEvent("SurfaceBattlesRule", "Log_Coas
 {
     public FixedAirBase? airfield;
     public Force? force;
+
+    public override string ElementName => "cdle";
+
+    public override string Message() => L.Str("Log_CoastalDefense");
+
+    protected override void WriteUnits(StringBuilder xml)
+    {
+        Write(xml, force);
+        Write(xml, airfield);
+    }
+
+    protected override void ReadUnit(XmlNode element)
+    {
+        force = ReadForce(element) ?? force;
+        airfield = ReadBase(element) ?? airfield;
+    }
 }
 
 public class DamageAndRepairLogEvent() : LogEvent("DamageRule", "Log_Repair")
@@ -41,6 +155,29 @@ public class DamageAndRepairLogEvent() : LogEvent("DamageRule", "Log_Repair")
 
     /// <summary>Groups of keys and texts, each group followed by " ; ", with " -- " between its parts.</summary>
     public string effect = "";
+
+    public override string ElementName => "drle";
+
+    public override string Message()
+    {
+        var groups = effect.Split(Separator2, StringSplitOptions.RemoveEmptyEntries);
+        return string.Join(groups.Length > 3 ? ", " : "\n", groups.Select(Translated));
+    }
+
+    static string Translated(string group) =>
+        string.Concat(group.Split(Separator, StringSplitOptions.RemoveEmptyEntries).Select(L.Str));
+
+    protected override void WriteDetails(StringBuilder xml) => xml.Attribute("effect", effect);
+
+    protected override void WriteUnits(StringBuilder xml) => ship?.WriteXML(xml, forLog: true, forBattle: false);
+
+    protected override void ReadDetails(XmlNode element) => effect = element.Text("effect");
+
+    protected override void ReadUnit(XmlNode element)
+    {
+        var reader = new ShipXMLParser { shouldReadAndWriteDataInGameData = false };
+        if (reader.Parse(element)) ship = reader.ship;
+    }
 }
 
 /// <summary>An enemy force was located or told better than before.</summary>
@@ -52,27 +189,66 @@ public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligenc
     /// <summary>A key.</summary>
     public string? effect;
     public Force? detectedForceBefore, detectedForceAfter;
-}
 
-/// <summary>Ships have shelled a base.</summary>
-public class NavalBombardmentLogEvent() : LogEvent("SurfaceBattlesRule", "Log_NavalBombardment", isMajor: true)
-{
-    public SideType bombardingSide;
-    public string? bomdardedAirBaseName;
-    public int airUnitsLost;
-    public FixedAirBase? lbaBefore, lbaAfter;
+    public override string ElementName => "ile";
+
+    public override string Message() => L.Str(effect);
+
+    protected override void WriteDetails(StringBuilder xml)
+    {
+        xml.Attribute("hexNumber", hexNumber).Text("effect", effect).Text("detectingAirBaseName", detectingAirBaseName);
+        MarkMissingFirst(xml, detectedForceBefore, detectedForceAfter);
+    }
+
+    protected override void WriteUnits(StringBuilder xml)
+    {
+        Write(xml, detectedForceBefore);
+        Write(xml, detectedForceAfter);
+    }
+
+    protected override void ReadDetails(XmlNode element)
+    {
+        hexNumber = element.Number("hexNumber");
+        effect = element.Text("effect");
+        detectingAirBaseName = element.Text("detectingAirBaseName");
+    }
+
+    protected override void ReadUnit(XmlNode element) =>
+        ReadPair(element, ReadForce(element), ref detectedForceBefore, ref detectedForceAfter);
 }
 
 public class OilSupplyLogEvent() : LogEvent("UnloadRule", "Log_SuppliedFuelPoints")
 {
     public int fuelPoints;
     public FixedAirBase? lba;
+
+    public override string ElementName => "osle";
+
+    public override string Message() =>
+        fuelPoints + " " + L.Str(fuelPoints == 1 ? "Log_SuppliedFuelPoint" : "Log_SuppliedFuelPoints");
+
+    protected override void WriteDetails(StringBuilder xml) => xml.Number("fuelPoints", fuelPoints);
+
+    protected override void WriteUnits(StringBuilder xml) => Write(xml, lba);
+
+    protected override void ReadDetails(XmlNode element) => fuelPoints = element.Number("fuelPoints");
+
+    protected override void ReadUnit(XmlNode element) => lba = ReadBase(element) ?? lba;
 }
 
 /// <summary>A seaplane base was found or founded.</summary>
 public class SeaPlaneBaseDetectedLogEvent() : LogEvent("E13AWhite", "Log_SeaplaneBaseDetected", isMajor: true)
 {
     public SeaPlaneBase? seaPlaneBase;
+
+    public override string ElementName => "sbdle";
+
+    public override string Message() =>
+        (side == seaPlaneBase?.side ? L.Str("Log_SeaplaneBaseCreated") : Title()) + BuildGoToHexLink(seaPlaneBase?.hexNumber ?? 0);
+
+    protected override void WriteUnits(StringBuilder xml) => Write(xml, seaPlaneBase);
+
+    protected override void ReadUnit(XmlNode element) => seaPlaneBase = ReadBase(element) as SeaPlaneBase ?? seaPlaneBase;
 }
 
 /// <summary>A force was driven off.</summary>
@@ -82,6 +258,18 @@ public class TFRetreatLogEvent() : LogEvent("SurfaceBattlesRule", "Log_TFRetreat
 
     /// <summary>A key.</summary>
     public string cause = "";
+
+    public override string ElementName => "trle";
+
+    public override string Message() => Title() + "\n" + L.Str(cause);
+
+    protected override void WriteDetails(StringBuilder xml) => xml.Attribute("cause", cause);
+
+    protected override void WriteUnits(StringBuilder xml) => Write(xml, force, listShips: true);
+
+    protected override void ReadDetails(XmlNode element) => cause = element.Text("cause");
+
+    protected override void ReadUnit(XmlNode element) => force = ReadForce(element) ?? force;
 }
 
 /// <summary>A force loads or unloads troops.</summary>
@@ -92,4 +280,32 @@ public class UnloadLogEvent() : LogEvent("UnloadRule", "Log_Unload")
     public SideType unloadingSide;
     public bool loading;
     public bool isOver;
+
+    public override string ElementName => "ule";
+
+    public override string Title() => L.Str(loading ? "Log_Load" : "Log_Unload");
+
+    public override string Message()
+    {
+        string whose = unloadingSide == GD.SidePlayedByHumanPlayerOnThisDevice() ? "_Friendly" : "_Enemy";
+        return L.Str((loading ? "Log_Load" : "Log_Unload") + whose + (isOver ? "_End" : "")) + objectiveName;
+    }
+
+    protected override void WriteDetails(StringBuilder xml) => xml
+        .Text("objectiveName", objectiveName)
+        .Attribute("unloadingSide", unloadingSide)
+        .Flag("loading", loading)
+        .Flag("isOver", isOver);
+
+    protected override void WriteUnits(StringBuilder xml) => Write(xml, unloadingForce);
+
+    protected override void ReadDetails(XmlNode element)
+    {
+        objectiveName = element.Text("objectiveName");
+        unloadingSide = element.Member("unloadingSide", SideType.None);
+        loading = element.Flag("loading");
+        isOver = element.Flag("isOver");
+    }
+
+    protected override void ReadUnit(XmlNode element) => unloadingForce = ReadForce(element) ?? unloadingForce;
 }

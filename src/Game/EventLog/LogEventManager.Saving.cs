@@ -1,0 +1,77 @@
+using System.Text;
+using System.Xml;
+using static Zorvik.XmlExtensions;
+
+namespace Zorvik;
+
+partial class LogEventManager
+{
+    public void WriteXML(StringBuilder xml)
+    {
+        xml.Append("<Logs>");
+        foreach (var logEvent in Get())
+            if (logEvent.willBeSaved) logEvent.WriteXML(xml);
+
+        WriteLosses(xml, observed: false);
+        WriteLosses(xml, observed: true);
+        xml.Append("</Logs>\n");
+    }
+
+    // What the log has yet to tell.
+    void WriteLosses(StringBuilder xml, bool observed)
+    {
+        foreach (var (cause, units) in Losses(observed))
+        {
+            xml.Append("<Losses ").Attribute("cause", cause).Flag("observed", observed).Append(">\n");
+            units.WriteXML(xml, shortVersion: true);
+            xml.Append("</Losses>\n");
+        }
+    }
+
+    /// <summary>Adds what a saved log tells. Its entries keep their day and hour.</summary>
+    public void ParseEventLog(XmlNode element)
+    {
+        if (element.Name != "Logs") return;
+
+        var reader = new LogEventXMLParser();
+        foreach (XmlNode child in element.ChildNodes)
+        {
+            if (reader.Parse(child)) Add(reader.logEvent, save: false);
+            else if (child.Name == "Losses") ReadLosses(child);
+        }
+    }
+
+    void ReadLosses(XmlNode element)
+    {
+        var units = new AirUnitGroup();
+        foreach (XmlNode child in element.ChildNodes)
+        {
+            var reader = new AirUnitXMLParser();
+            if (reader.Parse(child)) units.Add(reader.airUnit);
+        }
+        AddLogAircraftLosses(element.Text("cause"), units, element.Flag("observed"));
+    }
+
+    // The messages that wait for the opponent travel beside the online game
+
+    public string TempMessgesToXML()
+    {
+        var xml = new StringBuilder("<TempMessages>");
+        foreach (var message in _TempMessages) message.WriteXML(xml);
+        return xml.Append("</TempMessages>\n").ToString();
+    }
+
+    /// <summary>Messages that this device may not take into its log yet go on waiting.</summary>
+    public void SetTempMessages(XmlNode element)
+    {
+        if (element.Name != "TempMessages") return;
+
+        var reader = new LogEventXMLParser();
+        foreach (XmlNode child in element.ChildNodes)
+        {
+            if (!reader.Parse(child) || reader.logEvent is not MessageLogEvent message) continue;
+            if (GD.ReadOnlyMode()) AddTempMessage(message, save: false);
+            else Add(message, save: false);
+        }
+    }
+}
