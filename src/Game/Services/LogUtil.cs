@@ -182,6 +182,12 @@ public sealed class LogUtil
 
     static string TimeStamp(string format) => DateTime.Now.ToString(format, CultureInfo.InvariantCulture);
 
+    /// <summary>The entries since an earlier look, counted from the log's first.</summary>
+    public List<Logs> EntriesFrom(int first)
+    {
+        lock (gate) return logInfoList[Math.Min(first, logInfoList.Count)..];
+    }
+
     public override string ToString()
     {
         lock (gate) return string.Concat(logInfoList.Select(TextOf));
