@@ -16,6 +16,7 @@ public class AirOperationsBenchmarks
     LandAirBase midway = null!;
     (AirBaseBox From, AirBaseBox To)[] onDeck = [], onLand = [];
     AirUnit unit = null!, bomber = null!;
+    AirUnitGroup divers = new();
 
     [GlobalSetup]
     public void PutToSea()
@@ -45,6 +46,13 @@ public class AirOperationsBenchmarks
         onLand = RoundTrip(midway, null);
         unit = ship.hangarBox[0]!;
         bomber = midway.hangarBox[0]!;
+
+        var enemy = new Force { side = SideType.Japanese, hexNumber = 2349, lastKnownHex = 2349 };
+        enemy.AddShip("Akagi");
+        GD.SetNewForceInPlay(enemy);
+        force.airBase.strikeBox.targetAirBaseName = enemy.airBase.name;
+        divers = ship.hangarBox.GetAll(unit => unit is DiveBomber);
+        foreach (var diver in divers) diver.missionType = AirOpMissionType.StrikeBox;
     }
 
     /// <summary>From the hangar into the air and back.</summary>
@@ -73,6 +81,13 @@ public class AirOperationsBenchmarks
     {
         foreach (var (from, to) in onDeck) AirBaseBox.MoveAirUnit(unit, from, to, ship);
         foreach (var (from, to) in onLand) AirBaseBox.MoveAirUnit(bomber, from, to);
+    }
+
+    /// <summary>At most 0.3 µs and 150 bytes.</summary>
+    [Benchmark(OperationsPerInvoke = AirUnits / 12)]
+    public void ConfigurePayLoadOnAirBaseFromCurrentBox()
+    {
+        foreach (var diver in divers) diver.ConfigurePayLoadOnAirBaseFromCurrentBox(force.airBase, ship.hangarBox);
     }
 
     [Benchmark]

@@ -4,7 +4,7 @@ using System.Xml;
 namespace Zorvik;
 
 /// <summary>A strike in preparation: its units as they take off, its target and how it flies.</summary>
-public class StrikeBox : AirBaseBox
+public partial class StrikeBox : AirBaseBox
 {
     const int UsualBombersPerSecondWave = 3;
 
@@ -74,6 +74,16 @@ public class StrikeBox : AirBaseBox
         minimumNumberOfBombersPerSecondWave = UsualBombersPerSecondWave;
         minimumPercentCoreTarget = UD.shared.autoTargeting_A2S_minimumPercentCoreTarget;
         distribution = UD.shared.autoTargeting_A2S_distribution;
+    }
+
+    /// <summary>After a launch that nobody else waits to follow.</summary>
+    public void ForgetOrdersOnceAllHaveLeft()
+    {
+        if (CountWaitingUnits() > 0) return;
+
+        targetAirBaseName = null;
+        alertWhenLanded = false;
+        returnAirBaseName = airBase!.name;
     }
 
     public override StrikeBox CloneWithoutUnits() => new()

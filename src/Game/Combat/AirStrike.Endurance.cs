@@ -3,19 +3,143 @@ namespace Zorvik;
 /// <summary>Whether the units reach their target and come home.</summary>
 public partial class AirStrike
 {
+    /// <summary>Hexes beyond its endurance that a unit still flies.</summary>
+    const int FuelReserve = 4;
+
+    /// <summary>Stands for a way that nobody can measure, and for units that all have fuel enough.</summary>
+    const int Far = 99, NobodyFallsShort = -99;
+
     public int CruiseSpeedInHexPerPhase() => isTransferMission ? 1 : 2;
 
+    int PhasesBetween(int fromHex, int toHex) =>
+        ConvertUtil.DivideUp(GD.map.AirDistance(fromHex, toHex), CruiseSpeedInHexPerPhase());
+
+    /// <summary>Transfers and patrols are not asked, and whoever has attacked needs no endurance to do so.</summary>
+    bool StillHasToAttack => !isReturning && !hasAttacked && !IsStrikeMission();
+
     public int NbAirUnitsMissingEnduranceToCompleteTheMission() => NbAirUnitsMissingEnduranceToCompleteTheMissionUseFuelReserve(false);
-    public int NbAirUnitsMissingEnduranceToCompleteTheMissionUseFuelReserve(bool useFuelReserve) => throw new NotImplementedException();
-    public bool MissingEnduranceToCompleteTheMissionForAirUnit(AirUnit unit, bool useFuelReserve) => throw new NotImplementedException();
-    public int MinimumEnduranceRequiredToCompleteTheMission() => throw new NotImplementedException();
-    public int MissingEnduranceForSafeReturn() => throw new NotImplementedException();
-    public int MaximumEnduranceLeftAmongNonDestroyedUnitsForAirstrike() => throw new NotImplementedException();
-    public bool NightLandingForeseen() => throw new NotImplementedException();
 
-    /// <summary>What the player should know about the strike, in his language.</summary>
-    public List<string> WarningsWhenLaunchingFromStrikeBox() => throw new NotImplementedException();
+    public int NbAirUnitsMissingEnduranceToCompleteTheMissionUseFuelReserve(bool useFuelReserve)
+    {
+        if (!StillHasToAttack) return 0;
 
-    public int SafeReturnProbability() => throw new NotImplementedException();
-    public string SafeReturnProbabilityString() => throw new NotImplementedException();
+        int required = MinimumEnduranceRequiredToCompleteTheMission();
+        return GetAll(unit => !unit.isDestroyed && FallsShortOf(required, unit, useFuelReserve)).count;
+    }
+
+    public bool MissingEnduranceToCompleteTheMissionForAirUnit(AirUnit unit, bool useFuelReserve) =>
+        StillHasToAttack && FallsShortOf(MinimumEnduranceRequiredToCompleteTheMission(), unit, useFuelReserve);
+
+    static bool FallsShortOf(int required, AirUnit unit, bool useFuelReserve) =>
+        unit.RemainingEndurance() + (useFuelReserve ? FuelReserve : 0) < required;
+
+    public int MinimumEnduranceRequiredToCompleteTheMission()
+    {
+        int required = Path().EstimatedEnduranceNeededForAirborneAirStrikeForAirUnitTimeALoft(this, 0);
+        if (TargetForce() is { } force)
+        {
+            // Carriers come towards their enemy, and crews that can almost see them don't turn back.
+            if (force.Carriers().Count > 0) required -= 2;
+            if (force.IsLocated() && IsNextTo(force.VisibleHexNumberForSide(side))) required -= 2;
+        }
+        return Math.Max(required, 0);
+    }
+
+    bool IsNextTo(int targetHex) => targetHex == targetLastKnownPosition && GD.map.AirDistance(hexNumber, targetHex) <= 1;
+
+    /// <summary>The hexes that the unit worst off lacks for the whole way; -99 when none does.</summary>
+    public int MissingEnduranceForSafeReturn()
+    {
+        int distance = DistanceStillToFly();
+        int missing = NobodyFallsShort;
+        foreach (var unit in _AirUnits)
+        {
+            int shortfall = distance - unit.RemainingEndurance();
+            if (!unit.isDestroyed && shortfall > 0) missing = Math.Max(missing, shortfall);
+        }
+        return missing;
+    }
+
+    int DistanceStillToFly()
+    {
+        if (targetAirBase == null) return 0;
+        if (returnAirBase == null) return Far;
+        if (isReturning) return GD.map.AirDistance(hexNumber, returnAirBase.hexNumber);
+
+        int target = TargetHexNumber();
+        int wayOut = GD.map.AirDistance(hexNumber, target);
+        return isTransferMission ? wayOut : wayOut + GD.map.AirDistance(target, returnAirBase.hexNumber);
+    }
+
+    public int MaximumEnduranceLeftAmongNonDestroyedUnitsForAirstrike() =>
+        _AirUnits.MaximumEnduranceLeftAmongNonDestroyedUnitsForAirstrike(this);
+
+    /// <summary>The phases until a predicted strike takes off; 0 for one in the air.</summary>
+    int PhasesToLaunch()
+    {
+        double now = GD.GameSequence().AbsoluteTurnPhase();
+        return absoluteTurnPhaseOfLaunch > now
+            ? GD.GameSequence().NumberOfPhasesBetweenAbsoluteTurnPhase1AbsoluteTurnPhase2(now, absoluteTurnPhaseOfLaunch)
+            : 0;
+    }
+
+    public bool NightLandingForeseen() => GD.GameSequence().WillBeNight(PhasesToLaunch() + PhasesStillToFly());
+
+    int PhasesStillToFly()
+    {
+        if (targetAirBase == null || returnAirBase == null) return 0;
+        if (isReturning) return PhasesBetween(hexNumber, returnAirBase.hexNumber);
+
+        int target = TargetHexNumber();
+        int wayOut = PhasesBetween(hexNumber, target);
+        return isTransferMission ? wayOut : wayOut + PhasesBetween(target, returnAirBase.hexNumber);
+    }
+
+    // The chance to come home
+
+    /// <summary>The chance in percent that a unit lands safely, on average.</summary>
+    public int SafeReturnProbability()
+    {
+        if (count == 0) return 0;
+        if (LandingBase is CarrierAirBase carriers && carriers.Carriers().Count == 0 && AtLeastANonSeaPlaneAllocatedToThisMission()) return 0;
+        if (targetAirBase == null || LandingBase is not { } landingBase) return 100;
+
+        var (phases, distance) = WayToLanding(landingBase);
+        int phasesToLaunch = PhasesToLaunch();
+        int crashes = 0;
+        foreach (var unit in _AirUnits)
+            crashes += landingBase.ChancesOfCrashingDuringLanding(unit, phases, distance, phasesToLaunch, this);
+
+        // Over the sea the odds are rounded down, over land up.
+        return IsLandStrike() ? 100 - crashes / count : (int)(100 - crashes / (double)count);
+    }
+
+    (int Phases, int Distance) WayToLanding(AirBase landingBase)
+    {
+        if (isReturning || isTransferMission)
+        {
+            int destination = isReturning || landingBase is FixedAirBase ? landingBase.hexNumber : TargetHexNumber();
+            return (PhasesBetween(hexNumber, destination), GD.map.AirDistance(hexNumber, destination));
+        }
+
+        int target = targetAirBase switch
+        {
+            FixedAirBase fixedBase => fixedBase.hexNumber,
+            _ when targetLastKnownPosition < 1 || isLongRangeCAPMission => TargetHexNumber(),
+            _ => targetLastKnownPosition,
+        };
+        int home = landingBase.hexNumber;
+        return (
+            PhasesBetween(hexNumber, target) + PhasesBetween(target, home),
+            GD.map.AirDistance(hexNumber, target) + GD.map.AirDistance(target, home));
+    }
+
+    /// <summary>With "&lt;" before it while the decks that will take the strike in are all out of use.</summary>
+    public string SafeReturnProbabilityString()
+    {
+        bool waitsForRepairs = LandingBase is CarrierAirBase carriers
+            && carriers.OperativeCarriers().Count == 0
+            && carriers.CarriersInoperativeForTheRemainingOfTheScenario().Count < carriers.Carriers().Count;
+        return (waitsForRepairs ? "<" : "") + SafeReturnProbability();
+    }
 }

@@ -1,14 +1,185 @@
+using static Zorvik.Constants;
+
 namespace Zorvik;
 
 /// <summary>How a strike ends.</summary>
 public partial class AirStrike
 {
-    public bool MayLandOnAirBase(AirBase? airBase) => throw new NotImplementedException();
-    public void Land() => throw new NotImplementedException();
-    public void CheckIfAllCVPlanesMayLand(bool seaPlanes) => throw new NotImplementedException();
+    /// <summary>Where the strike will land at last.</summary>
+    AirBase? LandingBase => isTransferMission && !isReturning ? targetAirBase : returnAirBase;
 
+    bool IsOverItsLandingBase => (isReturning || isTransferMission) && LandingBase?.hexNumber == hexNumber;
+
+    bool MayLandNow() =>
+        !GD.shared.IsHelpGame() && LandingBase!.side == side && !(GD.IsSidePlayedByComputer(side) && IsRaidOver(LandingBase));
+
+    /// <summary>The computer's crews stay away while the bombs fall.</summary>
+    bool IsRaidOver(AirBase airBase)
+    {
+        foreach (var raid in GD.GetAirStrikes().Values)
+        {
+            if (raid.side != side && !raid.isReturning && raid.isDetected && raid.targetAirBase?.name == airBase.name
+                && raid.PhasesLeftBeforeUSContact() == 0)
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Whether the base takes in everybody who is left.</summary>
+    public bool MayLandOnAirBase(AirBase? airBase) => !_AirUnits.Has(unit => !unit.isDestroyed && !unit.MayOperateOnAirBase(airBase));
+
+    /// <summary>Ends the flight over the base where it was to end. Nothing happens if that can't take everybody in.</summary>
+    public void Land() => Land(LandingBase);
+
+    /// <summary>The same at another base, such as a waypoint where the night falls.</summary>
+    public void Land(AirBase? airBase)
+    {
+        if (airBase == null || !MayLandOnAirBase(airBase)) return;
+
+        if (alertWhenLanded && GD.IsSidePlayedByHuman(side)) ReportLanding(airBase);
+        foreach (var unit in _AirUnits.ToList())
+        {
+            unit.moved = false;
+            unit.isPayLoadVisible = false;
+            unit.observedDamageStatus = AirUnitDamageStatus.None;
+            airBase.landingBox.Add(unit);
+        }
+        EmptyUnits();
+        Disband();
+    }
+
+    void ReportLanding(AirBase airBase)
+    {
+        int units = GetAll(unit => !unit.isDestroyed).count;
+        var clock = GD.GameSequence();
+        var sameHour = GD.GetLogEvents().OfType<AirStrikeIsBackLogEvent>().FirstOrDefault(report =>
+            report.airbaseName == airBase.name && report.day == clock.day && report.hour == clock.Hour());
+        if (sameHour != null) sameHour.numberOfUnits += units;
+        else GD.AddLogEvent(new AirStrikeIsBackLogEvent { airbaseName = airBase.name, side = airBase.side, numberOfUnits = units });
+        clock.StopFastAdvanceMode();
+    }
+
+    /// <summary>When the computer's carriers have no room for all who come home, the rest looks for another base.</summary>
+    public void CheckIfAllCVPlanesMayLand(bool seaPlanes)
+    {
+        if (!isReturning || returnAirBase is not CarrierAirBase ships) return;
+
+        var landing = GetAll(unit => !unit.isDestroyed && unit.isSeaPlane == seaPlanes);
+        int excess = landing.count - FreePlacesOn(ships, seaPlanes);
+        if (landing.count == 0 || excess < 1 || NearestBaseWithRoom(ships, seaPlanes) is not { } refuge) return;
+
+        if (refuge is CarrierAirBase others) excess = Math.Min(excess, FreePlacesOn(others, seaPlanes));
+        SplitOff(DiceUtil.RandomItemsFromCollection(excess, landing.ToList()), part => part.returnAirBase = refuge);
+        if (!HasLivingUnits) Disband();
+    }
+
+    static int FreePlacesOn(CarrierAirBase ships, bool seaPlanes) =>
+        ships.OperationalFlightDeckCapacity(seaPlanes) - ships.GroundedAirUnits().GetAll(unit => unit.isSeaPlane == seaPlanes).count;
+
+    AirBase? NearestBaseWithRoom(CarrierAirBase full, bool seaPlanes)
+    {
+        AirBase? nearest = null, lastResort = null;
+        int lowest = int.MaxValue, lowestOfLastResorts = int.MaxValue;
+        foreach (var force in GD.GetForces())
+        {
+            if (force.side == side && force.airBase != full && force.IsCarrier() && force.Level() >= 3
+                && FreePlacesOn(force.airBase, seaPlanes) > 0)
+                TakeIfNearer(force.airBase, ref nearest, ref lowest);
+        }
+
+        IEnumerable<FixedAirBase> ashore = seaPlanes ? GD.ActiveSeaPlaneBases() : GD.ActiveLandAirBases();
+        foreach (var fixedBase in ashore)
+        {
+            if (fixedBase.side != side) continue;
+            if (fixedBase.IsInoperative()) TakeIfNearer(fixedBase, ref lastResort, ref lowestOfLastResorts);
+            else TakeIfNearer(fixedBase, ref nearest, ref lowest);
+        }
+        return nearest ?? lastResort;
+
+        void TakeIfNearer(AirBase candidate, ref AirBase? best, ref int lowest)
+        {
+            int distance = GD.map.AirDistance(candidate.hexNumber, hexNumber);
+            if (distance >= lowest) return;
+
+            lowest = distance;
+            best = candidate;
+        }
+    }
+
+    /// <summary>Takes the strike out of play.</summary>
     public void Disband() => GD.shared.RemoveAirStrike(this);
-    public void RemoveDestroyedUnits() => throw new NotImplementedException();
-    public void CleanState() => throw new NotImplementedException();
-    public static void CleanAirStrikes() => throw new NotImplementedException();
+
+    /// <summary>Tidies all strikes in play. Each may be recalled and sent elsewhere once more.</summary>
+    public static void CleanAirStrikes()
+    {
+        foreach (var strike in GD.GetAirStrikes().Values.ToList())
+        {
+            strike.hasBeenRecalled = false;
+            strike.hasChangedOfTarget = false;
+            strike.RemoveDestroyedUnits();
+            if (strike.count > 0) strike.CleanState();
+            GD.screen.Synchronize(strike);
+        }
+    }
+
+    public void RemoveDestroyedUnits()
+    {
+        _AirUnits.CleanDestroyedUnits();
+        if (count == 0) Disband();
+    }
+
+    /// <summary>Mends a strike whose bases or target are gone. One that has nowhere to go is lost.</summary>
+    public void CleanState()
+    {
+        if (!HasBaseToReturnTo())
+        {
+            LogUtil.LogMessage("CleanState if an airstrike has an invalid return airbase, use startairbase, otherwise disband it .This case should not happen nroammly because airstrike get updated whenever a TF vanishes : " + number);
+            _AirUnits.DestroyAllUnits(AircraftLossCause_NoWhereToRebase);
+            Disband();
+            return;
+        }
+
+        if (!isReturning && ReasonToTurnBack() is { } reason)
+        {
+            LogUtil.LogMessage($"{reason} : {number}");
+            ReturnToBase();
+        }
+        if (isLongRangeCAPMission && startAirBase!.hexNumber == hexNumber && (targetAirBase ??= startAirBase).name == startAirBase.name)
+        {
+            startAirBase.capBox.Add(GetAll(unit => !unit.isDestroyed));
+            EmptyUnits();
+            Disband();
+            return;
+        }
+        if (!isReturning && targetAirBase is FixedAirBase) targetLastKnownPosition = targetAirBase.hexNumber;
+    }
+
+    /// <summary>A base that has sunk, left the map or fallen to the enemy is replaced by the other one that the strike knows.</summary>
+    bool HasBaseToReturnTo()
+    {
+        if (returnAirBase != null && returnAirBase.side == Side.Opposite(side))
+            LogUtil.LogMessage("CleanState airstrike returning to the enemy ! : " + number);
+
+        if (IsOwn(returnAirBase))
+        {
+            if (!IsOwn(startAirBase)) startAirBase = returnAirBase;
+        }
+        else if (IsOwn(startAirBase)) returnAirBase = startAirBase;
+        else if (isTransferMission && IsOwn(targetAirBase)) startAirBase = returnAirBase = targetAirBase;
+        else return false;
+
+        return true;
+    }
+
+    /// <summary>The base of a task force that is gone has no side.</summary>
+    bool IsOwn(AirBase? airBase) => airBase?.side == side;
+
+    string? ReasonToTurnBack()
+    {
+        if (hasAttacked) return "RTB airstrike having attacked but not returning to base yet, then return it to base";
+        if (targetAirBase == null) return "RTB no target at all";
+        return !IsStrikeMission() && targetAirBase == returnAirBase
+            ? "if a strike is targettign itself and is not a transfer or LRCAP then it has to be returning (a bug somewhere)"
+            : null;
+    }
 }

@@ -3,13 +3,105 @@ namespace Zorvik;
 /// <summary>New orders on the way: they only count if the radio carries them.</summary>
 public partial class AirStrike
 {
-    public bool MayBeRecalled() => throw new NotImplementedException();
-    public void Recall() => throw new NotImplementedException();
-    public AirStrike SubStrikeCheckingLandingBase(AirBase? airBase) => throw new NotImplementedException();
+    const int LowestRadioChance = 5;
+
+    public bool MayBeRecalled()
+    {
+        if (hasBeenRecalled) return false;
+        if (isTransferMission) return true;
+        if (isReturning) return false;
+
+        return (startAirBase as CarrierAirBase)?.Force() is not { } force || force.IsCarrier();
+    }
+
+    /// <summary>Tries to call the strike home. Whoever could not land there flies on.</summary>
+    public void Recall()
+    {
+        if (!MayBeRecalled()) return;
+
+        if (ReachedByRadio())
+        {
+            SubStrikeCheckingLandingBase(returnAirBase).ReturnToBase();
+
+            // Also lets all other strikes be called once more.
+            CleanAirStrikes();
+        }
+        hasBeenRecalled = true;
+    }
+
+    bool ReachedByRadio()
+    {
+        int roll = DiceUtil.D100();
+        return ChanceOfWorkingRadioWithMessage(startAirBase!.hexNumber, side) >= roll;
+    }
+
+    /// <summary>Those who can land at the base leave this strike and fly on as one of their own.</summary>
+    public AirStrike SubStrikeCheckingLandingBase(AirBase? airBase) => SplitOff(UnitsThatMayLandOn(airBase));
+
+    /// <summary>From the last one to the first.</summary>
+    IEnumerable<AirUnit> UnitsThatMayLandOn(AirBase? airBase) =>
+        GetAll(unit => !unit.isDestroyed && unit.MayOperateOnAirBase(airBase)).Reverse();
+
     public bool MayChangeOfTarget() => !hasChangedOfTarget;
-    public bool ChangeTarget(AirBase newTarget) => throw new NotImplementedException();
+
     public bool ChooseNewTargetAirBase(AirBase newTarget) => MayChangeOfTarget() && ChangeTarget(newTarget);
 
+    /// <summary>Tries to send the strike elsewhere: on its way home to another base, else to another target.</summary>
+    public bool ChangeTarget(AirBase newTarget)
+    {
+        bool isReached = ReachedByRadio();
+        if (isReached)
+        {
+            bool isFriendly = newTarget.side == returnAirBase!.side;
+            bool landsThere = isFriendly && (isReturning || isTransferMission);
+            var part = SplitOff(UnitsThatMayLandOn(landsThere ? newTarget : returnAirBase), part =>
+            {
+                if (isFriendly && isReturning) part.returnAirBase = newTarget;
+                else
+                {
+                    part.isReturning = false;
+                    part.SetTargetAirBase(newTarget);
+                }
+            });
+            CleanAirStrikes();
+            part.hasChangedOfTarget = true;
+            part.targetLastKnownPosition = newTarget.VisibleHexNumberForSide(side);
+            GD.screen.Synchronize(part);
+        }
+        hasChangedOfTarget = true;
+        return isReached;
+    }
+
     /// <summary>The chance in percent that a message between the side and the strike gets through.</summary>
-    public int ChanceOfWorkingRadioWithMessage(int hexNumber, SideType side) => throw new NotImplementedException();
+    public int ChanceOfWorkingRadioWithMessage(int hexNumber, SideType side)
+    {
+        if (isReturning || isTransferMission) return 100;
+
+        int loss = startAirBase?.nation.HasWeakRadio() == true ? 20 : 10;
+        if (!_AirUnits.Has(unit => unit is Bomber)) loss *= 2;
+
+        double chance = 100;
+        for (int hex = DistanceToNearestRadio(hexNumber, side); hex > 0; hex--) chance *= (100 - loss) / 100.0;
+
+        int weather = GD.map.WeatherAtHex(this.hexNumber, airRadar: false) switch
+        {
+            WeatherType.Storm => 80,
+            WeatherType.Rain => 90,
+            _ => 100,
+        };
+        return Math.Max((int)Math.Ceiling(chance * weather / 100), LowestRadioChance);
+    }
+
+    int DistanceToNearestRadio(int senderHex, SideType side)
+    {
+        int nearest = GD.map.AirDistance(hexNumber, senderHex);
+        foreach (var force in GD.GetNonSubmarineForces()) Consider(force);
+        foreach (var airBase in GD.ActiveFixedAirBases()) Consider(airBase);
+        return nearest;
+
+        void Consider(GameEntity relay)
+        {
+            if (relay.side == side) nearest = Math.Min(nearest, GD.map.AirDistance(hexNumber, relay.hexNumber));
+        }
+    }
 }

@@ -152,13 +152,15 @@ public partial class AirStrike : GameEntity
     }
 
     /// <summary>
-    /// The units leave this strike, in their order, and fly on as one of their own. It is in play unless nobody in it lives.
+    /// The units leave this strike, in their order, and fly on as one of their own, on the same mission unless it gets
+    /// other orders. It is in play unless nobody in it lives.
     /// </summary>
-    public AirStrike SplitOff(IEnumerable<AirUnit> units)
+    public AirStrike SplitOff(IEnumerable<AirUnit> units, Action<AirStrike>? giveOrders = null)
     {
         var part = CloneWithoutAirUnits();
         part.Add(new AirUnitGroup(units.ToList()));
         Remove(part._AirUnits);
+        giveOrders?.Invoke(part);
         if (part.HasLivingUnits) GD.SetNewAirStrike(part);
         return part;
     }

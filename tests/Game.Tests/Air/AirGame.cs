@@ -30,5 +30,11 @@ static class AirGame
         return force;
     }
 
+    /// <summary>The boxes and strikes in play that hold the unit. For a living one it is always one.</summary>
+    public static int PlacesOf(AirUnit unit) =>
+        GD.AllActiveAirBases().Count(airBase => airBase.AirborneBoxContainingAirUnit(unit) != null)
+        + GD.AllActiveAirBases().Count(airBase => airBase.GroundedAirUnits().Contains(unit))
+        + GD.GetAirStrikes().Values.Count(strike => strike.Contains(unit));
+
     public static AirUnit Unit(string type) => AirUnit.BuildAirUnit(type)!;
 }

@@ -1,0 +1,84 @@
+namespace Zorvik;
+
+/// <summary>Fighters that fly from afar to guard a base or task force, and go home one by one.</summary>
+public partial class AirStrike
+{
+    /// <summary>One step of the patrol: with the force that it guards, or home when there is none any more.</summary>
+    public void MoveLongRangeCAP()
+    {
+        if (!isLongRangeCAPMission || isReturning) return;
+
+        var guarded = TargetForce();
+        if (targetAirBase == null)
+        {
+            AbortPatrol("RTB nothing to protect , abort");
+            return;
+        }
+        if (targetAirBase is CarrierAirBase && guarded is null or { hasBeenRemovedFromPlay: true })
+        {
+            AbortPatrol("RTB the force to protect has left the game, abort");
+            return;
+        }
+
+        ChooseNearerBase();
+        SendHomeWhoeverMust(guarded);
+        if (count > 0) FlyTo(targetAirBase.hexNumber);
+        else Disband();
+    }
+
+    void AbortPatrol(string reason)
+    {
+        LogUtil.LogMessage(reason);
+        ReturnToBase();
+        Move();
+    }
+
+    /// <summary>Patrols that cover the computer's convoys from ashore go home to whatever base is nearest.</summary>
+    void ChooseNearerBase()
+    {
+        if (!GD.IsSidePlayedByComputer(side) || !GD.scenario.AIStrategicTransportMissionForSide(side)) return;
+
+        IEnumerable<FixedAirBase> candidates = startAirBase switch
+        {
+            SeaPlaneBase => GD.ActiveSeaPlaneBases(),
+            LandAirBase => GD.ActiveLandAirBases(),
+            _ => [],
+        };
+        FixedAirBase? nearest = null;
+        int lowest = int.MaxValue;
+        foreach (var candidate in candidates)
+        {
+            if (candidate.side != side || candidate.IsInoperative()) continue;
+
+            int distance = GD.map.AirDistance(hexNumber, candidate.hexNumber);
+            if (distance > lowest || distance == lowest && DiceUtil.DX(2) != 1) continue;
+
+            lowest = distance;
+            nearest = candidate;
+        }
+        if (nearest != null && lowest < GD.map.AirDistance(hexNumber, returnAirBase!.hexNumber)) returnAirBase = nearest;
+    }
+
+    void SendHomeWhoeverMust(Force? guarded)
+    {
+        int home = returnAirBase!.hexNumber;
+        int wayHome = GD.map.AirDistance(hexNumber, home);
+        int phasesOfLight = GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne();
+        bool nightFalls = phasesOfLight <= 1 || CruiseSpeedInHexPerPhase() * phasesOfLight <= wayHome + 1;
+
+        // A force that sails home brings its patrol nearer to the base than it could fly by itself.
+        bool isCarriedHome = guarded != null && GD.map.AirDistance(guarded.hexNumber, home) < wayHome;
+
+        var leaving = GetAll(unit => !unit.isDestroyed && (unit.A2a() <= 0 || unit.isDamaged || MustLeave(unit)));
+        if (leaving.count == 0) return;
+
+        int startHex = hexNumber;
+        var part = SplitOff(leaving, part => part.ReturnToBase());
+        part.Move();
+        if (GD.map.AirDistance(part.hexNumber, startHex) > 1) part.SpendFuelForOneHex();
+
+        // Whoever couldn't get home any more stays, and does his duty to the end.
+        bool MustLeave(AirUnit unit) =>
+            !isCarriedHome && (nightFalls || unit.RemainingEndurance() < wayHome) && wayHome <= unit.RemainingEndurance() + FuelReserve;
+    }
+}

@@ -1,0 +1,102 @@
+using static Zorvik.Constants;
+
+namespace Zorvik;
+
+/// <summary>Each phase the crews ask whether they can still do what they are to do.</summary>
+public partial class AirStrike
+{
+    /// <summary>Turns back whoever has only just the fuel for it, and finds other ways for those whose bases are lost.</summary>
+    public void CheckPathForAirborneStrike()
+    {
+        if (isProbe || !HasLivingUnits) return;
+
+        if (StillHasToAttack) TurnBackWhoeverIsShortOfFuel();
+        if (!isReturning && !hasReachedWayPoint && waypointAirBase?.IsInoperative() == true) ReplaceWaypoint(waypointAirBase);
+        else if (refuelingPhases > 0) LeaveLostWaypoint();
+        else if (!isReturning) return;
+        else if (returnWaypointAirBase != null && !hasReachedReturnWayPoint)
+        {
+            if (returnWaypointAirBase.IsInoperative()) ReplaceReturnWaypoint(returnWaypointAirBase);
+        }
+        else if (returnAirBase?.IsInoperative() == true) FindRefuge(returnAirBase);
+    }
+
+    void TurnBackWhoeverIsShortOfFuel()
+    {
+        bool mayReturn = returnAirBase is CarrierAirBase ships ? ships.NumberofOperativeFlightDecks() > 0 : returnAirBase?.IsInoperative() == false;
+        if (!mayReturn) return;
+
+        int wayHome = Path().EstimatedEnduranceNeededToComeBackNowForAirborneAirStrikeForAirUnitTimeALoft(this, 0);
+        int required = MinimumEnduranceRequiredToCompleteTheMission();
+        var leaving = GetAll(unit => !unit.isDestroyed && FallsShortOf(required, unit, useFuelReserve: false)
+            && unit.RemainingEndurance() <= wayHome && wayHome <= unit.RemainingEndurance() + FuelReserve);
+        if (leaving.count == 0) return;
+
+        LogUtil.LogMessage("RTB checkpathforairbaorneairstrike");
+        SplitOff(leaving, part =>
+        {
+            part.contactResult = ContactAttempt_Failed;
+            part.ReturnToBase();
+        });
+    }
+
+    /// <summary>Who can takes another way to the target, the others fly home, or to the lost waypoint if they must.</summary>
+    void ReplaceWaypoint(AirBase lostWaypoint)
+    {
+        if (BestAirStrikePath() is not { } route) return;
+
+        SplitOff(UnitsThatMayTake(route), part =>
+        {
+            part.waypointAirBase = route.waypointAirBase;
+            part.returnWaypointAirBase = route.returnWaypointAirBase;
+        });
+        ReturnToBase();
+
+        int wayHome = GD.map.AirDistance(hexNumber, returnAirBase!.hexNumber);
+        SplitOff(GetAll(unit => !unit.isDestroyed && unit.RemainingEndurance() < wayHome), part => part.ReturnToBase(lostWaypoint));
+    }
+
+    AirUnitGroup UnitsThatMayTake(AirStrikePath route) => GetAll(unit => !unit.isDestroyed
+        && unit.MissionEndurance() >= route.EstimatedEnduranceNeededForAirborneAirStrikeForAirUnitTimeALoft(this, unit.timeAloft));
+
+    /// <summary>Whoever refuels at a base that is lost stays there.</summary>
+    void LeaveLostWaypoint()
+    {
+        AirBase?[] waypoints = [waypointAirBase, returnWaypointAirBase];
+        if (Array.Find(waypoints, airBase => airBase?.hexNumber == hexNumber && airBase.IsInoperative()) is not { } lost) return;
+
+        refuelingPhases = 0;
+        ReturnToBase(lost);
+    }
+
+    void ReplaceReturnWaypoint(AirBase lostWaypoint)
+    {
+        if (BestAirStrikePath() is not { } route) return;
+
+        SplitOff(UnitsThatMayTake(route), part => part.returnWaypointAirBase = route.returnWaypointAirBase);
+        ReturnToBase(lostWaypoint);
+    }
+
+    /// <summary>The base at the end of the way can take in nobody: who reaches the nearest other airfield lands there.</summary>
+    void FindRefuge(AirBase lostBase)
+    {
+        LandAirBase? refuge = null;
+        int nearest = int.MaxValue;
+        foreach (var candidate in GD.ActiveLandAirBases())
+        {
+            if (candidate.side != side || candidate.IsInoperative() || candidate.name == lostBase.name) continue;
+
+            int distance = GD.map.AirDistance(hexNumber, candidate.hexNumber);
+            if (distance >= nearest) continue;
+
+            nearest = distance;
+            refuge = candidate;
+        }
+        if (refuge == null) return;
+
+        int reserve = nearest <= GD.map.AirDistance(hexNumber, lostBase.hexNumber) ? FuelReserve : 0;
+        SplitOff(
+            GetAll(unit => !unit.isDestroyed && unit.RemainingEndurance() + reserve >= nearest && unit.MayOperateOnAirBase(refuge)),
+            part => part.returnAirBase = refuge);
+    }
+}

@@ -1,0 +1,97 @@
+namespace Zorvik;
+
+/// <summary>What a player should know before he sends a strike, and while it flies.</summary>
+public partial class AirStrike
+{
+    /// <summary>In the player's language.</summary>
+    public List<string> WarningsWhenLaunchingFromStrikeBox()
+    {
+        var warnings = new List<string>();
+        WarnOfMissingEndurance(warnings);
+        if (StillHasToFindItsTarget && !_AirUnits.All(unit => unit.MayFlightAtNight())
+            && GD.GameSequence().WillBeNight(PhasesToLaunch() + PhasesBetween(hexNumber, TargetHexNumber())))
+            Warn(warnings, "AirStrike_Warning_NightContact");
+
+        bool isLandingNext = isReturning || isTransferMission;
+        if (isLandingNext && LandingBase is CarrierAirBase ships) WarnOfFullDecks(warnings, ships);
+        if (StillHasToAttack && IsSeaStrike() && A2SFactors() <= 0) Warn(warnings, "AirStrike_Warning_NoA2SAgainstShips");
+        if (LandingBase is LandAirBase airfield && airfield.NumberOfOperativeRunways() == 0) Warn(warnings, "AirStrike_Warning_InopAirfield");
+        if (LandingBase is FixedAirBase { isHavingFuelLimits: true } depot && depot.name != startAirBase?.name)
+            Warn(warnings, "AirStrike_Warning_LimitedFuel");
+        if (isLandingNext) WarnOfStrangers(warnings);
+        if (NightLandingForeseen() && !_AirUnits.All(unit => unit.HasSurfaceSearchRadar()))
+            Warn(warnings, LandingBase is CarrierAirBase ? "AirStrike_Warning_NightLandingCarrier" : "AirStrike_Warning_NightLandingAirfield");
+        if (!IsStrikeMission()) WarnOfStorms(warnings);
+        return warnings;
+    }
+
+    bool StillHasToFindItsTarget => !isTransferMission && !isReturning && !hasAttacked;
+
+    static void Warn(List<string> warnings, string key) => warnings.AddUnique(L.Str(key));
+
+    void WarnOfMissingEndurance(List<string> warnings)
+    {
+        int missing = NbAirUnitsMissingEnduranceToCompleteTheMission();
+        if (missing == 0)
+        {
+            if (MissingEnduranceForSafeReturn() > 0) Warn(warnings, "AirStrike_Warning_MissingEnduranceSafeReturn");
+            return;
+        }
+
+        bool isEverybody = missing >= GetAll(unit => !unit.isDestroyed).count;
+        string text = L.Str(isEverybody
+            ? "AirStrike_Warning_MissingEnduranceCompleteMissionAll"
+            : "AirStrike_Warning_MissingEnduranceCompleteMission");
+        warnings.Add($"{text} ({MinimumEnduranceRequiredToCompleteTheMission()} )");
+    }
+
+    void WarnOfFullDecks(List<string> warnings, CarrierAirBase ships)
+    {
+        if (AtLeastANonSeaPlaneAllocatedToThisMission())
+        {
+            WarnOfFullDecks(warnings, ships, ships.AirBorneUnitsButSeaPlanes().count, seaPlanes: false);
+            if (ships.OperationalFlightDeckCapacity(false) == 0)
+            {
+                bool isForGood = ships.CarriersInoperativeForTheRemainingOfTheScenario().Count == ships.Carriers().Count;
+                Warn(warnings, isForGood ? "AirStrike_Warning_InopCV" : "AirStrike_Warning_InopCVTemp");
+            }
+        }
+        if (AtLeastASeaPlaneAllocatedToThisMission() && GD.scenario.MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes())
+        {
+            WarnOfFullDecks(warnings, ships, ships.AirborneSeaPlanesList().count, seaPlanes: true);
+            if (ships.OperationalFlightDeckCapacity(true) == 0) Warn(warnings, "AirStrike_Warning_InopCV");
+        }
+    }
+
+    static void WarnOfFullDecks(List<string> warnings, CarrierAirBase ships, int airborne, bool seaPlanes)
+    {
+        if (ships.SpaceLeftToLandAirUnitsIgnoringTempIssues(seaPlanes) >= airborne) return;
+
+        int total = ships.GroundedAirUnits().GetAll(unit => unit.isSeaPlane == seaPlanes).count + airborne;
+        warnings.Add($"{L.Str("AirStrike_Warning_HangarCapacity")}\n{L.Str("AirStrike_Warning_HangarCapacity2")}"
+            + $"{total} / {ships.OperationalFlightDeckCapacity(seaPlanes)}");
+    }
+
+    void WarnOfStrangers(List<string> warnings)
+    {
+        int strangers = GetAll(unit => !unit.isDestroyed && !unit.MayOperateOnAirBase(LandingBase)).count;
+        if (strangers == 0) return;
+
+        warnings.Add(strangers + L.Str(strangers == 1 ? "AirStrike_Warning_IncompatibleAirbase_1" : "AirStrike_Warning_IncompatibleAirbase_2"));
+    }
+
+    void WarnOfStorms(List<string> warnings)
+    {
+        if (!isReturning && IsStormy(targetLastKnownPosition)) Warn(warnings, "AirStrike_Warning_StormOnTarget");
+
+        bool meetsStorm = GD.map.HexesByAirBetweenAnde(hexNumber, targetLastKnownPosition)
+            .Exists(hex => hex != hexNumber && hex != targetLastKnownPosition && IsStormy(hex));
+        if (!meetsStorm) return;
+
+        int required = MinimumEnduranceRequiredToCompleteTheMission();
+        if (_AirUnits.Has(unit => !unit.isDestroyed && unit.RemainingEndurance() <= required))
+            Warn(warnings, "AirStrike_Warning_StormOnTheWay");
+    }
+
+    static bool IsStormy(int hex) => GD.map.WeatherAtHex(hex, airRadar: false) == WeatherType.Storm;
+}

@@ -1,0 +1,70 @@
+namespace Zorvik.Tests;
+
+/// <summary>What becomes of those who are in the air when their ships go down.</summary>
+[NonParallelizable]
+public sealed class LostBaseTests
+{
+    [SetUp]
+    public void Begin()
+    {
+        LogUtil.InitLogs();
+        AirGame.Begin();
+        DiceUtil.Seed(1942);
+    }
+
+    [TearDown]
+    public void Leave()
+    {
+        DiceUtil.Use(new Random());
+        GD.Clear();
+    }
+
+    [TestCase("Yorktown", "Astoria", "Hammann")]
+    [TestCase("Hammann", "Morris")]
+    [TestCase("Astoria", "Hammann")]
+    [TestCase("Akagi", "Chikuma")]
+    [TestCase("Chikuma")]
+    public void AnyShipMaySink(params string[] ships)
+    {
+        var force = AirGame.Sail(AirGame.OpenSea, ships);
+        var refuge = AirGame.Sail(AirGame.OpenSea + 3, force.side == SideType.US ? ["Enterprise", "Northampton"] : ["Kaga", "Tone"]);
+        bool hasDecks = force._Ships.Exists(ship => ship is Carrier);
+        var airBase = force.airBase;
+        var aloft = new AirUnitGroup();
+        if (hasDecks)
+        {
+            (string fighter, string bomber) = force.side == SideType.US ? ("F4F", "SBD") : ("A6M", "D3A");
+            Send(airBase.capBox, fighter);
+            Send(airBase.strikeBox, bomber);
+            Send(airBase.landingBox, bomber);
+            Send(airBase.searchBox, bomber);
+
+            // On its way home from a raid.
+            var box = new AirBaseBox { airBase = airBase };
+            Send(box, bomber);
+            AirStrike.LaunchStrikeFromToLongRangeCAP(box, AirGame.Midway, isLongRangeCAP: false)!.ReturnToBase();
+        }
+
+        foreach (var ship in force.GetShips())
+        {
+            ship.Sink();
+            ship.ApplyTempDamage();
+        }
+        GD.RemoveForceFromPlay(force);
+        AirStrike.CleanAirStrikes();
+
+        Assert.That(LogUtil.Instance.ToString(), Does.Not.Contain("Exception"));
+        foreach (var unit in aloft)
+            Assert.That((unit.isDestroyed, AirGame.PlacesOf(unit)), Is.EqualTo((false, 1)), $"{unit.name} {unit.number}");
+        foreach (var strike in GD.GetAirStrikes().Values)
+            Assert.That(strike.returnAirBase!.side, Is.EqualTo(force.side), "a strike without a base");
+
+        void Send(AirBaseBox box, string type)
+        {
+            var units = AirUnit.BuildAirUnitQuantity(type, 2);
+            foreach (var unit in units) (unit.timeAloft, unit.maxMissionRadius) = (1, 10);
+            box.Add(units);
+            aloft.Add(units);
+        }
+    }
+}
