@@ -42,6 +42,7 @@ public partial class Force
 
         airBase = force.airBase.CloneWithoutUnits();
         airBase.forceNumber = number;
+        foreach (var ship in _Ships) ship.SetAirBase(airBase);
     }
 
     /// <summary>The start of a force that is split from this one.</summary>

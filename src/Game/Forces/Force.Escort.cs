@@ -16,6 +16,22 @@ public partial class Force
 
     public ForceGroup EscortingForces() => GD.GetForces().With(force => force.EscortedForce()?.number == number);
 
-    /// <summary>The computer chooses a transport force to escort.</summary>
-    public void AICheckForEscorting() => throw new NotImplementedException();
+    /// <summary>The computer chooses a transport force to escort: a loaded one nearby, without an escort.</summary>
+    public void AICheckForEscorting()
+    {
+        if (GD.IsSidePlayedByHuman(side) || IsEscortingAnotherForce()) return;
+
+        int highest = int.MinValue;
+        foreach (var convoy in Forces(side).With(force => force.IsTransport()))
+        {
+            int score = 6 * convoy.ShipsWithCargo().Count + DiceUtil.D10();
+            if (!convoy.IsRetiring()) score -= 50;
+            if (convoy.IsEscortedByAnotherForce()) score -= 100;
+            if (convoy.SeaDistanceWithin(4, hexNumber) != null) score += 50;
+            if (score <= highest) continue;
+
+            highest = score;
+            EscortForceNumber(convoy.number);
+        }
+    }
 }

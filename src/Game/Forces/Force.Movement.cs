@@ -1,10 +1,30 @@
+using static Zorvik.Constants;
+
 namespace Zorvik;
 
 /// <summary>Whether, where and how far the force may sail, and what fuel that costs.</summary>
 public partial class Force
 {
+    const int FastestSpeed = 5;
+    const int SpeedWithoutFuel = 2;
+    const int FuelForFastMove = 4;
+
+    /// <summary>Stands for the distance to where no way leads; longer than any way there is.</summary>
+    const int NoWay = 100;
+
     public bool MayMove() => MayMoveAndIsRetreating(false);
-    public bool MayMoveAndIsRetreating(bool isRetreating) => throw new NotImplementedException();
+
+    /// <summary>Whoever retreats may do so after his move, too, and with crippled ships.</summary>
+    public bool MayMoveAndIsRetreating(bool isRetreating)
+    {
+        if (GD.ReadOnlyMode() || hasBeenRemovedFromPlay || count == 0) return false;
+        if (!GD.shared.IsHelpGame() && !GD.GameSequence().SetUpDone()) return GD.scenario.ForceSetUpHexes(this).Count > 0;
+        if (!GD.scenario.ForceMayMove(this) || MayBeEngagedByASW()) return false;
+        if (isRetreating) return true;
+
+        if (refuelingTurns > 0) return false;
+        return !MoveIsOver() && !(towedTurns > 0 && IsCrippled());
+    }
 
     public bool MayBeMovedByPlayer() => side == GD.SidePlayedByHumanPlayerOnThisDevice() && !IsRetiring();
 
@@ -21,38 +41,135 @@ public partial class Force
 
     public bool MayMove(HexCell hexCell) => MayMove(hexCell.hexNumber);
 
-    public int MoveDistance() => throw new NotImplementedException();
-    public bool MayMove2HexesThisTurn() => throw new NotImplementedException();
-    public bool MoveIsOver() => throw new NotImplementedException();
-    public bool IsCrippled() => throw new NotImplementedException();
-    const int HighestSpeed = 5, SpeedWithoutFuel = 2;
+    /// <summary>In hexes.</summary>
+    public int MoveDistance()
+    {
+        if (!MayMove()) return 0;
+        return GD.scenario.WindInUse() && IsCarrier() || MayMove2HexesThisTurn() ? 2 : 1;
+    }
 
-    /// <summary>In hexes per move: that of its slowest ship, less in a storm, and for carriers against the wind.</summary>
+    public bool MayMove2HexesThisTurn()
+    {
+        if (isHavingFuelLimits && fuelPoints < FuelForFastMove) return false;
+        return MayMoveFast(Speed(DirectionType.None));
+    }
+
+    /// <summary>Of three turns in a row, the fastest ships use their speed in two, the next ones in one.</summary>
+    public bool MayMoveFast(int speed) => speed == 5 && nbTurnsFastMove < 2 || speed == 4 && nbTurnsFastMove == 0;
+
+    public bool MoveIsOver() => hasMoved || !new NavalReach(this).HasAnOpenHex();
+
+    public bool IsCrippled() => _Ships.Exists(ship => !ship.IsSunk() && ship.Speed(false) == 0);
+
+    /// <summary>0 to 5. The direction matters to carriers in the wind.</summary>
     public int Speed(DirectionType direction)
     {
-        bool isSlowedByWind = GD.scenario?.WindInUse() == true && IsCarrier();
-        int airOpPts = isSlowedByWind ? _Ships.Select(ship => ship.airOpPts).DefaultIfEmpty().Max() : 0;
-        int speed = HighestSpeed;
+        bool feelsWind = GD.scenario?.WindInUse() == true && IsCarrier();
+        int windEffect = feelsWind
+            ? Option_Wind.SpeedModifier(hexNumber, direction, Carriers().Max(carrier => (int?)carrier.airOpPts) ?? 0, side)
+            : 0;
+
+        int speed = FastestSpeed;
         foreach (var ship in _Ships)
         {
             if (ship.IsSunk()) continue;
 
-            int own = ship.Speed(false);
-            if (isSlowedByWind) own = Math.Min(own + Option_Wind.SpeedModifier(hexNumber, direction, airOpPts, side), ship.MaxSpeed());
-            speed = Math.Min(speed, own);
+            int ownSpeed = ship.Speed(false);
+            speed = Math.Min(speed, feelsWind ? Math.Min(ownSpeed + windEffect, ship.MaxSpeed()) : ownSpeed);
         }
+
         if (!isDummy && GD.map.WeatherAtHex(hexNumber, false) == WeatherType.Storm) speed--;
         if (isHavingFuelLimits && fuelPoints <= 0) speed = Math.Min(speed, SpeedWithoutFuel);
         return Math.Max(speed, 0);
     }
 
-    public bool ContainsAShipWhichCannotReachSpped5() => throw new NotImplementedException();
-    public int FuelNeededForNavalMove(int numberOfHex) => throw new NotImplementedException();
-    public void ExpandFuelForNavalMove() => throw new NotImplementedException();
-    public void UnexpandFuelForNavalMove() => throw new NotImplementedException();
-    public void ExpandFuelForBattle() => throw new NotImplementedException();
-    public bool MayLeaveMapViaEdge() => throw new NotImplementedException();
-    public int DistanceToRetreatEdge() => throw new NotImplementedException();
-    public bool IsBlockedEnemySurface() => throw new NotImplementedException();
-    public bool IsBlockedByForce(Force enemyForce) => throw new NotImplementedException();
+    public bool ContainsAShipWhichCannotReachSpped5()
+    {
+        bool isOutOfFuel = isHavingFuelLimits && fuelPoints < 1;
+        return _Ships.Exists(ship => isOutOfFuel
+            || !ship.IsSunk() && ship.MaxSpeed() < FastestSpeed
+            || ship._CriticalDamage.Contains(CriticalHit_DestroyedPropulsion));
+    }
+
+    // Fuel
+
+    public int FuelNeededForNavalMove(int numberOfHex) => !isHavingFuelLimits ? 0 : numberOfHex switch
+    {
+        > 1 => FuelForFastMove,
+        1 => 1,
+        _ => 0,
+    };
+
+    /// <summary>Pays for the whole move of the phase, once it is over.</summary>
+    public void ExpandFuelForNavalMove() => fuelPoints -= FuelNeededForNavalMove(HexesMovedThisPhase());
+
+    /// <summary>Gives that fuel back, while the force still stands where the move has led it.</summary>
+    public void UnexpandFuelForNavalMove() => fuelPoints += FuelNeededForNavalMove(HexesMovedThisPhase());
+
+    // 2 for two or more. What lies in the way now doesn't matter: the force has already passed.
+    int HexesMovedThisPhase()
+    {
+        if (hexNumber == hexBeforePlayerNavalMove) return 0;
+
+        bool isNextToIt = GD.map.AirDistance(hexNumber, hexBeforePlayerNavalMove) == 1
+            && !GD.map.IsHexsideProhibited(hexNumber, hexBeforePlayerNavalMove);
+        return isNextToIt ? 1 : 2;
+    }
+
+    public void ExpandFuelForBattle()
+    {
+        if (isHavingFuelLimits) fuelPoints -= 2;
+    }
+
+    // Distances
+
+    /// <summary>The steps by sea to the hex; null when there are more than the limit.</summary>
+    public int? SeaDistanceWithin(int limit, int hex)
+    {
+        // The search answers its own limit when it finds nothing nearer.
+        int distance = GD.map.SeaDistance(this, hex, limit + 1);
+        return distance >= 0 && distance <= limit ? distance : null;
+    }
+
+    /// <summary>The force stands on the edge over which its side leaves the map.</summary>
+    public bool MayLeaveMapViaEdge()
+    {
+        var map = GD.map;
+        int row = map.RowFromHex(hexNumber) - map.RowFromHex(map.hexOffset);
+        int column = map.ColumnFromHex(hexNumber) - map.ColumnFromHex(map.hexOffset);
+        return map.retreatDirectionPerSide.GetValueOrDefault(side, DirectionType.None) switch
+        {
+            DirectionType.Up => row <= 0,
+            DirectionType.Down => row >= map.numberOfHexesInHeight - 1,
+            DirectionType.Right => column <= 0,
+            DirectionType.Left => column >= map.numberOfHexesInWidth - 1,
+            _ => false,
+        };
+    }
+
+    /// <summary>100 where no way leads there.</summary>
+    public int DistanceToRetreatEdge() => GD.map.StepsToRetreatEdge(this, hexNumber) ?? NoWay;
+
+    // Transports that can't get through
+
+    public bool IsBlockedEnemySurface() =>
+        CarriesTroopsToLand() && GD.GetNonSubmarineForces().Has(IsBlockedByForce);
+
+    /// <summary>The enemy lies off the beach for which the loaded transports make.</summary>
+    public bool IsBlockedByForce(Force enemyForce)
+    {
+        if (objective == null || !CarriesTroopsToLand()) return false;
+
+        int reach = GD.scenario.AIStrategicTransportMissionForSide(side) ? 4 : 2;
+        if (SeaDistanceWithin(reach, objective.transportHexNumber) == null) return false;
+        if (enemyForce.hasBeenRemovedFromPlay || enemyForce.side == side) return false;
+        if (enemyForce.IsRetiring() || enemyForce.IsNotLocated()) return false;
+
+        using var eyes = GD.SeenBy(side);
+        if (!enemyForce.DisplayedAsSurface() && DiceUtil.D100() > AirStrike.ChanceToConsiderStrikingAnUndefinedL1Force(enemyForce)) return false;
+
+        return enemyForce.SeaDistanceWithin(reach, objective.transportHexNumber) != null;
+    }
+
+    bool CarriesTroopsToLand() => IsTransport() && !IsRetiring() && ShipsWithCargo().Count > 0;
 }

@@ -1,22 +1,256 @@
+using static Zorvik.Constants;
+
 namespace Zorvik;
 
 /// <summary>Who goes home, and with whom.</summary>
 public partial class Force
 {
-    public bool IsRetiring() =>
-        isRetiring || GD.IsSidePlayedByComputer(side) && GD.scenario.fleetRetires.GetValueOrDefault(side);
+    /// <summary>An objective nearer than this many hexes may still be worth the way.</summary>
+    const int ObjectiveInSight = 6;
+
+    const int PhasesPerTurn = 4;
+
+    /// <summary>The whole fleet of the computer may have been called home.</summary>
+    public bool IsRetiring() => isRetiring || GD.IsSidePlayedByComputer(side) && GD.scenario.fleetRetires.GetValueOrDefault(side);
 
     public bool SetIsRetiring(bool retire) => isRetiring = retire;
 
-    public int AverageSpeed() => throw new NotImplementedException();
-    public bool AICheckForRetiring() => throw new NotImplementedException();
-    public void RetireShips(List<Ship> retiringShips) => throw new NotImplementedException();
-    public void Retire() => throw new NotImplementedException();
-    public bool ShouldTRSRetire() => throw new NotImplementedException();
+    public int AverageSpeed() => count == 0 ? 0 : (int)Math.Round(_Ships.Average(ship => ship.Speed(false)));
 
-    /// <summary>In phases.</summary>
-    public int EstimatedTimeToReachTargertHex(int targetHex) => throw new NotImplementedException();
+    /// <summary>Its transports are empty and have nothing more to fetch.</summary>
+    public bool ShouldTRSRetire() =>
+        !isRetiring && IsTransport() && NumberOf<TRS>(ignoreSeaPlaneTenders: true) > 0 && ShipsWithCargo().Count == 0
+        && shuttleLoadingObjective != null;
 
-    /// <summary>In phases; -1 where nothing can be landed.</summary>
-    public int EstimatedUnloadingTime(bool loading) => throw new NotImplementedException();
+    // The computer's decision
+
+    /// <summary>
+    /// The computer sends home whoever is of no more use here. True when somebody left, or when an escort duty ended.
+    /// </summary>
+    public bool AICheckForRetiring()
+    {
+        if (GD.IsSidePlayedByHuman(side) || IsSubmarine() || count == 0) return false;
+        if (readyToBombard || readyToLoad || readyToUnload || MayCreateSeaPlaneBase(ignoreMovement: true)) return false;
+
+        var stragglers = Stragglers();
+        if (isRetiring && stragglers.Count == 0) return true;
+        if (IsRetiring() && stragglers.Count > 0)
+        {
+            RetireShips(stragglers);
+            return true;
+        }
+
+        if (HasLostItsCharge())
+        {
+            StopEscorting();
+            return true;
+        }
+        if (GD.scenario.fleetRetires.GetValueOrDefault(side) && stragglers.Count == 0) return true;
+
+        var leaving = stragglers.Union(CarriersOfNoUse()).ToList();
+        if (IsSurface() && initialSurfaceShipsNumber >= 2 * NumberOfOperativeSurfaceShips(false))
+        {
+            AICheckForEscorting();
+            if (!IsEscortingAnotherForce()) Retire();
+            return true;
+        }
+        if (ShouldTRSRetire())
+        {
+            Retire();
+            return true;
+        }
+
+        RetireShips(leaving);
+        return leaving.Count > 0;
+    }
+
+    /// <summary>The ships that hold the others up. Near its objective the force keeps those that can still do something.</summary>
+    List<Ship> Stragglers()
+    {
+        int objectiveDistance = isRetiring || objective == null
+            ? INFINITE
+            : SeaDistanceWithin(ObjectiveInSight, objective.HexNumber(this)) ?? INFINITE;
+        bool mayReachObjective = IsTransport() || IsSurface();
+        int averageSpeed = AverageSpeed();
+
+        return _Ships.FindAll(ship =>
+        {
+            int speed = ship.Speed(false);
+            bool isNearObjective = mayReachObjective && objectiveDistance <= speed + 1;
+            if (speed <= 1 && speed < averageSpeed)
+            {
+                bool isStillOfUse = ship._CargoLoaded >= 1 && speed > 0 || ship is SurfaceShip { hasBombarded: false };
+                return !(isNearObjective && isStillOfUse);
+            }
+            return speed <= 3 && !isNearObjective && averageSpeed >= 4 && !ThereIsASurfaceThreat();
+        });
+    }
+
+    bool HasLostItsCharge()
+    {
+        if (!IsEscortingAnotherForce()) return false;
+        return EscortedForce() is not { hasBeenRemovedFromPlay: false, isRetiring: false, refuelingTurns: <= 0 };
+    }
+
+    /// <summary>Carriers that won't fly again, and the ships that only they needed.</summary>
+    List<Ship> CarriersOfNoUse()
+    {
+        if (!IsCarrier()) return [];
+        if (airBase.RemainingBombersIncluidngAirBorne() == 0) return [.. Carriers()];
+
+        var leaving = _Ships.FindAll(ship => ship is Carrier carrier && carrier.IsInoperativeForTheRemainderOfTheScenario(false));
+        var staying = Carriers().Except(leaving).ToList();
+        if (staying.Count == 0) return leaving;
+
+        int speed = Math.Min(FastestSpeed, staying.Min(carrier => carrier.Speed(false)));
+        return [.. leaving, .. _Ships.Where(ship => ship is not Carrier && ship.Speed(false) < speed)];
+    }
+
+    // Going home
+
+    /// <summary>
+    /// Sends the ships home with escorts, in up to three groups by their speed; the whole force when too few would stay.
+    /// </summary>
+    public void RetireShips(List<Ship> retiringShips)
+    {
+        if (retiringShips.Count == 0) return;
+
+        bool isShuttle = shuttleLoadingObjective != null || shuttleUnloadingObjective != null;
+        int escortsNeeded = 2 * NumberOfCarriers() + (isShuttle ? 0 : retiringShips.Count(ship => ship is not Carrier));
+
+        // Whoever is on his way home himself escorts nobody.
+        var escorts = new Queue<Ship>(
+            from shipClass in new[] { OperativeDD(), OperativeCL(false), OperativeCA(false), OperativeBB(false) }
+            from ship in Shuffled(shipClass.Except(retiringShips))
+            select ship);
+        if (escortsNeeded >= escorts.Count || count - escortsNeeded - retiringShips.Count <= 1)
+        {
+            RetireAsAWhole();
+            return;
+        }
+
+        Force fast = CreateForceFromSelf(), slow = CreateForceFromSelf(), stopped = CreateForceFromSelf();
+        foreach (var ship in retiringShips)
+        {
+            var group = ship.Speed(false) switch { >= 3 => fast, > 0 => slow, _ => stopped };
+            GiveShipTo(group, ship);
+            for (int i = ship is Carrier ? 2 : 1; i > 0 && escorts.Count > 0; i--) GiveShipTo(group, escorts.Dequeue());
+        }
+
+        ForceGroup groups = new[] { fast, slow, stopped }.Where(group => group.count > 0).ToList();
+        foreach (var group in groups) group.isRetiring = !group.MayStillLandItsTroops();
+        DetachAsTaskGroups(groups);
+    }
+
+    static List<Ship> Shuffled(IEnumerable<Ship> ships)
+    {
+        var shuffled = ships.ToList();
+        shuffled.Shuffle();
+        return shuffled;
+    }
+
+    void RetireAsAWhole()
+    {
+        isRetiring = true;
+        StopAutopilot();
+    }
+
+    /// <summary>The computer doesn't call loaded transports home that can be in time.</summary>
+    bool MayStillLandItsTroops()
+    {
+        if (!GD.IsSidePlayedByComputer(side) || !IsTransport() || ShipsWithCargo().Count == 0) return false;
+        if (objective == null || objective.controlledBy != side) return false;
+
+        int phases = EstimatedTimeToReachTargertHex(objective.transportHexNumber) + EstimatedUnloadingTime(loading: false);
+        return phases <= PhasesPerTurn * GD.GameSequence().TurnsLeft();
+    }
+
+    /// <summary>The new forces get names and enter play. They don't steer for this one's goal.</summary>
+    void DetachAsTaskGroups(ForceGroup groups)
+    {
+        int minor = NameDetachedTaskForce(groups[0]!);
+        foreach (var group in groups.Skip(1)) group.SetTaskGroupMinor(taskForceName_Major, ++minor);
+
+        DetachTaskForces([.. groups, this]);
+        foreach (var group in groups) group.StopAutopilot();
+    }
+
+    /// <summary>Sends the force home; of empty transports with many warships only these transports and a few escorts.</summary>
+    public void Retire()
+    {
+        if (IsRetiring()) return;
+
+        int transports = NumberOf<TRS>(ignoreSeaPlaneTenders: true);
+        int others = count - transports;
+        if (transports == 0 || ShipsWithCargo().Count > 0 || !MayDetach() || transports >= 2 * others - 4)
+        {
+            RetireAsAWhole();
+            return;
+        }
+
+        RetireAsAWhole();
+        var warships = CreateForceFromSelf();
+        warships.isRetiring = false;
+        foreach (var ship in GetAllShips(StaysWithWarships)) GiveShipTo(warships, ship);
+        GiveEscortsBack(warships, ConvertUtil.DivideUp(transports, 2));
+
+        DetachAsTaskGroups([warships]);
+        foreach (var ship in _Ships) ship.mission = ForceMissionType.None;
+    }
+
+    static bool StaysWithWarships(Ship ship) =>
+        ship is SurfaceShip && ship.IsOperative(false)
+        || ship.MayTenderSeaPlanes(false) && ship.mission is ForceMissionType.Support or ForceMissionType.Build;
+
+    void GiveEscortsBack(Force warships, int number)
+    {
+        foreach (var shipClass in new[] { warships.OperativeDD(), warships.OperativeCL(false), warships.OperativeCA(false), warships.OperativeBB(false) })
+        {
+            var escorts = DiceUtil.RandomItemsFromCollection(number, shipClass);
+            foreach (var escort in escorts) warships.GiveShipTo(this, escort);
+            number -= escorts.Count;
+        }
+    }
+
+    // Time, in phases
+
+    public int EstimatedTimeToReachTargertHex(int targetHex)
+    {
+        int time = PhasesPerTurn * (GD.map.StepsBySea(this, hexNumber, targetHex) ?? NoWay);
+        var clock = GD.GameSequence();
+        if (hasMoved && clock.SetUpDone()) time += PhasesPerTurn + 1 - clock.Phase();
+        return Speed() switch
+        {
+            5 => 3 * time / 5,
+            4 => 3 * time / 4,
+            3 => time,
+            2 => 3 * time / 2,
+            1 => 3 * time,
+            _ => 6 * time,
+        };
+    }
+
+    /// <summary>-1 where nothing can be landed.</summary>
+    public int EstimatedUnloadingTime(bool loading)
+    {
+        int capacity = objective?.UnloadCapacityPerTurnForSide(side) ?? 0;
+        if (capacity <= 0) return -1;
+
+        int total = 0, turns = 0;
+        foreach (var ship in _Ships)
+        {
+            if (ship.IsSunk()) continue;
+
+            int companies = loading ? ship.CargoCapacity() - ship._CargoLoaded : ship._CargoLoaded;
+            if (companies < 1) continue;
+
+            int perTurn = ship._CriticalDamage.Contains(CriticalHit_ReducedUnloadingCapacity) ? 1 : 2;
+            total += companies;
+            turns = Math.Max(turns, ConvertUtil.DivideUp(companies, perTurn));
+        }
+
+        turns = Math.Max(turns, ConvertUtil.DivideUp(total, capacity));
+        bool isReady = loading ? readyToLoad : readyToUnload;
+        return PhasesPerTurn * (isReady ? turns : turns + 1);
+    }
 }

@@ -1,8 +1,12 @@
+using static Zorvik.Constants;
+
 namespace Zorvik;
 
 /// <summary>Ships change from one force to another, and all that hangs on them goes with them.</summary>
 public partial class Force
 {
+    const int MostForcesOfASide = 20;
+
     /// <summary>The ship joins the other force as it is, and counts there as one that set out with it.</summary>
     public void GiveShipTo(Force other, Ship ship)
     {
@@ -14,24 +18,237 @@ public partial class Force
         other.initialSurfaceShipsNumber++;
     }
 
+    // Who may
+
+    /// <summary>Whether the player may split ships off.</summary>
+    public bool MayDetach()
+    {
+        if (GD.IsSidePlayedByComputer(side) || refuelingTurns > 0 || IsSubmarine()) return false;
+        if (GD.GetNonSubmarineForces().Side(side).With(force => !force.IsRetiring()).count >= MostForcesOfASide) return false;
+
+        bool mayHuntSubmarines = GD.scenario.SubmarinesInUse() && ASWShips().Count > 0;
+        if (count < (mayHuntSubmarines ? 3 : 4) || !GD.scenario.MayForceDetach(this)) return false;
+
+        int escorted = NumberOf<TRS>() + NumberOfCarriers();
+        int spare = count - escorted - RequiredSurfaceEscort();
+        return spare > 1 || spare >= 0 && escorted > 1;
+    }
+
+    public bool MayDetachASWShips(int number) =>
+        MayDetach() && (GD.scenario.SubmarinesInUse() ? number < ASWShips().Count : number > 1);
+
+    public bool SatistyMergeRequirement()
+    {
+        if (IsSubmarine() || refuelingTurns > 0 || IsRetiring() || surfaceBattleExhaust > 0) return false;
+        if (isHavingFuelLimits && !IsInOwnPort()) return false;
+        return GD.scenario.MayForceMerge(this);
+    }
+
+    bool IsInOwnPort() => GD.GetPorts()?.Exists(port => port.hexNumber == hexNumber && port.side == side) == true;
+
+    /// <summary>The player may only join forces that have enough warships for all who need an escort.</summary>
+    public bool MayMerge()
+    {
+        if (!SatistyMergeRequirement()) return false;
+        if (GD.IsSidePlayedByComputer(side)) return true;
+
+        var partners = GD.GetForces().With(force =>
+            force.side == side && force.hexNumber == hexNumber && force.SatistyMergeRequirement());
+        int warships = partners.Sum(force => force.NumberOf<SurfaceShip>());
+        return partners.count > 1 && warships >= partners.Sum(force => force.RequiredSurfaceEscort());
+    }
+
+    public bool HasSimilarMissionThanForce(Force anotherForce)
+    {
+        Force? escorted = EscortedForce(), otherEscorted = anotherForce.EscortedForce();
+        if (escorted == anotherForce || otherEscorted == this) return true;
+
+        return IsRetiring() == anotherForce.IsRetiring() && objective == anotherForce.objective
+            && Speed() == anotherForce.Speed()
+            && IsCarrier() == anotherForce.IsCarrier() && IsSurface() == anotherForce.IsSurface()
+            && IsTransport() == anotherForce.IsTransport() && IsSubmarine() == anotherForce.IsSubmarine()
+            && escorted == otherEscorted
+            && refuelingTurns == anotherForce.refuelingTurns;
+    }
+
+    // Joining
+
+    /// <summary>The computer joins forces that go the same way.</summary>
+    public void CheckAIMerging()
+    {
+        if (GD.IsSidePlayedByHuman(side) || !MayMerge()) return;
+
+        var joining = new ForceGroup();
+        foreach (var other in GD.GetForces())
+        {
+            if (other == this || other.side != side || other.hexNumber != hexNumber) continue;
+            if (!other.MayMerge() || !other.HasSimilarMissionThanForce(this) || EscortedForce() == other) continue;
+
+            // A slow escort would hold the force up, but may be needed.
+            bool isSlowEscort = other.EscortedForce() == this && other.Speed() < Speed();
+            if (isSlowEscort && !ThereIsASurfaceThreat()) continue;
+            if (count + joining.Sum(force => force.count) + other.count > Force_MaxShipsPerForce) continue;
+
+            joining.Add(other);
+        }
+        MergeTaskForcesIntoThisOne(joining);
+    }
+
+    public void MergeTaskForcesIntoThisOne(ForceGroup taskForces)
+    {
+        if (taskForces.count == 0) return;
+
+        foreach (var force in taskForces)
+        {
+            foreach (var ship in force.GetShips()) force.GiveShipTo(this, ship);
+            foreach (var ship in force.GetSunkShips())
+            {
+                force.RemoveSunkShip(ship);
+                AddSunkShip(ship);
+            }
+        }
+        MergeTaskForcesCleanUp(new ForceGroup { taskForces, this });
+    }
+
+    /// <summary>After ships were moved among the forces of one hex: those left without any leave play.</summary>
+    public static void MergeTaskForcesCleanUp(ForceGroup? taskForces)
+    {
+        if (taskForces == null || taskForces.count == 0) return;
+
+        int averageLevel = taskForces.Sum(force => force.DisplayedLevel()) / taskForces.count;
+        double lastSeen = Math.Max(0, taskForces.Max(force => force.lastKnownHexAbsoluteTurnPhase));
+        int moves = taskForces.Max(force => force.nbTurnsMove), fastMoves = taskForces.Max(force => force.nbTurnsFastMove);
+        var remaining = taskForces.With(force => force.count > 0);
+        foreach (var force in remaining)
+        {
+            force.SetIntelligenceForSetUp(L4, false);
+            Intelligence.ReconstituteIntelligenceHistoryForForce(force);
+            force.displayedIntelligence = L0;
+            force.lastKnownHex = force.hexNumber;
+            force.lastKnownHexAbsoluteTurnPhase = lastSeen;
+            force.nbTurnsMove = moves;
+            force.nbTurnsFastMove = fastMoves;
+        }
+        foreach (var force in remaining)
+        {
+            Intelligence.ShowAtLeast(force, averageLevel);
+            if (force.DisplayedLevel() < 1) force.Unlocate();
+        }
+
+        var lots = LotsByIntelligenceValue(remaining);
+        foreach (var force in taskForces)
+        {
+            foreach (var scout in force.EnemyScoutsOnItsHeels())
+                if (DiceUtil.RandomItemFromCollection(lots) is { } followed) scout.shadowedTFNumber = followed.number;
+            if (force.count == 0 && DiceUtil.RandomItemFromCollection(lots) is { } target) force.LetEnemiesAimAt(target);
+        }
+        ShareAircraftAfterJoining(taskForces);
+
+        foreach (var force in taskForces)
+        {
+            force.mayUndoMove = false;
+            if (!force.hasMoved) GD.GameSequence().AddMovedForce(force);
+            force.hasMoved = true;
+            force.CleanUp(true);
+        }
+    }
+
+    // Splitting
+
     /// <summary>
     /// Puts the forces that were split off this one into play. They take over its state, orders included: what they are
     /// to do otherwise (autopilot, refuelling, fuel limits) is set afterwards.
     /// </summary>
-    public void DetachTaskForces(ForceGroup taskForces) => throw new NotImplementedException();
+    /// <param name="taskForces">The new forces and, as a rule, this one, each with its ships.</param>
+    public void DetachTaskForces(ForceGroup taskForces)
+    {
+        var withShips = taskForces.With(force => force.count > 0);
+        if (withShips.count == 0) return;
 
-    /// <summary>After ships were moved among the forces of one hex: those left without any leave play.</summary>
-    public static void MergeTaskForcesCleanUp(ForceGroup? taskForces) => throw new NotImplementedException();
+        string seenAs = displayedIntelligence;
+        bool wasLocated = IsLocated();
+        var scouts = EnemyScoutsOnItsHeels();
+        var sunkShips = taskForces.SelectMany(force => force._SunkShips).ToList();
+        foreach (var force in taskForces)
+        {
+            force._SunkShips.Clear();
+            if (force != this && force.count > 0) BringIntoPlay(force);
+            force.mayUndoMove = false;
+        }
 
-    public void MergeTaskForcesIntoThisOne(ForceGroup taskForces) => throw new NotImplementedException();
-    public void CheckAIMerging() => throw new NotImplementedException();
-    public bool SatistyMergeRequirement() => throw new NotImplementedException();
-    public bool MayMerge() => throw new NotImplementedException();
-    public bool HasSimilarMissionThanForce(Force anotherForce) => throw new NotImplementedException();
+        if (IsTransport() || IsCarrier() || withShips.Has(force => force.IsTransport() || force.IsCarrier()))
+        {
+            // Warships that guard others take no great risks.
+            foreach (var force in withShips.With(force => force.IsSurface()))
+                force.surfaceEngamentRationInCaseOfEnemyAttack = Tactic_EnemyAttack_SurfaceEngamentRatio_1_1;
+        }
+
+        // The enemy keeps one of the forces in sight and loses the others.
+        var lots = LotsByIntelligenceValue(withShips);
+        var seen = DiceUtil.RandomItemFromCollection(lots)!;
+        foreach (var force in withShips)
+        {
+            force.SetIntelligenceForSetUp(L4, false);
+            force.displayedIntelligence = force == seen ? seenAs : L0;
+            Intelligence.ReconstituteIntelligenceHistoryForForceInsertCurrentDisplayedIntelligence(force, force == seen && wasLocated);
+        }
+
+        foreach (var ship in sunkShips) withShips.RandomItem()!.AddSunkShip(ship);
+        ReallocateSeaPlanesWhenMergingOrDetaching(withShips);
+        foreach (var scout in scouts)
+        {
+            var followed = DiceUtil.RandomItemFromCollection(lots)!;
+            scout.shadowedTFNumber = followed.number;
+            if (wasLocated && followed.IsNotLocated()) followed.Locate();
+        }
+        ShareAircraftAfterSplitting(withShips);
+        LetEnemiesAimAt(seen);
+
+        foreach (var force in withShips) force.CleanUp(true);
+        if (!withShips.Contains(this)) CleanUp(true);
+    }
+
+    /// <summary>The new force sails on as this one does, but keeps what it was told about going home.</summary>
+    void BringIntoPlay(Force newForce)
+    {
+        bool retires = newForce.isRetiring;
+        newForce.ReplicateForce(this);
+        newForce.isRetiring = retires;
+        GD.SetNewForceInPlayInHex(newForce, hexNumber);
+    }
+
+    // What the enemy follows
 
     /// <summary>What the force weighs when it is drawn which of several the enemy keeps in sight.</summary>
-    public int IntelligenceValue() => throw new NotImplementedException();
+    public int IntelligenceValue() =>
+        6 * NumberOf<BB>() + 3 * NumberOf<CA>() + 2 * NumberOf<CL>() + NumberOf<DD>() + 2 * NumberOf<TRS>()
+        + Carriers().Sum(carrier => carrier.HangarCapacity() * (carrier.IsInoperativeForTheRemainderOfTheScenario(false) ? 1 : 4));
 
-    public bool MayDetach() => throw new NotImplementedException();
-    public bool MayDetachASWShips(int number) => throw new NotImplementedException();
+    /// <summary>Each force as often as it weighs; the first one where none weighs anything.</summary>
+    static List<Force> LotsByIntelligenceValue(ForceGroup forces)
+    {
+        List<Force> lots = [.. forces.SelectMany(force => Enumerable.Repeat(force, force.IntelligenceValue()))];
+        return lots.Count > 0 ? lots : [.. forces.Take(1)];
+    }
+
+    /// <summary>A force that isn't in play has none.</summary>
+    List<AirUnit> EnemyScoutsOnItsHeels() => number < 1 ? [] :
+    [
+        .. from box in GD.shared.AllSearchBoxesIncludingSunkCarrierWithRemainingAirborneUnits()
+        where box.airBase!.side != side
+        from scout in box.AirUnits
+        where scout.isOperative && scout.shadowedTFNumber == number
+        select scout,
+    ];
+
+    /// <summary>Enemy strikes that were meant for this force, under way or in preparation, attack another one.</summary>
+    void LetEnemiesAimAt(Force target)
+    {
+        if (target == this) return;
+
+        foreach (var strike in GD.GetAirStrikes(Opposite(side)).FindAll(IsTargetOf)) strike.SetTargetAirBase(target.airBase);
+        foreach (var enemyBase in GD.AllActiveAirBases().FindAll(enemyBase => enemyBase.side != side))
+            foreach (var box in new[] { enemyBase.strikeBox, enemyBase.strikeBox2 })
+                if (box.targetAirBaseName == airBase.name) box.targetAirBaseName = target.airBase.name;
+    }
 }

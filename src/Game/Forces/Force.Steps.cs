@@ -1,14 +1,143 @@
+using static Zorvik.Constants;
+
 namespace Zorvik;
 
 /// <summary>One hex at a time: every naval move is made of these steps.</summary>
 public partial class Force
 {
     public bool Move(int destinationHexNumber) => Move(destinationHexNumber, false);
-    public bool Move(int destinationHexNumber, bool isRetreating) => throw new NotImplementedException();
 
-    public void MoveToOrFromHexNumberCloserCheckingDistanceByAirUsingCloseReactionIsRetreatingMayUseAutopilot(
-        int targetHex, bool closer, bool byAir, bool usingCloseReaction, bool isRetreating, bool mayUseAutopilot) =>
-        throw new NotImplementedException();
+    /// <summary>
+    /// Puts the force on the hex next to its own, or on its own again, with all that follows: aircraft go along, and
+    /// enemies may see each other. False when it may not move.
+    /// </summary>
+    public bool Move(int destinationHexNumber, bool isRetreating)
+    {
+        previousHexNumber = hexNumber;
+        previousLastKnowHex = lastKnownHex;
+        if (!MayMoveAndIsRetreating(isRetreating)) return false;
+
+        hexNumber = destinationHexNumber;
+        hasMoved = true;
+        readyToBombard = false;
+        readyToCreateSeaPlaneBase = false;
+        readyToTransferSeaPlanes = false;
+        if (!GD.GameSequence().SetUpDone() || IsSubmarine()) return true;
+
+        var strikes = TakeStrikesAlong();
+        LookOutForEnemies();
+        GD.screen.Synchronize(this, true);
+        foreach (var strike in strikes) GD.screen.Synchronize(strike);
+        return true;
+    }
+
+    // Aircraft
+
+    /// <summary>The patrol over the force and its own strikes follow it; enemies above it do as long as they see it.</summary>
+    HashSet<AirStrike> TakeStrikesAlong()
+    {
+        var followers = new HashSet<AirStrike>();
+        foreach (var strike in GD.AirStrikesAtHexNumber(previousHexNumber).FindAll(IsTargetOf))
+        {
+            if (strike.side == side && strike is { isLongRangeCAPMission: true, isReturning: false })
+            {
+                strike.MoveLongRangeCAP();
+                followers.Add(strike);
+            }
+            else if (strike.side == side)
+            {
+                strike.hexNumber = hexNumber;
+                strike.targetLastKnownPosition = hexNumber;
+                followers.Add(strike);
+            }
+            else if (IsLocated() && strike.targetLastKnownPosition == previousHexNumber)
+            {
+                strike.targetLastKnownPosition = hexNumber;
+            }
+        }
+        if (hexNumber == previousHexNumber) return followers;
+
+        foreach (var strike in GD.GetAirStrikes(side).FindAll(IsTargetOf))
+        {
+            strike.targetLastKnownPosition = hexNumber;
+            followers.Add(strike);
+        }
+        return followers;
+    }
+
+    public bool IsTargetOf(AirStrike strike) => strike.targetAirBase?.name == airBase.name;
+
+    // Lookouts
+
+    void LookOutForEnemies()
+    {
+        string? observer = SearchBox.DetectingEnemyAirStrikesOver(this);
+        bool isBetterKnown = false;
+        var nearHexes = GD.map.AdjacentHexesForNavalMoveAsInt(this);
+        foreach (var enemy in GD.GetNonSubmarineForces())
+        {
+            if (observer != null) break;
+            if (enemy.side == side || enemy.hasBeenRemovedFromPlay) continue;
+            if (enemy.hexNumber != hexNumber && !nearHexes.Contains(enemy.hexNumber)) continue;
+
+            if (enemy.SpotsShipsNearby())
+            {
+                observer = enemy.airBase.DisplayName();
+                isBetterKnown = Intelligence.CheckIntelligenceIncreaseOnDetectingAirUnitDetectingForce(this, null, enemy, true);
+            }
+            if (SpotsShipsNearby()) Spot(enemy);
+        }
+        if (observer != null) BeSpottedBy(observer, isBetterKnown);
+    }
+
+    bool SpotsShipsNearby()
+    {
+        int chance = 50;
+        if (GD.GameSequence().IsDay()) chance += 25;
+        if (HasSurfaceRadar()) chance += 25;
+        return DiceUtil.D100() <= chance;
+    }
+
+    void Spot(Force enemy)
+    {
+        mayUndoMove = false;
+        bool tellsPlayer = GD.IsSidePlayedByHuman(side) && enemy.MayBeUnmaskedToPlayer();
+        var before = tellsPlayer ? enemy.CopyOfKnownForce() : null;
+        bool isBetterKnown = Intelligence.CheckIntelligenceIncreaseOnDetectingAirUnitDetectingForce(enemy, null, this, true);
+        if (isBetterKnown && tellsPlayer) enemy.LogGainOfIntelligence(side, hexNumber, airBase.DisplayName(), before);
+        enemy.Locate();
+    }
+
+    void BeSpottedBy(string observer, bool isBetterKnown)
+    {
+        // What has been seen can't be taken back.
+        mayUndoMove = false;
+        bool tellsPlayer = isBetterKnown && MayBeUnmaskedToPlayer();
+        var before = tellsPlayer ? CopyOfKnownForce() : null;
+        Locate(false, 1);
+        if (!tellsPlayer) return;
+
+        Intelligence.IntelligenceIncreaseByOneLevel(this);
+        LogGainOfIntelligence(Opposite(side), hexNumber, observer, before);
+        GD.SaveAfterwards();
+    }
+
+    bool MayBeUnmaskedToPlayer() => !GD.IsSidePlayedByHuman(side) && !GD.ReadOnlyMode();
+
+    Force? CopyOfKnownForce() => DisplayedLevel() > 0 ? CloneForLog() : null;
+
+    void LogGainOfIntelligence(SideType observingSide, int hex, string observer, Force? before) => GD.AddLogEvent(new IntelligenceLogEvent
+    {
+        side = observingSide,
+        hexNumber = hex,
+        effect = "Log_Intelligence_Gain",
+        detectingAirBaseName = observer,
+        detectedForceBefore = before,
+        detectedForceAfter = CloneForLog(),
+        isMajor = DisplayedAsCarrier(),
+    });
+
+    // The way
 
     public void MoveCloserToHexNumberCheckingDistanceByAirUsingCloseReactionMayUseAutopilot(
         int targetHex, bool byAir, bool usingCloseReaction, bool mayUseAutopilot) =>
@@ -21,9 +150,125 @@ public partial class Force
             targetHex, closer: false, byAir, usingCloseReaction, isRetreating, mayUseAutopilot);
 
     /// <summary>One step away from another force, which does not count as the move of the turn.</summary>
-    public void RetreatFrom(Force force) => throw new NotImplementedException();
+    public void RetreatFrom(Force force)
+    {
+        bool hadMoved = hasMoved;
+        MoveFartherFromHexNumberByAirUsingCloseReactionIsRetreatingMayUseAutopilot(
+            force.VisibleHexNumberForSide(side), byAir: false, usingCloseReaction: true, isRetreating: true, mayUseAutopilot: false);
+        hasMoved = hadMoved;
+    }
 
-    /// <summary>Whether the computer must not send the force into the hex.</summary>
+    /// <summary>
+    /// One step towards a hex or away from it. Where nothing brings the force nearer, it moves onto its own hex; without
+    /// any way to the hex it stays, unmoved.
+    /// </summary>
+    public void MoveToOrFromHexNumberCloserCheckingDistanceByAirUsingCloseReactionIsRetreatingMayUseAutopilot(
+        int targetHex, bool closer, bool byAir, bool usingCloseReaction, bool isRetreating, bool mayUseAutopilot)
+    {
+        if (closer && hexNumber == targetHex) return;
+
+        var distances = new List<(int hex, int distance)>();
+        foreach (int hex in HexesForStep(closer, usingCloseReaction, isRetreating, mayUseAutopilot))
+        {
+            int? distance = byAir ? GD.map.AirDistance(hex, targetHex) : StepsBySea(hex, targetHex);
+            if (distance != null) distances.Add((hex, distance.Value));
+        }
+        if (distances.Count == 0) return;
+
+        int best = closer ? distances.Min(way => way.distance) : distances.Max(way => way.distance);
+        var choices = distances.FindAll(way => way.distance == best).ConvertAll(way => way.hex);
+        Move(ChooseHex(choices, isRetreating), isRetreating);
+    }
+
+    /// <summary>Where the Japanese retire hex lies off the map, the way there leads over the edge.</summary>
+    int? StepsBySea(int from, int to) => to == GD.map.japananeseRetireHex && !GD.map.IsHexOnMap(to)
+        ? GD.map.StepsToRetreatEdge(this, from)
+        : GD.map.StepsBySea(this, from, to);
+
+    List<int> HexesForStep(bool closer, bool usingCloseReaction, bool isRetreating, bool mayUseAutopilot)
+    {
+        var hexes = new HexCellGroup();
+        if (closer) hexes.Add(hexNumber);
+
+        var reach = new NavalReach(this);
+        foreach (int hex in GD.map.AdjacentHexesForNavalMoveAsInt(this))
+        {
+            if (isRetreating ? !MayMove(hex) || IsWhereAttackerCameFrom(hex) : hasMoved || !reach.IsOpen(hex)) continue;
+            if (mayUseAutopilot && autopilotHexNumber > 0 && reach.IsHeldByEnemies(hex)) continue;
+            if (GD.IsSidePlayedByComputer(side)
+                && ViolateAIMoveRestrictionsToHexUsingCloseReactionIsRetreating(hex, usingCloseReaction, isRetreating)) continue;
+
+            hexes.Add(hex);
+        }
+        return GD.scenario.ForceMayMoveIntoHexes(this, hexes).GetHexNumbers();
+    }
+
+    bool IsWhereAttackerCameFrom(int hex) =>
+        GD.currentSurfaceBattle is { } battle && battle.hexNumber == hexNumber && battle.defendingForce == this
+        && battle.attackingForce?.previousHexNumber == hex;
+
+    /// <summary>The best of equally distant hexes. Of two equally good ones a die may prefer the later.</summary>
+    int ChooseHex(List<int> hexes, bool isRetreating)
+    {
+        var values = hexes.ConvertAll(hex => isRetreating ? AlternativeRetreatMoveValue(hex) : AlternativeMoveValue(hex));
+        int best = 0;
+        for (int i = 1; i < hexes.Count; i++)
+        {
+            if (values[i] > values[best] || values[i] == values[best] && DiceUtil.DX(2) == 1) best = i;
+        }
+        return hexes[best];
+    }
+
+    /// <summary>Rain and clouds hide the force, storms hold it up.</summary>
+    public int AlternativeMoveValue(int targetHexNumber) => GD.map.WeatherAtHex(targetHexNumber, false) switch
+    {
+        WeatherType.Rain => 3,
+        WeatherType.Cloud => 2,
+        WeatherType.Storm => -2,
+        _ => GD.scenario.WindInUse() ? -1 : 0,
+    };
+
+    /// <summary>Away from enemy ships first, then towards friends.</summary>
+    public double AlternativeRetreatMoveValue(int targetHexNumber)
+    {
+        var enemies = GD.GetForces().With(other => other.side != side);
+        int shipsNearby = enemies
+            .Where(enemy => enemy.hexNumber != hexNumber && enemy.SeaDistanceWithin(1, targetHexNumber) != null)
+            .Sum(enemy => enemy.count);
+        int shipsInTheWay = IsRetiring() ? enemies.Where(enemy => enemy.lastKnownHex == targetHexNumber).Sum(enemy => enemy.count) : 0;
+
+        using var trial = At(targetHexNumber);
+        int distanceToFriends = GD.map.FindClosestVisibleEnenyAndFriendlyForcesAround(this)[1];
+        bool isStormy = GD.map.WeatherAtHex(targetHexNumber, false) == WeatherType.Storm;
+        return 1_000_000 * (1 - 0.1 * shipsInTheWay) + 500_000 * (1 - 0.1 * shipsNearby) - 10_000 * distanceToFriends
+            + 100 * DistanceToSafety() + DiceUtil.D10() - (isStormy ? 100 : 0);
+    }
+
+    // By night carriers don't care.
+    int DistanceToSafety()
+    {
+        if (IsCarrier() && GD.GameSequence().IsNight()) return 0;
+
+        int toEdge = DistanceToRetreatEdge();
+        return IsJapanese() && SeaDistanceWithin(30, GD.map.japananeseRetireHex) is { } toRetireHex ? Math.Min(toEdge, toRetireHex) : toEdge;
+    }
+
+    /// <summary>Whether the computer must not send the force into the hex, as far as it knows.</summary>
     public bool ViolateAIMoveRestrictionsToHexUsingCloseReactionIsRetreating(
-        int targetHexNumber, bool usingCloseReaction, bool isRetreating) => throw new NotImplementedException();
+        int targetHexNumber, bool usingCloseReaction, bool isRetreating)
+    {
+        using var eyes = GD.SeenBy(side);
+        bool isToBeSpared = !isRetreating && (IsTransport() || IsCarrier());
+        if (isToBeSpared && WouldMeet(DisplayedNonAILargeSurfaceForces(side), targetHexNumber)) return true;
+        if (IsSmallNonAICarrier() && WouldMeet(DisplayedNonAISurfaceForces(side), targetHexNumber)) return true;
+        if (usingCloseReaction || isRetreating) return false;
+
+        return GD.GetForces().Has(other => other.side != side && other.lastKnownHex == targetHexNumber);
+    }
+
+    bool WouldMeet(ForceGroup enemies, int hex)
+    {
+        var near = GD.map.AdjacentHexesForNavalMoveAsInt(hex, this);
+        return enemies.Has(enemy => enemy.IsLocated() && (enemy.lastKnownHex == hex || near.Contains(enemy.lastKnownHex)));
+    }
 }

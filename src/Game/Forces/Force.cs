@@ -21,6 +21,9 @@ public partial class Force : GameEntity
     public double lastKnownHexAbsoluteTurnPhase = -1;
     public DirectionType lastKnownDirection = DirectionType.None;
     public bool mayUndoMove;
+
+    /// <summary>Not saved: a move is undone before anything else happens, or never.</summary>
+    internal StateBeforeMove? stateBeforeMove;
     public bool hasMoved;
     public bool hasMovedLastTurn;
     public int nbTurnsMove;

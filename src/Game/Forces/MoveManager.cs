@@ -4,13 +4,84 @@ namespace Zorvik;
 public static class MoveManager
 {
     /// <summary>
-    /// The hexes within reach, and some that are not: they are marked as <see cref="CellMoveStatusType.MoveError"/>.
+    /// The hexes within reach, and some that are not: they are marked as <see cref="CellMoveStatusType.MoveError"/>. None
+    /// for a force that has moved.
     /// </summary>
-    public static Dictionary<int, CellMoveStatusType> ReachableHexesByNavalMovement(Force force) => throw new NotImplementedException();
+    public static Dictionary<int, CellMoveStatusType> ReachableHexesByNavalMovement(Force force) =>
+        force.hasMoved ? [] : new NavalReach(force).Hexes();
 
-    /// <summary>Sails the player's force towards the hex, and starts the battle when it is met on its way.</summary>
-    public static void MoveOnMapByPlayer(Force force, int hex) => throw new NotImplementedException();
+    /// <summary>Sails the player's force to a hex within its reach, or into the battle that it meets on its way.</summary>
+    public static void MoveOnMapByPlayer(Force force, int hex)
+    {
+        if (!GD.GameSequence().SetUpDone())
+        {
+            SetUpMove(force, hex);
+            return;
+        }
+        if (!force.MayBeMovedByPlayer() || !force.MayMove() || !IsWithinReach(force, hex)) return;
 
-    public static void SetUpMove(Force force, int hex) => throw new NotImplementedException();
-    public static void UndoMove(Force force) => throw new NotImplementedException();
+        force.mayUndoMove = true;
+        force.stateBeforeMove = new StateBeforeMove(force);
+        var battle = Sail(force, hex);
+        force.ExpandFuelForNavalMove();
+        SynchronizeStrikesOf(force);
+
+        force.hasMoved = true;
+        GD.GameSequence().AddMovedForce(force);
+        GD.screen.ForceMovedByPlayer(force);
+        if (battle != null) SurfaceBattleSequence.InitSurfaceBattle(battle);
+        else GD.screen.Synchronize(force, true);
+    }
+
+    /// <summary>Before the first turn the player puts his forces where the scenario lets them begin.</summary>
+    public static void SetUpMove(Force force, int hex)
+    {
+        if (!force.MayBeMovedByPlayer() || !GD.scenario.ForceSetUpHexes(force).Contains(hex)) return;
+
+        force.hexNumber = hex;
+        GD.screen.ForceMovedByPlayer(force);
+        GD.screen.Synchronize(force, true);
+    }
+
+    static bool IsWithinReach(Force force, int hex) =>
+        ReachableHexesByNavalMovement(force).GetValueOrDefault(hex) is CellMoveStatusType.MoveOK or CellMoveStatusType.BattleOK;
+
+    /// <summary>Hex by hex, as long as each brings the force nearer and nobody stops it.</summary>
+    static SurfaceBattle? Sail(Force force, int hex)
+    {
+        int? stepsBefore;
+        do
+        {
+            stepsBefore = GD.map.StepsBySea(force, force.hexNumber, hex);
+            force.MoveCloserToHexNumberCheckingDistanceByAirUsingCloseReactionMayUseAutopilot(hex, false, false, false);
+            force.hasMoved = false;
+            if (force.MeetEnemiesInHex() is { } battle) return battle;
+        }
+        while (force.hexNumber != hex && GD.map.StepsBySea(force, force.hexNumber, hex) < stepsBefore);
+        return null;
+    }
+
+    /// <summary>Takes the player's last move of the force back, as if it had never been made.</summary>
+    public static void UndoMove(Force force)
+    {
+        if (!force.mayUndoMove || force.hexNumber == force.hexBeforePlayerNavalMove) return;
+
+        // The fuel is measured where the force stands now.
+        force.UnexpandFuelForNavalMove();
+        force.hexNumber = force.hexBeforePlayerNavalMove;
+        force.previousHexNumber = force.previousHexBeforePlayerNavalMove;
+        force.lastKnownHex = force.previousLastKnowHex;
+        force.mayUndoMove = false;
+        force.hasMoved = false;
+        GD.GameSequence().RemoveMovedForce(force);
+
+        force.stateBeforeMove?.Restore();
+        GD.screen.Synchronize(force, true);
+        SynchronizeStrikesOf(force);
+    }
+
+    static void SynchronizeStrikesOf(Force force)
+    {
+        foreach (var strike in GD.GetAirStrikes(force.side).FindAll(force.IsHomeOrTargetOf)) GD.screen.Synchronize(strike);
+    }
 }
