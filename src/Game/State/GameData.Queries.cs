@@ -21,6 +21,9 @@ partial class GameData
         return forces;
     }
 
+    /// <summary>Also those that have lost their last ship and are about to leave play.</summary>
+    public List<Force> AllForces() => [.. _Forces.Values];
+
     public List<int> GetForceNumbers() => [.. GetForces().Select(force => force.number)];
 
     public ForceGroup GetSubmarineForces() => GetForces().With(force => force.IsSubmarine());

@@ -1,4 +1,42 @@
 namespace Zorvik;
 
 /// <summary>The point from which a saved game goes on.</summary>
-public class BeforeSideActionRestartPointSegment(SideType side) : TurnSegment(side);
+public class BeforeSideActionRestartPointSegment(SideType side) : TurnSegment(side)
+{
+    protected override bool Play()
+    {
+        var clock = GD.GameSequence();
+        clock.nbMovedForcesThisPhase[side] = 0;
+        clock.ComputeNbMovableForceThisPhase(side);
+        AirStrike.CleanAirStrikes();
+        SaveAndCheckActivePlayer();
+        return true;
+    }
+
+    public void SaveAndCheckActivePlayer()
+    {
+        if (PlayerShallAct() && GD.IsMultiPlayerGame()) HandOver(GD.GameHeader()!);
+        GD.Save();
+    }
+
+    /// <summary>Counts a skipped phase. News for the player and the dawn end the fast advance.</summary>
+    bool PlayerShallAct()
+    {
+        var clock = GD.GameSequence();
+        if (GD.logEventManager.AtLeastOneMajorEventToDisplayToside(side)) clock.skipActionPhases[side] = 0;
+        else if (clock.IsFirstPhaseOfDawn()) clock.StopFastAdvanceMode();
+        else if (clock.skipActionPhases[side] >= 1) return --clock.skipActionPhases[side] == 0;
+
+        return true;
+    }
+
+    void HandOver(GameHeader header)
+    {
+        bool changes = header.activeSide != side;
+        header.activeSide = side;
+        if (!changes || side == GD.SidePlayedByHumanPlayerOnThisDevice()) return;
+
+        GD.AddLogEvent(new EnemyTurnLogEvent { side = Side.Opposite(side) });
+        GE.GetOrCreate<MultiPlayerGameEvent>().OpponentToPlay();
+    }
+}

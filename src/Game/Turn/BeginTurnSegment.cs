@@ -1,4 +1,104 @@
 namespace Zorvik;
 
-/// <summary>Opens a turn.</summary>
-public class BeginTurnSegment : TurnSegment;
+/// <summary>Opens a turn: reinforcements arrive, every force may sail again, and the weather drifts on.</summary>
+public class BeginTurnSegment : TurnSegment
+{
+    /// <summary>Turns after which the wind changes.</summary>
+    const int TurnsOfSteadyWind = 9;
+
+    /// <summary>Chance in percent that a cloud drifts anywhere but with the wind.</summary>
+    const int ChanceOfStrayCloud = 25;
+
+    /// <summary>A force without speed is towed by one hex in so many turns.</summary>
+    const int TurnsPerTow = 6;
+
+    protected override bool Play()
+    {
+        var clock = GD.GameSequence();
+        LogUtil.LogMessage("TURN=" + clock.turn);
+        TipOfTheDay();
+        if (clock.GameEnds())
+        {
+            GD.scenario.LastTurnCleanUp();
+            UD.AddAchievementAndSave(GD.scenario.title.ToString());
+            clock.StopFastAdvanceMode();
+            GD.Save();
+        }
+        else
+        {
+            LogUtil.LogMessage("Check reinforcement from scenario");
+            GD.scenario.CheckReinforcement();
+            LogUtil.LogMessage("markNavalUnitsAsUnmoved");
+            MarkNavalUnitsAsUnmoved();
+            LogUtil.LogMessage("resetAttackStatusOfAirbase");
+            ResetAttackStatusOfAirbase();
+            LogUtil.LogMessage("manageWeather");
+            ManageWeather();
+        }
+        GD.screen.DisplayNightDay();
+        return true;
+    }
+
+    public static void TipOfTheDay()
+    {
+        var clock = GD.GameSequence();
+        if (clock.day == 1 && clock.turn == GD.scenario.startTurn) GD.scenario.DisplayTipOfTheDay();
+    }
+
+    public static void MarkNavalUnitsAsUnmoved()
+    {
+        bool isSpecialTurn = GD.GameSequence().SpecialNavalMoveThisTurn();
+        foreach (var force in GD.GetForces())
+        {
+            if (isSpecialTurn) force.nbTurnsMove = force.nbTurnsFastMove = 0;
+            force.hasMovedLastTurn = force.hasMoved;
+            force.hasMoved = false;
+            if (force.Speed() != 0) force.towedTurns = 0;
+            else WaitForTow(force);
+        }
+    }
+
+    static void WaitForTow(Force force)
+    {
+        force.towedTurns = (force.towedTurns + 1) % TurnsPerTow;
+        if (force.towedTurns == 0) force.hasMovedLastTurn = false;
+        else force.hasMoved = true;
+    }
+
+    public static void ResetAttackStatusOfAirbase()
+    {
+        foreach (var airBase in GD.AllActiveAirBases()) airBase.hasAttackedThisTurn = false;
+    }
+
+    public static void ManageWeather()
+    {
+        int turn = GD.GameSequence().AbsoluteTurn();
+        if (turn == GD.scenario.startTurn || turn % TurnsOfSteadyWind == 0) GD.map.DetermineWindDirection();
+        if (turn % 2 != 0)
+        {
+            GD.screen.UpdateAllCells();
+            return;
+        }
+
+        DriftClouds(GD.map);
+        GD.screen.UpdateWeather();
+    }
+
+    static void DriftClouds(HexGrid map)
+    {
+        var clouds = new List<int>();
+        int lost = 0;
+        foreach (int cloud in map.cloudHexes ?? [])
+        {
+            if (map.GetSeaArea(cloud) is not { } area) continue;
+
+            var wind = map.windDirection[area.name];
+            if (DiceUtil.D100() <= ChanceOfStrayCloud) wind = map.RandomWindDirection();
+            int hex = map.DestinationHexMovingFrom(wind, cloud);
+            if (map.IsHexOnMap(hex)) clouds.Add(hex);
+            else lost++;
+        }
+        map.cloudHexes = clouds;
+        for (int i = 0; i < lost; i++) map.DropOneCloudAnywhere();
+    }
+}

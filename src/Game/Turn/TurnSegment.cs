@@ -14,4 +14,15 @@ public abstract class TurnSegment(SideType side = SideType.None) : Segment(side)
     /// other device, which later run the sequence on or resume it.
     /// </summary>
     protected virtual bool Play() => true;
+
+    protected static bool IsStorm(int hex) => GD.map.WeatherAtHex(hex, airRadar: false) == WeatherType.Storm;
+
+    /// <summary>Counts a force that has left the hex towards its moves since the last special turn.</summary>
+    protected static void CountMove(Force force, int start)
+    {
+        if (force.hexNumber == start) return;
+
+        force.nbTurnsMove++;
+        if (GD.map.SeaDistance(force, start, 2) >= 2) force.nbTurnsFastMove++;
+    }
 }
