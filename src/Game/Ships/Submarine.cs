@@ -56,16 +56,16 @@ public abstract class Submarine : Ship
         return force;
     }
 
-    /// <summary>The submarine closes in on a force and the two fight at once.</summary>
+    /// <summary>The submarine closes in on a force, or is found by aircraft where it is, and the two fight at once.</summary>
     /// <param name="searchBox">The box whose aircraft have met the submarine; null for none.</param>
-    public static void Encounter(Force submarineForce, Force targetForce, SearchBox? searchBox)
+    public static void Encounter(Force submarineForce, Force? targetForce, SearchBox? searchBox)
     {
-        submarineForce.Move(targetForce.hexNumber, false);
+        if (targetForce != null) submarineForce.Move(targetForce.hexNumber, false);
         submarineForce.hasMoved = true;
 
         GD.currentSubmarineBattle = new SubmarineBattle
         {
-            hexNumber = targetForce.hexNumber,
+            hexNumber = targetForce?.hexNumber ?? submarineForce.hexNumber,
             submarineForce = submarineForce,
             defendingForce = targetForce,
             searchBox = searchBox,
