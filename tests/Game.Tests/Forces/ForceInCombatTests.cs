@@ -1,0 +1,143 @@
+using static Zorvik.Constants;
+
+namespace Zorvik.Tests;
+
+[NonParallelizable]
+public sealed class ForceInCombatTests
+{
+    [SetUp]
+    public void Begin() => AirGame.Begin();
+
+    [TearDown]
+    public void Leave() => GD.Clear();
+
+    static void Night() => GD.GameSequence().turn = GD.GameSequence().FirstNightTurn();
+
+    // Damage
+
+    /// <summary>Each hit rolls against damage control. A torpedo may give a carrier a list, too.</summary>
+    [Test]
+    public void ShellsAndTorpedoesAreReportedTogether()
+    {
+        var force = AirGame.Sail(AirGame.OpenSea, "Yorktown");
+        var yorktown = GD.GetShip("Yorktown")!;
+        yorktown._TempShellHitsReceivedDuringBattleRound = 2;
+        yorktown._TempNavalTorpedoHitsReceivedDuringBattleRound = 1;
+        yorktown.GetTempDamage(1);
+        using (new ScriptedDice(1, 1, 75, 1)) Assert.That(force.ApplyTempDamage(), Is.EqualTo(1));
+
+        Assert.That(yorktown._CriticalDamage, Is.EqualTo(new[] { CriticalHit_List }));
+        var entries = GD.GetLogEvents().OfType<DamageAndRepairLogEvent>().ToList();
+        Assert.That(entries.Select(entry => entry.side), Is.EqualTo(new[] { SideType.US, SideType.Japanese }));
+        Assert.That(entries.Select(entry => entry.effect), Is.All.EqualTo(
+            "Damage_HitBy -- 2  -- Damage_Shells ; Damage_HitBy -- 1  -- Damage_Torpedo ; "));
+
+        Assert.That(force.ApplyTempDamage(), Is.Zero, "the same hits again");
+        Assert.That(GD.GetLogEvents(), Has.Count.EqualTo(2));
+    }
+
+    [Test]
+    public void SunkShipsLeaveTheForceAndTheLastOnesTakeItAlong()
+    {
+        var force = AirGame.Sail(AirGame.OpenSea, "Yorktown", "Hammann");
+        GD.GetShip("Yorktown")!.Sink();
+        force.CleanUp(true);
+        Assert.That((force.count, force.GetSunkShips().Count, force.IsCarrier(), force.WasCarrier()), Is.EqualTo((1, 1, false, true)));
+
+        GD.GetShip("Hammann")!.Sink();
+        force.CleanUp(true);
+        Assert.That((GD.GetForce(force.number), force.removedFromPlayReason), Is.EqualTo(((Force?)null, "no more ships")));
+    }
+
+    // Anti-aircraft
+
+    /// <summary>Americans let four ships fire, twice as many when they have seen the strike, and nobody at night.</summary>
+    [TestCase(false, false, ExpectedResult = 11)]
+    [TestCase(true, false, ExpectedResult = 14)]
+    [TestCase(true, true, ExpectedResult = 0)]
+    public int LongRangeAA(bool isDetected, bool atNight)
+    {
+        var force = AirGame.Sail(AirGame.OpenSea, "Hammann", "Morris", "Russell", "Yorktown", "Astoria", "Zeilin");
+        if (atNight) Night();
+        Assert.That(force.LongRangeAAAgainstAirStrikeForDisplayPurpose(), Is.EqualTo(14));
+        return force.LongRangeAAAgainstAirStrike(isDetected);
+    }
+
+    // Detection
+
+    /// <summary>The highest roll of a hundred with which a force off Midway is seen.</summary>
+    [TestCase("Midway", 0, ExpectedResult = 60)]
+    [TestCase("Midway", 1, ExpectedResult = 30)]
+    [TestCase("Midway", 1, "storm", ExpectedResult = 6)]
+    [TestCase("Midway", 1, "storm, radar", ExpectedResult = 30)]
+    [TestCase("Midway", 0, "night", ExpectedResult = 40)]
+    [TestCase("Midway", 2, ExpectedResult = 0)]
+    [TestCase("coast watchers", 0, ExpectedResult = 40)]
+    [TestCase("coast watchers", 1, ExpectedResult = 0)]
+    [TestCase("Astoria", 0, ExpectedResult = 50)]
+    [TestCase("Astoria", 1, ExpectedResult = 0)]
+    public int ChanceOfDetection(string observer, int range, string conditions = "")
+    {
+        var force = AirGame.Sail(AirGame.OpenSea, "Kirishima", "Nowaki");
+        AirBase? airBase = observer switch
+        {
+            "Midway" => AirGame.Midway,
+            "Astoria" => AirGame.Sail(AirGame.OpenSea, "Astoria").airBase,
+            _ => null,
+        };
+        if (conditions.Contains("storm")) AirGame.Storm(AirGame.OpenSea);
+        if (conditions.Contains("night")) Night();
+        AirGame.Midway.hasAirRadar = conditions.Contains("radar");
+        if (range > 1)
+        {
+            using (new ScriptedDice()) return force.DetectFromGroundAtRangeBy(range, airBase) ? 1 : 0;
+        }
+        return Enumerable.Range(1, 100).Count(roll =>
+        {
+            using (new ScriptedDice(roll)) return force.DetectFromGroundAtRangeBy(range, airBase);
+        });
+    }
+
+    // The enemy near by
+
+    /// <summary>
+    /// A cruiser and a destroyer fear whoever is stronger, on a 10 also an enemy of more than half their strength, if he
+    /// is next to them or at least as near to their objective.
+    /// </summary>
+    [TestCase("Kirishima", 1, 1, ExpectedResult = true)]
+    [TestCase("Nowaki, Arashi", 1, 9, ExpectedResult = false)]
+    [TestCase("Nowaki, Arashi", 1, 10, ExpectedResult = true)]
+    [TestCase("Nowaki", 1, 10, ExpectedResult = false)]
+    [TestCase("Kirishima", 3, 1, ExpectedResult = false)]
+    [TestCase("Kirishima", 3, 1, "bound for him", ExpectedResult = true)]
+    [TestCase("Kirishima", 4, 1, "bound for him", ExpectedResult = false)]
+    public bool ThereIsAThreat(string enemies, int distance, int roll, string orders = "")
+    {
+        var force = AirGame.Sail(AirGame.OpenSea, "Astoria", "Morris");
+        var enemy = AirGame.Sail(AirGame.OpenSea - distance, enemies.Split(", "));
+        enemy.lastKnownHex = enemy.hexNumber;
+        if (orders != "") force.objective = new Objective { combatHexNumber = enemy.hexNumber };
+        using (new ScriptedDice(roll)) return force.ThereIsASurfaceThreat();
+    }
+
+    /// <summary>The odds at which the computer's forces accept battle by day, and those of a player.</summary>
+    [TestCase("Akagi", ExpectedResult = "Never")]
+    [TestCase("Kirishima", ExpectedResult = "1:1")]
+    [TestCase("Kirishima", "night", ExpectedResult = "1:2")]
+    [TestCase("Brazil Maru", ExpectedResult = "2:1")]
+    [TestCase("Brazil Maru", "last day", ExpectedResult = "1:1")]
+    [TestCase("Nowaki", "troops", ExpectedResult = "Never")]
+    [TestCase("Nowaki", "troops, near", ExpectedResult = "2:1")]
+    [TestCase("Nowaki", "troops, near, night", ExpectedResult = "1:1")]
+    [TestCase("Astoria", ExpectedResult = "Always")]
+    public string OddsAccepted(string ship, string conditions = "")
+    {
+        var force = AirGame.Sail(AirGame.OpenSea, ship);
+        force.surfaceEngamentRationInCaseOfEnemyAttack = Tactic_EnemyAttack_SurfaceEngamentRatio_Always;
+        GD.scenario.numberOfDays = conditions.Contains("last day") ? GD.GameSequence().day : 9;
+        if (conditions.Contains("night")) Night();
+        if (conditions.Contains("troops")) force._Ships[0]._CargoLoaded = 1;
+        if (conditions.Contains("near")) force.objective = new Objective { transportHexNumber = AirGame.OpenSea + 3 };
+        return force.surfaceEngamentRationInCaseOfEnemyAttack;
+    }
+}
