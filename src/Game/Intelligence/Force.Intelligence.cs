@@ -24,6 +24,7 @@ public partial class Force
     public void SetIntelligenceForSetUp(string newIntelligence, bool setUp)
     {
         int oldLevel = Level();
+        bool wasCarrier = IsCarrier();
         intelligence = newIntelligence;
         if (GD.IsSidePlayedByHuman(side) && !GD.scenario.enforceRandomSetUp && !GD.scenario.IsOptionPlayed(ScenarioOption_RandomSetUp)) return;
 
@@ -32,9 +33,10 @@ public partial class Force
         {
             if (screen is not { } known || known.Level() <= 2) DetermineScreen();
         }
-        else if (oldLevel < 4 && setUp && level == 4 && IsCarrier())
+        else if (oldLevel < 4 && setUp && level == 4 && (wasCarrier || IsCarrier()))
         {
-            GD.scenario.IncreaseCarrierCommitmentIndexForSide(airBase.HangarCapacity(), side);
+            // Where no carrier was left to be drawn, the screen sails alone.
+            GD.scenario.IncreaseCarrierCommitmentIndexForSide(Carriers().Sum(carrier => carrier.HangarCapacity()), side);
             if (screen is not { } known || known.Level() <= 3) DetermineScreen();
         }
         else if (oldLevel < 4 && setUp && level == 4 && IsTransport())

@@ -81,6 +81,7 @@ public partial class Force
         {
             if (anchorage.side != side || !anchorage.isConcealed || GD.map.AirDistance(anchorage.hexNumber, hexNumber) > 1) continue;
 
+            GD.AddLogEvent(new SeaPlaneBaseDetectedLogEvent { side = Opposite(anchorage.side), seaPlaneBase = anchorage });
             anchorage.isConcealed = false;
             GD.screen.Synchronize(anchorage);
         }

@@ -1,0 +1,81 @@
+using static Zorvik.Constants;
+
+namespace Zorvik.Tests;
+
+/// <summary>What the computer does with its aircraft, off the Solomons in June 1943.</summary>
+public sealed class AirDecisionTests
+{
+    static LandAirBase Rabaul => Field("Rabaul");
+
+    static LandAirBase Field(string name) => GD.LandAirBaseByName(name)!;
+
+    [SetUp]
+    public void BeginGame()
+    {
+        DiceUtil.Seed(1942);
+        GD.NewGame(new EmptyScenario(MapType.SwPacific, "194306", days: 3) { aiSide = SideType.Japanese });
+        GD.scenario.aiRebaseRate = GD.scenario.aiRebaseRateToCV = 100;
+        GD.GameSequence().turn = 6;
+        GD.GameSequence().segmentNumber = 170;
+        GD.map.cloudHexes = null;
+    }
+
+    static void Open(string name, SideType side, params string[] units)
+    {
+        var airfield = Field(name);
+        airfield.isActive = true;
+        airfield.side = side;
+        airfield.runways = 3;
+        foreach (string unit in units) airfield.hangarBox.Add(AirUnit.BuildAirUnit(unit)!);
+    }
+
+    [TestCase("two destinations")]
+    [TestCase("a raid being armed")]
+    [TestCase("a carrier with one place left")]
+    public void NoPlanCostsAnAircraft(string situation)
+    {
+        for (int seed = 1; seed <= 40; seed++)
+        {
+            BeginGame();
+            DiceUtil.Seed(seed);
+            Open("Rabaul", SideType.Japanese, "Ki61", "Ki61", "D3A", "D3A", "A6M", "G4M", "G4M", "G4M");
+            Open("Port Moresby", SideType.Japanese);
+            Open("Cairns", SideType.Japanese);
+            Open("Townsville", SideType.US);
+            if (situation == "a raid being armed")
+            {
+                Rabaul.strikeBox.targetAirBaseName = "Townsville";
+                foreach (var bomber in Rabaul.hangarBox.GetAll(unit => unit is G4M)) bomber.missionType = AirOpMissionType.StrikeBox;
+            }
+            if (situation == "a carrier with one place left")
+            {
+                var carrier = AirGame.Sail(4268, "Zuikaku")[0]!;
+                while (carrier.GroundedAirUnits().count < carrier.HangarCapacity() - 1) carrier.hangarBox.Add(AirUnit.BuildAirUnit("A6M")!);
+            }
+
+            PostActionSegment.AIRebase();
+
+            foreach (var box in new[] { Rabaul.strikeBox, Rabaul.strikeBox2 })
+            {
+                var moving = Rabaul.RemainingUnitsOnTheGroundWithMissionNumber(box.MissionType);
+                if (moving.count == 0 || box.TargetAirBase() is not { } target) continue;
+
+                if (target.side == SideType.US)
+                {
+                    Assert.That(moving.Has(unit => unit is not G4M), Is.False, "nobody joins the raid by chance");
+                    continue;
+                }
+                int distance = GD.map.AirDistance(Rabaul.hexNumber, target.hexNumber);
+                foreach (var unit in moving)
+                {
+                    Assert.That(unit.MayOperateOnAirBase(target), $"{unit.name} on {target.name}, {seed}");
+                    Assert.That(unit.MissionEndurance() + 4, Is.GreaterThanOrEqualTo(distance), $"{unit.name} to {target.name}, {seed}");
+                }
+                if (target is CarrierAirBase) Assert.That(moving.count, Is.EqualTo(1));
+            }
+            if (situation == "a raid being armed") Assert.That(Rabaul.strikeBox.targetAirBaseName, Is.EqualTo("Townsville"));
+            else Assert.That(Rabaul.CountOnTheGround(Rabaul.strikeBox.MissionType), Is.GreaterThan(0), $"somebody moves, {seed}");
+            Assert.That(Rabaul.RemainingUnitsOntheGroundWithoutAnyMissionNumber().Has(unit => unit.targetPayLoad != unit.defaultPayLoad), Is.False);
+        }
+    }
+}
