@@ -50,7 +50,7 @@ public sealed class IdentificationTests
     }
 
     [TestCase(1, 1, ExpectedResult = "L0, L1 Single Engined")]
-    [TestCase(5, 1, ExpectedResult = "L1 Medium, L0")]
+    [TestCase(6, 1, ExpectedResult = "L1 Medium, L1 Single Engined")]
     [TestCase(10, 10, ExpectedResult = "L2 Size Numbers -- 9, L2 Models")]
     public string TheFirstReportOfARaidTellsSomething(int sizeDie, int modelsDie)
     {
@@ -59,7 +59,7 @@ public sealed class IdentificationTests
         for (int i = 0; i < 12; i++) raid.Add(AirGame.Unit("D3A"));
 
         // Where a label becomes better, smaller dice tell how it is put: 1 x 6 units, then 3 x 3, and a threshold.
-        int[] details = sizeDie == 10 ? [1, 1, 1] : [1];
+        int[] details = sizeDie switch { 10 => [1, 1, 1], 6 => [1, 1], _ => [1] };
         using (new ScriptedDice([sizeDie, modelsDie, .. details]))
             Intelligence.CheckIntelligenceIncreaseOnAirStrike(raid, true, AirGame.Midway, 0);
         return $"{raid._DisplayedIntelligence_Size}, {raid._DisplayedIntelligence_Models}";
