@@ -181,8 +181,13 @@ public abstract partial class AirBase
     {
         for (int i = box.count - 1; i >= 0; i--)
         {
-            if (!box[i]!.isSeaPlane && isLeftBehind(box[i]!)) AirBaseBox.ExchangeAirUnit(box[i], box, landingBox);
+            if (box[i] is not { isSeaPlane: false } unit || !isLeftBehind(unit)) continue;
+
+            // Not an order to land: a scout would first fly home to the base that is lost.
+            box.Remove(unit);
+            landingBox.Add(unit);
         }
+        (box as StrikeBox)?.CleanTarget();
     }
 
     void SendLandingUnitsToAnotherBase()

@@ -5,12 +5,7 @@ namespace Zorvik;
 /// <summary>The saved element of a strike. Its number, and what only lasts for a phase, are not in it.</summary>
 public partial class AirStrike
 {
-    public string ToXML(bool shortVersion)
-    {
-        var xml = new StringBuilder();
-        WriteXML(xml, shortVersion);
-        return xml.ToString();
-    }
+    public string ToXML(bool shortVersion) => XmlExtensions.Written(xml => WriteXML(xml, shortVersion));
 
     /// <summary>The short version leaves out the units' missions.</summary>
     public void WriteXML(StringBuilder xml, bool shortVersion)
@@ -48,9 +43,15 @@ public partial class AirStrike
             xml.Attribute(nameof(distribution), distribution).Attribute(nameof(minimumPercentCoreTarget), minimumPercentCoreTarget);
         xml.Number(nameof(pursuit), pursuit).Append(">\n");
 
-        xml.Append("<AirUnits>\n").Append(_AirUnits.ToXML(shortVersion)).Append("</AirUnits>\n");
+        xml.Append("<AirUnits>\n");
+        _AirUnits.WriteXML(xml, shortVersion);
+        xml.Append("</AirUnits>\n");
         if (_ObservedAirUnitsByTheEnemy.count > 0)
-            xml.Append("<ObservedAirUnits>\n").Append(_ObservedAirUnitsByTheEnemy.ToXML(shortVersion: true)).Append("</ObservedAirUnits>\n");
+        {
+            xml.Append("<ObservedAirUnits>\n");
+            _ObservedAirUnitsByTheEnemy.WriteXML(xml, shortVersion: true);
+            xml.Append("</ObservedAirUnits>\n");
+        }
         xml.Append("</AirStrike>\n");
     }
 }

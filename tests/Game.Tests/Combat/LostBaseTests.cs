@@ -38,6 +38,9 @@ public sealed class LostBaseTests
             Send(airBase.strikeBox, bomber);
             Send(airBase.landingBox, bomber);
             Send(airBase.searchBox, bomber);
+            Send(airBase.searchBox2, bomber);
+            airBase.capBox[0]!.isOutOfA2AAmmunition = true;
+            airBase.searchBox2[0]!.timeAloft = 0;
 
             // On its way home from a raid.
             var box = new AirBaseBox { airBase = airBase };
