@@ -159,7 +159,7 @@ public abstract partial class AirBase
     /// <summary>The patrol stays over the lost base as long as it can, and lands elsewhere.</summary>
     void SendPatrolToAnotherBase()
     {
-        if (NearestFriendlyAirBaseWithinRangeSide(PatrolRebasingRange, side) is not { } newBase) return;
+        if (capBox.isEmpty || NearestFriendlyAirBaseWithinRangeSide(PatrolRebasingRange, side) is not { } newBase) return;
         if (AirStrike.LaunchStrikeFromToLongRangeCAP(capBox, this, isLongRangeCAP: true, ignoreSeaPlanes: true) is not { } patrol) return;
 
         patrol.startAirBase = newBase;
