@@ -5,6 +5,9 @@ sealed class ScriptedDice : Random, IDisposable
 {
     readonly Queue<int> rolls;
 
+    /// <summary>What falls when the test has no more to say; null when that was all.</summary>
+    public Random? Afterwards { get; init; }
+
     public ScriptedDice(params int[] rolls)
     {
         this.rolls = new Queue<int>(rolls);
@@ -13,6 +16,8 @@ sealed class ScriptedDice : Random, IDisposable
 
     public override int Next(int first, int end)
     {
+        if (rolls.Count == 0 && Afterwards != null) return Afterwards.Next(first, end);
+
         Assert.That(rolls, Is.Not.Empty, $"nobody expected a roll from {first} to {end - 1}");
         Assert.That(rolls.Peek(), Is.InRange(first, end - 1), $"with {rolls.Count} rolls left");
         return rolls.Dequeue();

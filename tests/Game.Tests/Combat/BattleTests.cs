@@ -1,0 +1,134 @@
+using static Zorvik.Constants;
+
+namespace Zorvik.Tests;
+
+/// <summary>Whole battles: the fight, its movie, the log, and what is left.</summary>
+[NonParallelizable]
+public sealed class BattleTests
+{
+    [SetUp]
+    public void Begin() => AirGame.Begin();
+
+    [TearDown]
+    public void Leave()
+    {
+        DiceUtil.Seed(1942);
+        GD.Clear();
+    }
+
+    static string StateOf(AirUnit unit) => unit.name + (unit.isDestroyed ? " lost" : unit.isDamaged ? " damaged" : unit.isAborted ? " aborted" : "");
+
+    static string StatesOf(AirUnitGroup units) => string.Join(", ", units.Select(StateOf).Order());
+
+    static string HitsOn(Ship ship) =>
+        $"{ship.name} {ship._TorpedoHitsReceived} torpedoes, {ship._BombHitsReceived} bombs, {ship._ShellHitsReceived} shells, damage {ship.damage}";
+
+    static List<string> LogSince(int entries) => [.. GD.GetLogEvents().Skip(entries).Select(entry =>
+        $"{entry.GetType().Name.Replace("LogEvent", "")} {entry.side} {(entry as DamageAndRepairLogEvent)?.effect}".Trim())];
+
+    [Test]
+    public void AnAirAttackFollowsItsDice()
+    {
+        var yorktown = AirGame.Sail(AirGame.OpenSea, "Yorktown").airBase;
+        var force = AirGame.Sail(AirGame.OpenSea + 3, "Akagi", "Arashi");
+        force.displayedIntelligence = L4;
+        force.airBase.capBox.Add(AirGame.Unit("A6M"));
+        var raid = Raid.Over(force.airBase, yorktown, "SBD", "TBD", "F4F");
+        var battle = Raid.OnShips(raid);
+        int entries = GD.GetLogEvents().Count;
+
+        int[] patrol =
+        [
+            1, // The dive bomber meets the patrol, with the escort;
+            30, 20, // each side hits a fighter.
+            1, 50, 90, 80, // The Zero is lost,
+            1, 100, 90, 80, // the Wildcat turns back.
+            1, // Nobody leads the patrol back: it has no radar.
+        ];
+        int[] flak = [5, 5, 5, 5, 5, 5];
+        int[] attack =
+        [
+            1, 1, 1, // Both bombers choose the carrier.
+            28, 29, // One bomb hits, the next just misses,
+            26, // and so does the torpedo hit.
+            10, 1, // A list, but the engines run.
+            2, 76, 4, // A tenth of the guns is gone, the bomb has missed the deck and finds an empty box.
+            1, 1, // Nothing else breaks.
+        ];
+        int[] flakOnTheWayOut =
+        [
+            5, 5, 5, 5, 5, 5, 5, 5,
+            4, 5, 5, 5, 5, 5, 5, 5, // The guns have a second chance against torpedo planes.
+            1, 50, 90, 80,
+        ];
+        using (new ScriptedDice([.. patrol, .. flak, .. attack, .. flakOnTheWayOut]) { Afterwards = new Random(1942) }) battle.sequence.Run();
+
+        var movie = GD.currentA2SBattleMovie;
+        Assert.That(movie.GetBattles().Select(Picture), Is.EqualTo(new[]
+        {
+            "F4F, SBD, TBD / A6M / Akagi 0 torpedoes, 0 bombs, 0 shells, damage 0 below 0",
+            "F4F aborted, SBD, TBD / A6M lost / Akagi 0 torpedoes, 0 bombs, 0 shells, damage 0 below 2",
+            "F4F aborted, SBD, TBD lost / A6M lost / Akagi 1 torpedoes, 1 bombs, 0 shells, damage 1 below 2",
+        }));
+        Assert.That(GD.shared.battleMovies[1], Is.SameAs(movie));
+        Assert.That(LogSince(entries), Is.EqualTo(new[]
+        {
+            "A2SBattleStarted Both",
+            "DamageAndRepair Japanese Damage_HitBy -- 1  -- Damage_Torpedo -- Damage_And -- 1  -- Damage_Bomb ; CriticalHit_List ;",
+            "DamageAndRepair US Damage_HitBy -- 1  -- Damage_Torpedo -- Damage_And -- 1  -- Damage_Bomb ; CriticalHit_List ;",
+        }));
+
+        Assert.That(StatesOf(raid.AirUnits), Is.EqualTo("F4F aborted, SBD"), "the wreck is gone");
+        Assert.That(raid.isReturning && raid.AirUnits.ToList().TrueForAll(unit => unit.isOutOfA2AAmmunition));
+        Assert.That(force.airBase.capBox.count, Is.Zero);
+        Assert.That(force.IsLocated() && !force[0]!._IsUnderDetectedAirAttack && force[0]!.attackedByAirUnitGroup.count == 0);
+
+        static string Picture(A2SBattle step) =>
+            $"{StatesOf(step.AttackingAirUnits!)} / {StatesOf(step.defendingAirBase!.capBox.AirUnits)} / {HitsOn(step.ships[0])} below {step.ships[0].attackedByAirUnitGroup.count}";
+    }
+
+    [Test]
+    public void ASurfaceBattleFollowsItsDice()
+    {
+        GD.GameSequence().turn = 17;
+        var (arashi, hammann) = (AirGame.Sail(AirGame.OpenSea, "Arashi"), AirGame.Sail(AirGame.OpenSea, "Hammann"));
+        arashi.displayedIntelligence = hammann.displayedIntelligence = L4;
+        var battle = new SurfaceBattle { hexNumber = AirGame.OpenSea, closeReaction = CloseReaction_E };
+        battle.SetAttackingForce(arashi);
+        battle.SetDefendingForce(hammann);
+        int entries = GD.GetLogEvents().Count;
+
+        int[] surprise = [3, 4], torpedoes = [1, 1, 26];
+        int[] guns = [1, 25, 1, 1, 26, 1, 26, 1, 26, 1, 26], answer = [1, 26, 1, 26, 1, 26, 1, 26, 1, 26];
+        int[] hull = [2, 13]; // Not mastered, and the destroyer has no more than one point.
+        int[] exhaustion = [100, 1, 100, 1, 100, 1, 100, 1];
+        using (new ScriptedDice([.. surprise, .. torpedoes, .. guns, .. answer, .. hull, .. exhaustion]) { Afterwards = new Random(1942) })
+            SurfaceBattleSequence.InitSurfaceBattle(battle);
+
+        Assert.That(GD.currentSurfaceBattleMovie.GetBattles().Select(Picture), Is.EqualTo(new[]
+        {
+            "exhaustion 0 : 0, Hammann 0 torpedoes, 0 bombs, 0 shells, damage 0, fired at 1 times",
+            "exhaustion 0 : 1, Hammann 0 torpedoes, 0 bombs, 0 shells, damage 0, fired at 5 times",
+            "exhaustion 1 : 8, Hammann 0 torpedoes, 0 bombs, 1 shells, damage 1, fired at 0 times",
+        }));
+        Assert.That(LogSince(entries), Is.EqualTo(new[]
+        {
+            "SurfaceBattleStarted Japanese",
+            "SurfaceBattleStarted US",
+            "DamageAndRepair US Damage_HitBy -- 1  -- Damage_Shell ; CriticalHit_StructuralDamage ;",
+            "DamageAndRepair Japanese Damage_HitBy -- 1  -- Damage_Shell ;",
+            "SurfaceBattleOutcome Both",
+        }));
+        var outcome = GD.GetLogEvents().OfType<SurfaceBattleOutcomeLogEvent>().Single();
+        Assert.That((outcome.outcome, outcome.victoriousSide), Is.EqualTo(("SurfaceBattle_Outcome_Log_Destroyed", SideType.Japanese)));
+        Assert.That(GD.shared.battleMovies[outcome.battleNumber], Is.SameAs(GD.currentSurfaceBattleMovie));
+        Assert.That(hammann.hasBeenRemovedFromPlay && battle.defendingSideMustRetreat && !battle.attackingSideMustRetreat);
+
+        static string Picture(SurfaceBattle step)
+        {
+            var target = step.defendingShips[0];
+            int shots = target._TargetedByShips.Count + target._TargetedMissedByShips.Count;
+            return $"exhaustion {step.attackingForceDesorganizationPoints} : {step.defendingForceDesorganizationPoints}, {HitsOn(target)}, fired at {shots} times";
+        }
+    }
+}
