@@ -318,6 +318,13 @@ public abstract partial class AirBase : GameEntity
         foreach (XmlNode child in element.ChildNodes) AirBaseBox.Read(SavedBoxes, child);
     }
 
+    /// <summary>Once all forces are there: their strikes may refuel aboard them.</summary>
+    public void FindWaypoints()
+    {
+        strikeBox.FindWaypoints();
+        strikeBox2.FindWaypoints();
+    }
+
     /// <summary>The boxes that the base's own element holds.</summary>
     protected virtual IEnumerable<AirBaseBox> SavedBoxes => AirborneBoxes;
 }

@@ -171,15 +171,7 @@ public partial class AirBaseBox
     public static void Read(IEnumerable<AirBaseBox> boxes, XmlNode element) =>
         boxes.FirstOrDefault(box => box.name == element.Name)?.ReadXML(element);
 
-    protected virtual void ReadXML(XmlNode element)
-    {
-        AirUnits.Empty();
-        foreach (XmlNode child in element.ChildNodes)
-        {
-            var reader = new AirUnitXMLParser();
-            if (reader.Parse(child)) Add(reader.airUnit);
-        }
-    }
+    protected virtual void ReadXML(XmlNode element) => AirUnits = AirUnitXMLParser.ReadGroup(element);
 
     public string ToXML() => XmlExtensions.Written(WriteXML);
 

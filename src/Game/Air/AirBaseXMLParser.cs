@@ -11,6 +11,14 @@ public abstract class FixedAirBaseXMLParser(string elementName) : XMLParser
     /// <summary>Null for an element without a name.</summary>
     public FixedAirBase? airbase;
 
+    /// <summary>The base that a battle's record or the log holds; null for another element.</summary>
+    public static FixedAirBase? ReadCopy(XmlNode element)
+    {
+        FixedAirBaseXMLParser reader = element.Name == "SeaPlaneBase" ? new SeaPlaneBaseXMLParser() : new LandAirBaseXMLParser();
+        reader.useCloneOfAirBase = true;
+        return reader.Parse(element) ? reader.airbase : null;
+    }
+
     protected abstract FixedAirBase? OnMap(string name);
 
     protected abstract FixedAirBase Build(string name);

@@ -86,4 +86,14 @@ public class AirUnitXMLParser : XMLParser
         airUnit?.ReadXML(element);
         return airUnit is not null;
     }
+
+    /// <summary>All units directly below an element.</summary>
+    public static AirUnitGroup ReadGroup(XmlNode element)
+    {
+        var group = new AirUnitGroup();
+        var reader = new AirUnitXMLParser();
+        foreach (XmlNode child in element.ChildNodes)
+            if (reader.Parse(child)) group.Add(reader.airUnit);
+        return group;
+    }
 }

@@ -1,4 +1,5 @@
 using System.Text;
+using System.Xml;
 
 namespace Zorvik;
 
@@ -40,6 +41,12 @@ public class A2GBattle : AirBattle
         airStrike.WriteXML(xml, shortVersion: true);
         airbase.WriteXML(xml, forLog: false);
         xml.Append("</A2GBattle>\n");
+    }
+
+    protected override void ReadUnits(XmlNode element)
+    {
+        base.ReadUnits(element);
+        airbase = FixedAirBaseXMLParser.ReadCopy(element) ?? airbase;
     }
 
     public override A2GBattle Clone() => CopyAirBattleTo(new A2GBattle());

@@ -1,4 +1,5 @@
 using System.Text;
+using System.Xml;
 
 namespace Zorvik;
 
@@ -52,6 +53,14 @@ public class A2SBattle : AirBattle
         WriteShips(xml, "Ships", ships, forBattle: true);
         defendingAirBase?.WriteXML(xml, forLog: false);
         xml.Append("</A2SBattle>\n");
+    }
+
+    protected override void ReadUnits(XmlNode element)
+    {
+        base.ReadUnits(element);
+        var reader = new CarrierAirBaseXMLParser();
+        if (reader.Parse(element)) defendingAirBase = reader.airbase;
+        if (element.Name == "Ships") ships = ReadShips(element);
     }
 
     public override A2SBattle Clone()

@@ -1,3 +1,5 @@
+using System.Xml;
+
 namespace Zorvik;
 
 /// <summary>An air strike against whatever defends its target.</summary>
@@ -16,6 +18,19 @@ public abstract class AirBattle : Battle
     public int longRangeAA;
 
     public override AirStrike? AirStrike => airStrike;
+
+    public override void ReadXML(XmlNode element)
+    {
+        isCAPCommitted = element.Flag(nameof(isCAPCommitted));
+        longRangeAA = element.Number(nameof(longRangeAA));
+        base.ReadXML(element);
+    }
+
+    protected override void ReadUnits(XmlNode element)
+    {
+        var reader = new AirStrikeXMLParser();
+        if (reader.Parse(element)) airStrike = reader.airstrike!;
+    }
 
     // The course of the fight
 

@@ -52,15 +52,9 @@ partial class AirStrike
     {
         // Older games list the units directly below the strike.
         var reader = new AirUnitXMLParser();
-        if (reader.Parse(element)) Add(reader.airUnit!);
-
-        if (element.Name is not ("AirUnits" or "ObservedAirUnits")) return;
-        foreach (XmlNode child in element.ChildNodes)
-        {
-            if (!reader.Parse(child)) continue;
-            if (element.Name == "AirUnits") Add(reader.airUnit!);
-            else AddObservedAirUnit(reader.airUnit!);
-        }
+        if (reader.Parse(element)) Add(reader.airUnit);
+        if (element.Name == "AirUnits") _AirUnits = AirUnitXMLParser.ReadGroup(element);
+        if (element.Name == "ObservedAirUnits") _ObservedAirUnitsByTheEnemy = AirUnitXMLParser.ReadGroup(element);
     }
 }
 

@@ -1,4 +1,5 @@
 using System.Text;
+using System.Xml;
 
 namespace Zorvik;
 
@@ -57,6 +58,25 @@ public class Battle
         .Attribute(nameof(hexNumber), hexNumber)
         .Attribute(nameof(attackingSide), attackingSide)
         .Attribute(nameof(weather), weather);
+
+    /// <summary>Takes over a step of a saved movie. Its units are copies of their own.</summary>
+    public virtual void ReadXML(XmlNode element)
+    {
+        hexNumber = element.Number(nameof(hexNumber));
+        attackingSide = element.Member(nameof(attackingSide), SideType.None);
+        weather = element.Member(nameof(weather), WeatherType.Clear);
+        isNight = element.Flag(nameof(isNight));
+        foreach (XmlNode child in element.ChildNodes) ReadUnits(child);
+    }
+
+    protected virtual void ReadUnits(XmlNode element) { }
+
+    protected static List<Ship> ReadShips(XmlNode element)
+    {
+        var reader = new ShipsXMLParser { shouldReadAndWriteDataInGameData = false };
+        reader.Parse(element);
+        return reader.ships;
+    }
 
     protected static void WriteShips(StringBuilder xml, string name, List<Ship> ships, bool forBattle)
     {

@@ -1,4 +1,5 @@
 using System.Text;
+using System.Xml;
 
 namespace Zorvik;
 
@@ -21,6 +22,9 @@ public abstract class BattleMovie
 
     public string ToXML() => XmlExtensions.Written(WriteXML);
 
+    /// <summary>The saved element. A movie that is over never changes, so it is written once.</summary>
+    public string SavedText => field ??= ToXML();
+
     public void WriteXML(StringBuilder xml)
     {
         string name = GetType().Name;
@@ -28,11 +32,30 @@ public abstract class BattleMovie
         foreach (var (step, battle) in _BattleSteps) battle.WriteXML(xml, step);
         xml.Append("</").Append(name).Append(">\n");
     }
+
+    /// <summary>Takes over a saved movie. A step without a name can't be shown.</summary>
+    public void ReadXML(XmlNode element)
+    {
+        battleNumber = element.Number(nameof(battleNumber));
+        foreach (XmlNode child in element.ChildNodes)
+        {
+            if (child.Text("step") is not "" and var step && NewBattle(child.Name) is { } battle)
+            {
+                battle.ReadXML(child);
+                AddBattle(step, battle);
+            }
+        }
+    }
+
+    /// <summary>Null for a battle of another kind.</summary>
+    protected abstract Battle? NewBattle(string kind);
 }
 
 /// <summary>The movie of one kind of battle.</summary>
-public abstract class BattleMovie<TBattle> : BattleMovie where TBattle : Battle
+public abstract class BattleMovie<TBattle> : BattleMovie where TBattle : Battle, new()
 {
+    protected override Battle? NewBattle(string kind) => kind == typeof(TBattle).Name ? new TBattle() : null;
+
     /// <summary>The game's battle of this kind.</summary>
     protected abstract TBattle Current { get; set; }
 
@@ -56,7 +79,7 @@ public abstract class BattleMovie<TBattle> : BattleMovie where TBattle : Battle
 }
 
 /// <summary>The movie of a strike. Its copies also hold those who defended the target, wrecks included.</summary>
-public abstract class AirBattleMovie<TBattle> : BattleMovie<TBattle> where TBattle : AirBattle
+public abstract class AirBattleMovie<TBattle> : BattleMovie<TBattle> where TBattle : AirBattle, new()
 {
     public override void RecordStep(string step)
     {
@@ -92,5 +115,23 @@ public class SurfaceBattleMovie : BattleMovie<SurfaceBattle>
         var copy = GetBattle(step)!;
         copy.attackingForceDesorganizationPoints = Current.attackingForce!.surfaceBattleExhaust;
         copy.defendingForceDesorganizationPoints = Current.defendingForce!.surfaceBattleExhaust;
+    }
+}
+
+public class BattleMovieXMLParser : XMLParser
+{
+    public BattleMovie? battleMovie;
+
+    public override bool Parse(XmlNode element)
+    {
+        battleMovie = element.Name switch
+        {
+            nameof(A2GBattleMovie) => new A2GBattleMovie(),
+            nameof(A2SBattleMovie) => new A2SBattleMovie(),
+            nameof(SurfaceBattleMovie) => new SurfaceBattleMovie(),
+            _ => null,
+        };
+        battleMovie?.ReadXML(element);
+        return battleMovie != null;
     }
 }

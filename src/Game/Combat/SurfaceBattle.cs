@@ -1,4 +1,5 @@
 using System.Text;
+using System.Xml;
 
 namespace Zorvik;
 
@@ -79,6 +80,23 @@ public class SurfaceBattle : Battle
         WriteShips(xml, "AttackingShips", attackingShips, forBattle: true);
         WriteShips(xml, "DefendingShips", defendingShips, forBattle: false);
         xml.Append("</SurfaceBattle>\n");
+    }
+
+    public override void ReadXML(XmlNode element)
+    {
+        attackingForceDesorganizationPoints = element.Number(nameof(attackingForceDesorganizationPoints));
+        defendingForceDesorganizationPoints = element.Number(nameof(defendingForceDesorganizationPoints));
+        defendingSideMustRetreat = element.Flag(nameof(defendingSideMustRetreat));
+        attackingSideMustRetreat = element.Flag(nameof(attackingSideMustRetreat));
+        attackingVictory = element.Flag(nameof(attackingVictory));
+        sideWithSurprise = element.Member(nameof(sideWithSurprise), SideType.Both);
+        base.ReadXML(element);
+    }
+
+    protected override void ReadUnits(XmlNode element)
+    {
+        if (element.Name == "AttackingShips") attackingShips = ReadShips(element);
+        if (element.Name == "DefendingShips") defendingShips = ReadShips(element);
     }
 
     public override SurfaceBattle Clone()

@@ -76,12 +76,7 @@ partial class LogEvent
     }
 
     /// <summary>Null for another element.</summary>
-    protected static FixedAirBase? ReadBase(XmlNode element)
-    {
-        FixedAirBaseXMLParser reader = element.Name == "SeaPlaneBase" ? new SeaPlaneBaseXMLParser() : new LandAirBaseXMLParser();
-        reader.useCloneOfAirBase = true;
-        return reader.Parse(element) ? reader.airbase : null;
-    }
+    protected static FixedAirBase? ReadBase(XmlNode element) => FixedAirBaseXMLParser.ReadCopy(element);
 
     /// <summary>Null for another element.</summary>
     protected static AirUnit? ReadAirUnit(XmlNode element)

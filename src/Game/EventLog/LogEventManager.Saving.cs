@@ -37,19 +37,9 @@ partial class LogEventManager
         foreach (XmlNode child in element.ChildNodes)
         {
             if (reader.Parse(child)) Add(reader.logEvent, save: false);
-            else if (child.Name == "Losses") ReadLosses(child);
+            else if (child.Name == "Losses")
+                AddLogAircraftLosses(child.Text("cause"), AirUnitXMLParser.ReadGroup(child), child.Flag("observed"));
         }
-    }
-
-    void ReadLosses(XmlNode element)
-    {
-        var units = new AirUnitGroup();
-        foreach (XmlNode child in element.ChildNodes)
-        {
-            var reader = new AirUnitXMLParser();
-            if (reader.Parse(child)) units.Add(reader.airUnit);
-        }
-        AddLogAircraftLosses(element.Text("cause"), units, element.Flag("observed"));
     }
 
     // The messages that wait for the opponent travel beside the online game

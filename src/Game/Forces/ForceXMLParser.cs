@@ -103,7 +103,7 @@ public class ForceXMLParser : XMLParser
 
         force = new Force();
         force.ReadXML(element);
-        if (!isDummy && !isExpected) GD.shared.SetNewForceInPlay(force, force.number);
+        if (!isDummy && !isExpected) PutIntoPlay(force);
 
         foreach (XmlNode child in element.ChildNodes)
         {
@@ -112,6 +112,12 @@ public class ForceXMLParser : XMLParser
             else ReadShip(child);
         }
         return true;
+    }
+
+    static void PutIntoPlay(Force force)
+    {
+        if (force.number < 0) GD.SetNewForceInPlay(force);
+        else GD.shared.SetNewForceInPlay(force, force.number);
     }
 
     // A force only names its ships: they are read before it. Submarines have no names, so the force tells all of them.

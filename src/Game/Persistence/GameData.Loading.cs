@@ -1,9 +1,150 @@
+using System.Xml;
+using static Zorvik.Constants;
+
 namespace Zorvik;
 
 partial class GameData
 {
-    /// <summary>Why the last game could not be loaded: the key of a sentence for the player.</summary>
+    /// <summary>Far more than the longest war fills. In bytes.</summary>
+    const long LargestGame = 64 << 20;
+
+    /// <summary>Why the last game could not be loaded, in the player's language; null when it could.</summary>
     public string? loadProblem;
 
-    public bool LoadSavedGame_1P(int slotNumber) => throw new NotImplementedException();
+    /// <summary>False when there is no game that can be played. The game data is empty then.</summary>
+    public bool LoadSavedGame_1P(int slotNumber)
+    {
+        loadProblem = null;
+        try
+        {
+            InitGameData();
+            using (var file = File.OpenRead(FileManager.PathForSaveSlot(slotNumber)))
+            {
+                if (file.Length > LargestGame) throw new XmlException($"No game is {file.Length} bytes long.");
+                LoadXML(XMLParser.RootOf(file));
+            }
+            saveSlot1P = slotNumber;
+            return true;
+        }
+        catch (Exception e)
+        {
+            // A damaged game can fail anywhere. None of it may stay.
+            LogUtil.LogException(e);
+            InitGameData();
+            loadProblem = L.Str(e switch
+            {
+                FileNotFoundException or DirectoryNotFoundException => "SavedGame_Missing",
+                IOException or UnauthorizedAccessException => "SavedGame_Closed",
+                _ => "SavedGame_Damaged",
+            });
+            return false;
+        }
+    }
+
+    /// <summary>Reads a saved game into emptied game data. Throws for one that can't be played.</summary>
+    public void LoadXML(XmlElement root)
+    {
+        LogUtil.LogMessage("GD LoadXML");
+        ReadTallies(root);
+        foreach (XmlNode child in root.ChildNodes) ReadChild(child);
+        if (scenario == null) throw new XmlException("The game has no scenario that can be played.");
+
+        forceNumberIncrement = Math.Max(forceNumberIncrement, root.Number(nameof(forceNumberIncrement)));
+        scenario.Reload();
+        CheckThatItCanBePlayed();
+        LogUtil.LogMessage("GD map create");
+        screen.ShowMap();
+
+        // Last of all: maps, bases and scenarios roll dice while they are built.
+        if (!IsMultiPlayerGame()) DiceUtil.State = root["GameSequence"]?.Text("dice");
+    }
+
+    void ReadTallies(XmlElement root)
+    {
+        gameDataVersion = root.Text("version");
+        nickName = root.Text(nameof(nickName));
+        airUnitScale = root.Number(nameof(airUnitScale));
+        battleMovieIncrement = root.Number(nameof(battleMovieIncrement));
+        battlesMovieNumbersToBeShownToTheJapanesePlayer = ReadNumbers(nameof(battlesMovieNumbersToBeShownToTheJapanesePlayer));
+        battlesMovieNumbersToBeShownToTheUSPlayer = ReadNumbers(nameof(battlesMovieNumbersToBeShownToTheUSPlayer));
+        ReadLosses("AirUnitsLost", airUnitsLost);
+        ReadLosses("ObservedAirUnitsLost", observedAirUnitsLost);
+
+        List<int> ReadNumbers(string name) =>
+            [.. root.Items(name).Select(item => item.ToInt(-1)).Where(number => number >= 0)];
+
+        void ReadLosses(string name, Dictionary<string, int> losses)
+        {
+            foreach (var (type, count) in root.Entries(name)) losses[type] = Math.Abs(count.ToInt());
+        }
+    }
+
+    /// <summary>
+    /// Whether the next phase can begin at all. A mere oddity is no reason to refuse a game of many evenings: a rule may
+    /// have slipped.
+    /// </summary>
+    void CheckThatItCanBePlayed()
+    {
+        if (gameSequence is not { } clock || !clock.IsWithinScenario()) throw new XmlException("The clock stands outside the scenario.");
+
+        foreach (var unit in GetForces().Concat<GameEntity>(_AirStrikes.Values).Concat(ActiveFixedAirBases()))
+        {
+            if (!scenario.Sides().Contains(unit.side)) throw new XmlException($"{unit.className} {unit.name} fights for {unit.side}.");
+            if (!map.IsHexOnMap(unit.hexNumber)) throw new XmlException($"{unit.className} {unit.name} is on hex {unit.hexNumber}, off the map.");
+        }
+    }
+
+    // The order of the elements brings the ships before their forces, and both before the strikes that start there.
+    void ReadChild(XmlNode element)
+    {
+        switch (element.Name)
+        {
+            case "Scenario":
+                BeginScenario(element);
+                break;
+            case "GameSequence":
+                var clock = new GameSequenceXMLParser();
+                clock.Parse(element);
+                gameSequence = clock.gameSequence;
+                break;
+            case "HexGrid":
+                map.ReadXML(element);
+                break;
+            case "Ships":
+                new ShipsXMLParser().Parse(element);
+                break;
+            case "Forces":
+                new ForcesXMLParser().Parse(element);
+                foreach (var airBase in AllActiveAirBases()) airBase.FindWaypoints();
+                break;
+            case "Reinforcements":
+                scenario.ReadReinforcements(element);
+                break;
+            case "AirStrike":
+                var strike = new AirStrikeXMLParser();
+                strike.Parse(element);
+                SetNewAirStrike(strike.airstrike!);
+                break;
+            case "Logs":
+                _LogEventManager.ParseEventLog(element);
+                break;
+            default:
+                var movie = new BattleMovieXMLParser();
+                if (movie.Parse(element)) SetNewBattleMovieIncreaseIncrement(movie.battleMovie!, false);
+                break;
+        }
+    }
+
+    // The board after its scenario: objectives ask it for its sides.
+    void BeginScenario(XmlNode element)
+    {
+        var reader = new ScenarioXMLParser();
+        if (!reader.Parse(element)) return;
+
+        scenario = reader.scenario!;
+        LogUtil.LogMessage("GD Load all ships");
+        Ship.LoadAllShips();
+        _Map = scenario.Map();
+        intelligenceChitsPool = [];
+    }
 }

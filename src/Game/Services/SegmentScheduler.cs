@@ -9,9 +9,25 @@ public static class SegmentScheduler
     public static bool Step()
     {
         // Not GD.GameSequence, which makes a new sequence at every call while there is no game.
-        if (GameData.Instance.gameSequence is not { scheduledSegmentsCount: > 0 } sequence) return false;
+        bool isDue = GameData.Instance.gameSequence is { scheduledSegmentsCount: > 0 };
+        if (isDue) Run(GameData.Instance.gameSequence!);
 
-        sequence.RunNextScheduledSegment();
-        return true;
+        // Also while the player acts: his commands run outside the schedule.
+        GameData.Instance.SaveIfDue();
+        return isDue;
+    }
+
+    static void Run(GameSequence sequence)
+    {
+        try
+        {
+            sequence.RunNextScheduledSegment();
+        }
+        catch
+        {
+            // Half a segment must not take the place of the last whole phase.
+            GameData.Instance.isSaveDue = false;
+            throw;
+        }
     }
 }

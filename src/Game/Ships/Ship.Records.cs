@@ -116,20 +116,11 @@ partial class Ship
         foreach (XmlNode child in element.ChildNodes)
         {
             AirBaseBox.Read(GroundBoxes(), child);
-            if (child.Name is "AtByAir" or "AttackedByAirUnitGroup") ReadAttackers(child);
+            if (child.Name is "AtByAir" or "AttackedByAirUnitGroup") attackedByAirUnitGroup = AirUnitXMLParser.ReadGroup(child);
         }
 
         List<string> ReadList(string name, string olderName) =>
             [.. element.Text(name, olderName).Split(Separator2, StringSplitOptions.RemoveEmptyEntries)];
-    }
-
-    void ReadAttackers(XmlNode element)
-    {
-        foreach (XmlNode child in element.ChildNodes)
-        {
-            var reader = new AirUnitXMLParser();
-            if (reader.Parse(child)) attackedByAirUnitGroup.Add(reader.airUnit);
-        }
     }
 }
 

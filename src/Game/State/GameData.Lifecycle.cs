@@ -10,6 +10,7 @@ partial class GameData
         // What the old game had scheduled must not run on the new one's data, and its board is not the new one's.
         gameSequence = null;
         _Map = null;
+        isSaveDue = false;
 
         _LogEventManager = new LogEventManager();
         _AirStrikes = [];
@@ -120,10 +121,4 @@ partial class GameData
             gameSequence.Resume();
         }
     }
-
-    // Games are not kept yet.
-    public void Save() { }
-
-    /// <summary>Saves once the running segment or the player's command has returned, when all its effects are in.</summary>
-    public void SaveAfterwards() { }
 }

@@ -37,6 +37,12 @@ partial class GameSequence
         element.ReadNumbers(nameof(nbMovedForcesThisPhase), nbMovedForcesThisPhase);
         isAtBegin = element.Flag(nameof(isAtBegin));
     }
+
+    /// <summary>Whether play can go on from here.</summary>
+    public bool IsWithinScenario() =>
+        day >= 1 && day <= _Scenario!.numberOfDays + 1
+        && turn >= 1 && turn <= TurnsPerDay
+        && (segments.ContainsKey(segmentNumber) || segments.ContainsKey(NextSegment()));
 }
 
 public class GameSequenceXMLParser : XMLParser

@@ -1,0 +1,147 @@
+using System.Text;
+using static Zorvik.Constants;
+using static Zorvik.XmlExtensions;
+
+namespace Zorvik;
+
+// The saved game: one text that holds the whole war, written after every phase.
+partial class GameData
+{
+    /// <summary>The store of online games takes no more. In bytes.</summary>
+    const int LargestOnlineGame = 900_000;
+    const float ForgottenPart = 0.2f;
+
+    /// <summary>The game is to be saved once the running segment or command has returned.</summary>
+    public bool isSaveDue;
+    bool isWriteErrorTold;
+
+    /// <summary>Saves once the running segment or the player's command has returned, when all its effects are in.</summary>
+    public void SaveAfterwards() => isSaveDue = true;
+
+    /// <summary>Whoever runs the game's segments calls it after each of them, and while none is due.</summary>
+    public void SaveIfDue()
+    {
+        if (isSaveDue) Save();
+    }
+
+    public void Save() => Save(updateAppVersion: true);
+
+    /// <param name="updateAppVersion">False keeps the version of the program that wrote the loaded game.</param>
+    public void Save(bool updateAppVersion)
+    {
+        isSaveDue = false;
+        if (scenario is null or HelpScenario or TutorialScenario) return;
+
+        var header = GameHeader();
+        if (header?.gameType == GameType.Online)
+        {
+            header.day = GameSequence().day;
+            header.hour = GameSequence().Hour();
+            UD.shared.UpdatePlayer(header.GetFirstOpponent(null));
+            UD.shared.AddPlayer(header.GetFirstOpponent(null));
+        }
+
+        CloseGaps();
+        byte[] text = TextToSave(updateAppVersion);
+        WriteFiles(text, header);
+        RememberLastGame(header);
+        UD.Save();
+    }
+
+    /// <summary>
+    /// A loaded game knows no force without ships, and no places left free by what has gone. Where dice pick a force by its
+    /// place, both have to be alike.
+    /// </summary>
+    void CloseGaps()
+    {
+        foreach (var force in _Forces.Values.Where(force => force.count == 0).ToList()) RemoveForceFromPlay(force);
+        _Forces = new(_Forces);
+        _AirStrikes = new(_AirStrikes);
+    }
+
+    byte[] TextToSave(bool updateAppVersion)
+    {
+        byte[] text = Encoding.UTF8.GetBytes(ToXML(updateAppVersion));
+        if (!IsMultiPlayerGame() || GameHeader()!.gameType != GameType.Online) return text;
+
+        LogUtil.LogMessage("GameData size = " + text.Length);
+        while (text.Length > LargestOnlineGame && Pruin())
+        {
+            text = Encoding.UTF8.GetBytes(ToXML(updateAppVersion));
+            LogUtil.LogMessage("GameData size = " + text.Length);
+        }
+        return text;
+    }
+
+    /// <summary>Forgets the oldest entries of the log and the oldest battles. False when there are too few to forget any.</summary>
+    public bool Pruin()
+    {
+        int entries = (int)MathF.Round(_LogEventManager.Get().Count * ForgottenPart);
+        int movies = (int)MathF.Round(battleMovies.Count * ForgottenPart);
+        _LogEventManager.Pruin(entries);
+        foreach (int number in battleMovies.Keys.Take(movies).ToList()) battleMovies.Remove(number);
+        return entries + movies > 0;
+    }
+
+    void WriteFiles(byte[] text, GameHeader? header)
+    {
+        var (type, name) = header != null && IsMultiPlayerGame() ? (header.gameType, header.gameName) : (GameType.Solo, saveSlot1P.ToString());
+        try
+        {
+            FileManager.Write(FileManager.PathForMultiPlayerGame(type, name), text);
+            FileManager.Write(FileManager.SaveDataPhaseBackUpFilePath(type, name, 0, GameSequence()), text);
+            isWriteErrorTold = false;
+        }
+        catch (Exception e) when (FileManager.IsRefusal(e))
+        {
+            // The player has to know at once, but not at every phase from then on.
+            LogUtil.LogMessage("Error while saving gamedata: " + e.Message, LogType.Error);
+            if (!isWriteErrorTold) GE.GetOrCreate<RuntimeGameEvent>().SendReadWriteError();
+            isWriteErrorTold = true;
+        }
+    }
+
+    void RememberLastGame(GameHeader? header)
+    {
+        if (header == null || !IsMultiPlayerGame()) UD.SetLastGameSolo(saveSlot1P);
+        else if (header.gameType == GameType.PBEM) UD.SetLastGamePBEM(header.gameName);
+        else if (header.gameType == GameType.Online) UD.SetLastGame2P(header.gameName);
+    }
+
+    public string ToXML(bool updateAppVersion) => Written(xml => WriteXML(xml, updateAppVersion));
+
+    void WriteXML(StringBuilder xml, bool updateAppVersion)
+    {
+        xml.Append("<?xml version=\"1.0\" encoding=\"UTF-8\" ?>\n<GameData ")
+            .Attribute("version", updateAppVersion ? VersionManager.AppVersion() : gameDataVersion);
+        if (nickName != null) xml.Attribute(nameof(nickName), nickName);
+        xml.Attribute(nameof(battleMovieIncrement), battleMovieIncrement)
+            .Attribute(nameof(forceNumberIncrement), forceNumberIncrement)
+            .Attribute(nameof(airUnitScale), airUnitScale)
+            .Text(nameof(battlesMovieNumbersToBeShownToTheJapanesePlayer), string.Join(Separator, battlesMovieNumbersToBeShownToTheJapanesePlayer))
+            .Text(nameof(battlesMovieNumbersToBeShownToTheUSPlayer), string.Join(Separator, battlesMovieNumbersToBeShownToTheUSPlayer))
+            .Attribute("AirUnitsLost", Tally(airUnitsLost))
+            .Text("ObservedAirUnitsLost", Tally(observedAirUnitsLost))
+            .Append(">\n");
+
+        if (IsMultiPlayerGame()) GameHeader()!.WriteXML(xml);
+        scenario.WriteXML(xml);
+        GameSequence().WriteXML(xml);
+        map.WriteXML(xml);
+
+        xml.Append("<Ships>\n");
+        foreach (var ship in _Ships.Values) ship.WriteXML(xml, forLog: false, forBattle: false);
+        xml.Append("</Ships>\n<Forces>\n");
+        foreach (var force in GetForces()) force.WriteXML(xml);
+        xml.Append("</Forces>\n");
+        scenario.WriteReinforcements(xml);
+
+        foreach (var strike in _AirStrikes.Values) strike.WriteXML(xml, shortVersion: false);
+        _LogEventManager.WriteXML(xml);
+        foreach (var movie in battleMovies.Values) xml.Append(movie.SavedText);
+        xml.Append("</GameData>\n");
+    }
+
+    static string Tally(Dictionary<string, int> losses) =>
+        string.Concat(losses.Select(loss => loss.Key + Separator2 + loss.Value + Separator));
+}

@@ -1,0 +1,87 @@
+using System.Text;
+using System.Xml;
+using static Zorvik.Constants;
+using static Zorvik.XmlExtensions;
+
+namespace Zorvik;
+
+partial class Scenario
+{
+    public string ToXML() => Written(WriteXML);
+
+    /// <summary>What the scenario is, and what its rules remember. Its constructor knows the rest.</summary>
+    public void WriteXML(StringBuilder xml)
+    {
+        xml.Append("<Scenario ")
+            .Attribute(nameof(title), title)
+            .Flag(nameof(strategicSurprise), strategicSurprise)
+            .Flag(nameof(hasBeenExtendedByOneDay), hasBeenExtendedByOneDay);
+        if (GD.AISide() is not SideType.None and var computer) xml.Attribute(nameof(aiSide), computer);
+        xml.Text("AISurpriseAttackByCVAgainstFixedAirBases", List(aiSurpriseAttackByCVAgainstFixedAirBases))
+            .Text(nameof(events), List(events.Select(entry => entry.Key + Separator2 + entry.Value)))
+            .Numbers(nameof(fleetRetirementIndex), fleetRetirementIndex)
+            .Numbers(nameof(fleetRetirementLimit), fleetRetirementLimit)
+            .Text(nameof(fleetRetires), List(fleetRetires.Where(entry => entry.Value).Select(entry => entry.Key + Separator2 + "YES")))
+            .Numbers(nameof(reserveSubmarines), reserveSubmarines)
+            .Numbers(nameof(sunkSubmarines), sunkSubmarines)
+            .Numbers(nameof(observedSunkSubmarines), observedSunkSubmarines)
+            .Text(nameof(aiStrategy), aiStrategy)
+            .Flag(nameof(optionsAtRandom), optionsAtRandom)
+            .Append(" >\n");
+        foreach (var option in options.Values) option.WriteXML(xml);
+        foreach (string carrier in discoveredUSCarriers.Values)
+            xml.Append("<discoveredUSCarrier ").Attribute("name", carrier).Append(" />\n");
+        xml.Append("</Scenario>\n");
+    }
+
+    // Forces and aircraft that were announced, but have yet to arrive. A force may already be in play.
+
+    public void WriteReinforcements(StringBuilder xml)
+    {
+        if (reinforcementForces.Count + reinforcementAirUnitGroups.Count + reinforcementLocations.Count == 0) return;
+
+        xml.Append("<Reinforcements>\n");
+        foreach (var (name, force) in reinforcementForces)
+        {
+            bool isInPlay = GD.GetForce(force.number) == force;
+            xml.Append("<Arrival ").Attribute(nameof(name), name);
+            if (isInPlay) xml.Attribute("force", force.number);
+            xml.Append(">\n");
+            if (!isInPlay) force.WriteXML(xml);
+            xml.Append("</Arrival>\n");
+        }
+        foreach (var (name, units) in reinforcementAirUnitGroups)
+        {
+            xml.Append("<ArrivalByAir ").Attribute(nameof(name), name).Append(">\n");
+            units.WriteXML(xml, shortVersion: false);
+            xml.Append("</ArrivalByAir>\n");
+        }
+        foreach (var (name, place) in reinforcementLocations)
+            xml.Append("<Destination ").Attribute(nameof(name), name).Attribute("place", place).Append("/>\n");
+        xml.Append("</Reinforcements>\n");
+    }
+
+    public void ReadReinforcements(XmlNode element)
+    {
+        foreach (XmlNode arrival in element.ChildNodes)
+        {
+            string name = arrival.Text("name");
+            switch (arrival.Name)
+            {
+                case "Arrival" when ExpectedForce(arrival) is { } force: reinforcementForces[name] = force; break;
+                case "ArrivalByAir": reinforcementAirUnitGroups[name] = AirUnitXMLParser.ReadGroup(arrival); break;
+                case "Destination": reinforcementLocations[name] = arrival.Text("place"); break;
+            }
+        }
+    }
+
+    static Force? ExpectedForce(XmlNode arrival)
+    {
+        if (arrival.Flag("force")) return GD.GetForce(arrival.Number("force"));
+
+        var reader = new ForceXMLParser { isExpected = true };
+        return arrival.FirstChild is { } element && reader.Parse(element) ? reader.force : null;
+    }
+
+    static string List(IEnumerable<string> items) => string.Concat(items.Select(item => item + Separator));
+}
