@@ -1,0 +1,97 @@
+namespace Zorvik.Tests;
+
+/// <summary>The player leads the US fleet off Midway.</summary>
+[NonParallelizable]
+public sealed class PlayerMoveTests
+{
+    const int Start = AirGame.OpenSea, OneHexOn = Start + 1, TwoHexesOn = Start + 2;
+
+    Force force = null!;
+
+    [SetUp]
+    public void Begin()
+    {
+        AirGame.Begin();
+        DiceUtil.Seed(1942);
+        force = AirGame.Sail(Start, "Yorktown", "Hammann");
+        force._Ships.ForEach(ship => ship._IsUsingFullSpeed = true);
+        force.isHavingFuelLimits = true;
+        force.fuelPoints = 20;
+        force.previousHexNumber = force.previousHexBeforePlayerNavalMove = Start - 1;
+        force.hexBeforePlayerNavalMove = Start;
+    }
+
+    [TearDown]
+    public void Leave() => GD.Clear();
+
+    [Test]
+    public void AnUndoneMoveNeverHappened()
+    {
+        force.readyToBombard = true;
+        var patrol = Strike(SideType.US, AirGame.Midway, Start, "F4F");
+        patrol.isLongRangeCAPMission = true;
+        var transfer = Strike(SideType.US, AirGame.Midway, Start - 3, "SBD");
+        transfer.isTransferMission = true;
+        var waiting = Strike(SideType.US, AirGame.Midway, TwoHexesOn, "SBD");
+        waiting.isTransferMission = true;
+
+        // He is above the force and would follow it, but can't see under the clouds how far it gets.
+        GD.map.cloudHexes = [OneHexOn, TwoHexesOn];
+        force.Locate();
+        Strike(SideType.Japanese, AirGame.Sail(Start + 9, "Akagi").airBase, Start, "D3A");
+
+        foreach (int destination in new[] { OneHexOn, TwoHexesOn })
+        {
+            var before = Everything();
+            MoveManager.MoveOnMapByPlayer(force, destination);
+            Assert.That((force.hexNumber, force.fuelPoints), Is.EqualTo((destination, destination == OneHexOn ? 19 : 16)));
+            Assert.That((patrol.hexNumber, transfer.targetLastKnownPosition), Is.EqualTo((destination, destination)));
+            Assert.That(force.MayMove(), Is.False);
+
+            MoveManager.UndoMove(force);
+            Assert.That(Everything(), Is.EqualTo(before), $"after a move to {destination}");
+            Assert.That(force.MayMove());
+        }
+    }
+
+    List<string> Everything() =>
+    [
+        $"hex {force.hexNumber} from {force.previousHexNumber}, seen at {force.lastKnownHex}, fuel {force.fuelPoints}, "
+            + $"{GD.GameSequence().nbMovedForcesThisPhase[SideType.US]} forces moved, bombards {force.readyToBombard}",
+        .. GD.GetAirStrikes().Values.Select(strike =>
+            $"strike {strike.number} at {strike.hexNumber} for {strike.targetLastKnownPosition}"),
+    ];
+
+    AirStrike Strike(SideType side, AirBase start, int hex, string type)
+    {
+        var strike = new AirStrike
+        {
+            side = side, hexNumber = hex, previousHexNumber = hex, startAirBase = start, returnAirBase = start,
+            targetAirBase = force.airBase, targetLastKnownPosition = force.hexNumber,
+        };
+        strike.Add(AirGame.Unit(type));
+        GD.SetNewAirStrike(strike);
+        return strike;
+    }
+
+    [Test]
+    public void WhoHasBeenSeenCantTurnBackTime()
+    {
+        AirGame.Sail(TwoHexesOn + 1, "Tone", "Nowaki");
+        MoveManager.MoveOnMapByPlayer(force, TwoHexesOn);
+        Assert.That(force.IsLocated());
+
+        MoveManager.UndoMove(force);
+        Assert.That((force.hexNumber, force.lastKnownHex), Is.EqualTo((TwoHexesOn, TwoHexesOn)));
+    }
+
+    [TestCase(Start + 3, ExpectedResult = Start)]
+    [TestCase(AirGame.Atoll, ExpectedResult = Start)]
+    [TestCase(0, ExpectedResult = Start)]
+    public int NobodyMovesBeyondHisReach(int destination)
+    {
+        MoveManager.MoveOnMapByPlayer(force, destination);
+        Assert.That((force.MayMove(), force.fuelPoints), Is.EqualTo((true, 20)));
+        return force.hexNumber;
+    }
+}

@@ -1,0 +1,57 @@
+using static Zorvik.Constants;
+
+namespace Zorvik.Tests;
+
+[NonParallelizable]
+public sealed class RetreatTests
+{
+    [SetUp]
+    public void Begin() => AirGame.Begin();
+
+    [TearDown]
+    public void Leave()
+    {
+        GD.currentSurfaceBattle = null!;
+        GD.Clear();
+    }
+
+    [TestCase("")]
+    [TestCase("after its move")]
+    [TestCase("crippled")]
+    [TestCase("refuelling")]
+    [TestCase("under coastal guns")]
+    public void ABeatenForceGetsAway(string circumstance)
+    {
+        bool isOffTheBeach = circumstance == "under coastal guns";
+        int hex = isOffTheBeach ? AirGame.Atoll : AirGame.OpenSea, enemyCameFrom = hex + 1;
+        var force = AirGame.Sail(hex, "Tone", "Nowaki");
+        force.hasMoved = circumstance == "after its move";
+        if (circumstance == "crippled") force._Ships[0]._CriticalDamage.Add(CriticalHit_DestroyedPropulsion);
+        if (circumstance == "refuelling") force.refuelingTurns = 2;
+
+        var enemy = AirGame.Sail(hex, "Astoria");
+        enemy.previousHexNumber = enemyCameFrom;
+        enemy.lastKnownHex = hex;
+        GD.currentSurfaceBattle = new SurfaceBattle { hexNumber = hex, attackingForce = enemy, defendingForce = force };
+
+        var refuges = new HashSet<int>();
+        for (int seed = 0; seed < 40; seed++)
+        {
+            DiceUtil.Seed(seed);
+            force.hexNumber = hex;
+            if (isOffTheBeach)
+            {
+                force.hasMoved = true;
+                force.MoveFartherFromHexNumberByAirUsingCloseReactionIsRetreatingMayUseAutopilot(hex, false, false, true, false);
+            }
+            else
+            {
+                force.RetreatFrom(enemy);
+                Assert.That(force.hasMoved, Is.EqualTo(circumstance == "after its move"), "a retreat is no move of the turn");
+            }
+            refuges.Add(force.hexNumber);
+        }
+        Assert.That(refuges.Select(refuge => GD.map.AirDistance(refuge, hex)), Is.All.EqualTo(1));
+        Assert.That(refuges, Does.Not.Contain(enemyCameFrom));
+    }
+}

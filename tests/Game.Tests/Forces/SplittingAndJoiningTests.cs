@@ -1,0 +1,134 @@
+namespace Zorvik.Tests;
+
+/// <summary>An American carrier group in the middle of its war, hunted by the Japanese.</summary>
+[NonParallelizable]
+public sealed class SplittingAndJoiningTests
+{
+    readonly List<AirUnit> ownUnits = [], enemyUnits = [];
+    Force group = null!, enemy = null!;
+    AirUnit scout = null!;
+
+    [SetUp]
+    public void Begin()
+    {
+        AirGame.Begin();
+        ownUnits.Clear();
+        enemyUnits.Clear();
+        group = AirGame.Sail(AirGame.OpenSea, "Yorktown", "Enterprise", "Astoria", "Hammann", "Morris", "Zeilin");
+        enemy = AirGame.Sail(AirGame.OpenSea + 6, "Akagi", "Nowaki");
+    }
+
+    [TearDown]
+    public void Leave() => GD.Clear();
+
+    [Test]
+    public void SplittingAndJoiningLoseNothing([Values(1, 2, 3, 4, 5)] int seed)
+    {
+        DiceUtil.Seed(seed);
+        SendAircraftUp();
+        group.Locate();
+        group._SunkShips.Add(GD.GetShip("Sims")!);
+        GD.GetShip("Hammann")!._CargoLoaded = 1;
+
+        Force enterprise = Detach("Enterprise", "Morris"), cruiser = Detach("Astoria");
+        group.DetachTaskForces([enterprise, cruiser, group]);
+        NothingIsLost(group, enterprise, cruiser);
+        foreach (var force in new[] { group, enterprise, cruiser })
+        {
+            foreach (var ship in force._Ships)
+            {
+                Assert.That(ship.hangarBox.airBase, Is.SameAs(force.airBase), ship.name);
+                Assert.That(ownUnits.FindAll(unit => unit.originCV == ship.name).ConvertAll(BaseOf), Is.All.EqualTo(force.airBase.name), ship.name);
+            }
+        }
+
+        group.MergeTaskForcesIntoThisOne([cruiser, enterprise]);
+        NothingIsLost(group);
+        Assert.That(ownUnits.ConvertAll(BaseOf), Is.All.EqualTo(group.airBase.name));
+    }
+
+    Force Detach(params string[] ships)
+    {
+        var force = new Force();
+        foreach (string name in ships) group.GiveShipTo(force, GD.GetShip(name)!);
+        return force;
+    }
+
+    void SendAircraftUp()
+    {
+        foreach (string carrier in new[] { "Yorktown", "Enterprise" })
+        {
+            Send(group.airBase.capBox, "F4F", carrier);
+            Send(group.airBase.searchBox, "SBD", carrier);
+            Send(group.airBase.landingBox, "SBD", carrier);
+            Send(group.airBase.strikeBox, "TBD", carrier);
+        }
+        Send(group.airBase.searchBox, "SOC", "Astoria");
+        group.airBase.strikeBox.targetAirBaseName = enemy.airBase.name;
+
+        var raid = Strike(group.airBase, enemy.airBase, "SBD", "Yorktown", "Enterprise");
+        ownUnits.AddRange(raid.AirUnits);
+
+        var attack = Strike(enemy.airBase, group.airBase, "D3A", "Akagi");
+        enemyUnits.AddRange(attack.AirUnits);
+        enemy.airBase.strikeBox2.targetAirBaseName = group.airBase.name;
+        scout = AirGame.Unit("B5N");
+        scout.shadowedTFNumber = group.number;
+        enemy.airBase.searchBox.Add(scout);
+        enemyUnits.Add(scout);
+
+        void Send(AirBaseBox box, string type, string ship)
+        {
+            var unit = AirGame.Unit(type);
+            unit.originCV = ship;
+            box.Add(unit);
+            ownUnits.Add(unit);
+        }
+    }
+
+    static AirStrike Strike(AirBase start, AirBase target, string type, params string[] carriers)
+    {
+        var strike = new AirStrike
+        {
+            side = start.side, hexNumber = start.hexNumber, startAirBase = start, returnAirBase = start,
+            targetAirBase = target, targetLastKnownPosition = target.hexNumber,
+        };
+        foreach (string carrier in carriers)
+        {
+            var unit = AirGame.Unit(type);
+            unit.originCV = carrier;
+            strike.Add(unit);
+        }
+        GD.SetNewAirStrike(strike);
+        return strike;
+    }
+
+    /// <summary>The base to which the unit comes home.</summary>
+    static string? BaseOf(AirUnit unit) =>
+        GD.GetAirStrikes().Values.FirstOrDefault(strike => strike.Contains(unit))?.returnAirBase?.name
+        ?? GD.AllActiveAirBases().Find(airBase => airBase.AirborneBoxContainingAirUnit(unit) != null)?.name;
+
+    void NothingIsLost(params Force[] remaining)
+    {
+        Assert.That(GD.GetForces().Side(SideType.US), Is.EquivalentTo(remaining));
+        Assert.That(remaining.Sum(force => force.count), Is.EqualTo(6));
+        Assert.That(remaining.Sum(force => force.initialSurfaceShipsNumber), Is.EqualTo(3));
+        Assert.That(remaining.Sum(force => force._SunkShips.Count), Is.EqualTo(1));
+        Assert.That((GD.GetShip("Hammann")!._CargoLoaded, GD.GetShip("Morris")!._CargoLoaded), Is.EqualTo((1, 0)));
+        Assert.That(GD.GetShip("Zeilin")!._CargoLoaded, Is.EqualTo(GD.GetShip("Zeilin")!.CargoCapacity()));
+
+        foreach (var unit in ownUnits.Concat(enemyUnits))
+            Assert.That((unit.isDestroyed, AirGame.PlacesOf(unit)), Is.EqualTo((false, 1)), $"{unit.name} of {unit.originCV}");
+
+        var raid = GD.GetAirStrikes(SideType.US);
+        Assert.That(raid.Select(strike => strike.targetAirBase), Is.All.SameAs(enemy.airBase));
+        Assert.That(remaining.Where(force => force.airBase.strikeBox.count > 0).Select(force => force.airBase.strikeBox.targetAirBaseName),
+            Is.Not.Empty.And.All.EqualTo(enemy.airBase.name));
+
+        // The hunters still hunt somebody.
+        string[] prey = [.. remaining.Select(force => force.airBase.name)];
+        Assert.That(prey, Does.Contain(GD.GetAirStrikes(SideType.Japanese).Single().targetAirBase!.name));
+        Assert.That(prey, Does.Contain(enemy.airBase.strikeBox2.targetAirBaseName));
+        Assert.That(remaining.Select(force => force.number), Does.Contain(scout.shadowedTFNumber));
+    }
+}

@@ -1,0 +1,55 @@
+namespace Zorvik.Tests;
+
+public class VoyageTests
+{
+    [TearDown]
+    public void LeaveTheGame() => GD.Clear();
+
+    // Rabaul, Port Moresby, Lunga Point, Espiritu Santo; Midway; Wake, Kwajalein, Tarawa; Truk; Colombo, Singapore.
+    [TestCase(MapType.SwPacific, 2865, 3975, 4050, 5436)]
+    [TestCase(MapType.Midway, 2347)]
+    [TestCase(MapType.Marshall, 2146, 4544, 6432)]
+    [TestCase(MapType.Carolines, 3956, 4545, 5076)]
+    [TestCase(MapType.IndianOcean, 5261, 6314)]
+    public void EveryForceReachesItsPort(MapType type, params int[] ports)
+    {
+        GD.NewGame(new EmptyScenario(type));
+        GD.map.cloudHexes = null;
+        GD.GameSequence().segmentNumber = 100;
+        foreach (int port in ports)
+        {
+            SailFromEverywhere(Forces.With<Akagi>(port), port, (force, hex) => GD.map.StepsBySea(force, hex, port));
+            SailFromEverywhere(Forces.With<Akizuki>(port), port, (force, hex) => GD.map.StepsBySea(force, hex, port));
+        }
+
+        // A retire hex beyond the map is reached over the edge.
+        GD.map.japananeseRetireHex = 0;
+        SailFromEverywhere(Forces.With<Akagi>(0), 0, GD.map.StepsToRetreatEdge);
+        SailFromEverywhere(Forces.With<Akizuki>(0), 0, GD.map.StepsToRetreatEdge);
+        SailFromEverywhere(Forces.With<Yorktown>(0, SideType.US), 0, GD.map.StepsToRetreatEdge);
+        SailFromEverywhere(Forces.With<Fletcher>(0, SideType.US), 0, GD.map.StepsToRetreatEdge);
+    }
+
+    /// <summary>One step from each hex: it ends on a hex from which the next one is tried, too.</summary>
+    static void SailFromEverywhere(Force force, int port, Func<Force, int, int?> stepsFrom)
+    {
+        GD.SetNewForceInPlay(force);
+        int voyages = 0;
+        var astray = new List<string>();
+        foreach (int hex in GD.map.AllOnMapNavalHexes().Distinct())
+        {
+            if (stepsFrom(force, hex) is not ({ } steps and > 0)) continue;
+
+            force.hexNumber = hex;
+            force.hasMoved = false;
+            force.MoveCloserToHexNumberCheckingDistanceByAirUsingCloseReactionMayUseAutopilot(port, false, false, false);
+            voyages++;
+            if (stepsFrom(force, force.hexNumber) != steps - 1) astray.Add($"{hex} -> {force.hexNumber}");
+        }
+        GD.RemoveForceFromPlay(force);
+
+        string voyage = $"{force[0]!.className} bound for {port}";
+        Assert.That(astray.Take(20), Is.Empty, voyage);
+        Assert.That(voyages, Is.GreaterThan(700), voyage);
+    }
+}
