@@ -11,7 +11,17 @@ sealed class SearchPlanner
 {
     const int FullCircle = 6;
 
+    readonly record struct Sector(DirectionType Direction, int Arc);
+
+    // Clockwise.
     static readonly DirectionType[] directions = [W, NW, NE, E, SE, SW];
+
+    // In the order in which they are tried: the first of equals wins. All around is the same from any direction.
+    static readonly Sector[] sectors =
+        [.. from direction in directions from arc in new[] { 2, 3, 4, 5, FullCircle } where arc < FullCircle || direction == W select new Sector(direction, arc)];
+
+    /// <summary>For each angle the sectors that hold it, a bit for each.</summary>
+    static readonly int[] sectorsAtAngle = [.. Enumerable.Range(0, 361).Select(SectorsAt)];
 
     readonly List<KnownEnemy> enemies = [];
 
@@ -29,6 +39,17 @@ sealed class SearchPlanner
         }
     }
 
+    static int SectorsAt(int angle)
+    {
+        int holding = 0;
+        for (int i = 0; i < sectors.Length; i++)
+        {
+            var search = new SearchBox { startDirection = sectors[i].Direction, arc = sectors[i].Arc };
+            if (search.IsDirectioncomprisedInSearchPatternWithDirectionInDegrees(angle)) holding |= 1 << i;
+        }
+        return holding;
+    }
+
     /// <summary>The sector with the most enemies for its width. Without any the last one tried stays.</summary>
     public void Plan(AirBase airBase)
     {
@@ -38,44 +59,31 @@ sealed class SearchPlanner
         box.airBase = airBase;
         bool isUnmanned = airBase.CountOnTheGround(box.MissionType) == 0;
         bool seeksCarriers = box == airBase.searchBox2 && airBase is CarrierAirBase ships && ships.Carriers().Count > 0;
-        var bearings = enemies.ConvertAll(enemy => new Bearing(enemy, airBase, box));
+        var bearings = enemies.ConvertAll(enemy => new Bearing(enemy, airBase, box, seeksCarriers));
+        if (isUnmanned && bearings.Exists(bearing => bearing.Enemy is { IsCarrier: true, Cover: 0 })) box.immediateSearchRequired = true;
 
-        var best = (value: 0, direction: W, arc: FullCircle);
-        foreach (var direction in directions)
+        int best = -1, bestValue = 0;
+        for (int i = 0; i < sectors.Length; i++)
         {
-            for (int arc = airBase is LandAirBase ? 2 : 3; arc <= (direction == W ? FullCircle : FullCircle - 1); arc++)
-            {
-                box.startDirection = direction;
-                box.arc = arc;
-                double sum = 0;
-                foreach (var bearing in bearings)
-                {
-                    if (!box.IsDirectioncomprisedInSearchPatternWithDirectionInDegrees(bearing.Angle)) continue;
+            // The narrowest sectors are for the many scouts of an airfield.
+            if (sectors[i].Arc == 2 && airBase is not LandAirBase) continue;
 
-                    var enemy = bearing.Enemy;
-                    double weight = enemy.Weight(bearing.Distance);
-                    if (enemy.IsCarrier && enemy.Cover == 0 && isUnmanned) box.immediateSearchRequired = true;
-                    if (bearing.AreFlanksInside(box)) weight *= 2;
-                    if (enemy.Cover < 0.5) weight *= 4;
-                    else if (enemy.Cover > 2) weight /= enemy.Cover;
-                    if (seeksCarriers && !enemy.IsCarrier) weight /= 2;
-                    sum += weight;
-                }
-                int value = (int)(6 * sum / arc);
-                if (value > best.value) best = (value, direction, arc);
-            }
+            int value = (int)(6 * bearings.Sum(bearing => bearing.WeightIn(i)) / sectors[i].Arc);
+            if (value <= bestValue) continue;
+            best = i;
+            bestValue = value;
         }
-        if (best.value == 0) return;
+        (box.startDirection, box.arc) = sectors[^1];
+        if (best < 0) return;
 
         var planned = Array.Find([airBase.searchBox, airBase.searchBox2], search => !search.AirUnits.Has(unit => unit.isOperative)) ?? box;
-        planned.startDirection = best.direction;
-        planned.arc = best.arc;
+        (planned.startDirection, planned.arc) = sectors[best];
         planned.updatedAbsoluteTurnPhase = GD.GameSequence().AbsoluteTurnPhase();
 
         var log = DecisionLog.Of(airBase, "search");
         if (log == null) return;
-        foreach (var bearing in bearings) log.Weigh($"{DecisionLog.NameOf(bearing.Enemy.Force)} at {bearing.Enemy.Force.lastKnownHex}");
-        log.Decide($"{planned.ArcInDegrees()} degrees from {best.direction}, {best.value}");
+        foreach (var enemy in enemies) log.Weigh($"{DecisionLog.NameOf(enemy.Force)} at {enemy.Force.lastKnownHex}");
+        log.Decide($"{planned.ArcInDegrees()} degrees from {planned.startDirection}, {bestValue}");
     }
 
     /// <summary>An enemy as the side knows him.</summary>
@@ -88,6 +96,7 @@ sealed class SearchPlanner
         public readonly double Cover;
 
         readonly bool isValuable, hasCargo, mayBeLarge, isLarge;
+        readonly Dictionary<int, int[]> flankHexes = [];
 
         public KnownEnemy(Force force, List<AirBase> searching)
         {
@@ -100,6 +109,17 @@ sealed class SearchPlanner
             mayBeLarge = force.DisplayedIntelligence_MainShips() is L2_MediumSurface or L3_MediumCA;
             isLarge = !IsCarrier && !isValuable && !mayBeLarge && force.DisplayedAsLargeSurface();
             Cover = searching.Sum(CoverFrom);
+        }
+
+        /// <summary>In each of the directions, so many hexes from where he was seen.</summary>
+        public int[] FlankHexes(int spread)
+        {
+            if (!flankHexes.TryGetValue(spread, out var hexes))
+            {
+                flankHexes[spread] = hexes = Array.ConvertAll(directions, direction =>
+                    GD.map.HexFromHexDirectionDistance(Force.lastKnownHex, direction, spread, mayGoOffMap: false));
+            }
+            return hexes;
         }
 
         public int Weight(int distance)
@@ -135,34 +155,44 @@ sealed class SearchPlanner
     }
 
     /// <summary>Where an enemy and his flanks lie from a base. The farther off he is, the farther he may have moved.</summary>
-    sealed class Bearing
+    readonly struct Bearing
     {
         public readonly KnownEnemy Enemy;
-        public readonly int Distance;
-        public readonly int Angle;
 
-        // In each of the directions.
-        readonly int[] flankAngles;
+        readonly int distance, holdingEnemy, holdingFlanks;
+        readonly double factor;
 
-        public Bearing(KnownEnemy enemy, AirBase airBase, SearchBox box)
+        public Bearing(KnownEnemy enemy, AirBase airBase, SearchBox box, bool seeksCarriers)
         {
-            int hex = enemy.Force.lastKnownHex;
             Enemy = enemy;
-            Distance = GD.map.AirDistance(airBase.hexNumber, hex);
-            Angle = box.AngleToSearchedHex(hex);
-            int spread = ConvertUtil.DivideUp(Distance, 4);
-            flankAngles = Array.ConvertAll(directions, direction =>
-                box.AngleToSearchedHex(GD.map.HexFromHexDirectionDistance(hex, direction, spread, mayGoOffMap: false)));
+            int hex = enemy.Force.lastKnownHex;
+            distance = GD.map.AirDistance(airBase.hexNumber, hex);
+            holdingEnemy = sectorsAtAngle[box.AngleToSearchedHex(hex)];
+            holdingFlanks = holdingEnemy & SectorsHoldingFlanks(enemy.FlankHexes(ConvertUtil.DivideUp(distance, 4)), box);
+
+            factor = enemy.Cover < 0.5 ? 4 : enemy.Cover > 2 ? 1 / enemy.Cover : 1;
+            if (seeksCarriers && !enemy.IsCarrier) factor /= 2;
         }
 
-        /// <summary>Also the hexes to both sides of the sector's first direction.</summary>
-        public bool AreFlanksInside(SearchBox box)
+        // The flanks lie to both sides of the direction in which the sector begins.
+        static int SectorsHoldingFlanks(int[] flankHexes, SearchBox box)
         {
-            int first = Array.IndexOf(directions, box.startDirection);
-            return IsInside(first + 2) && IsInside(first + 4);
+            Span<int> holding = stackalloc int[directions.Length];
+            for (int i = 0; i < holding.Length; i++) holding[i] = sectorsAtAngle[box.AngleToSearchedHex(flankHexes[i])];
 
-            bool IsInside(int direction) =>
-                box.IsDirectioncomprisedInSearchPatternWithDirectionInDegrees(flankAngles[direction % directions.Length]);
+            int holdingBoth = 0;
+            for (int i = 0; i < sectors.Length; i++)
+            {
+                int direction = Array.IndexOf(directions, sectors[i].Direction);
+                holdingBoth |= holding[(direction + 2) % holding.Length] & holding[(direction + 4) % holding.Length] & 1 << i;
+            }
+            return holdingBoth;
+        }
+
+        public double WeightIn(int sector)
+        {
+            if ((holdingEnemy >> sector & 1) == 0) return 0;
+            return Enemy.Weight(distance) * factor * ((holdingFlanks >> sector & 1) + 1);
         }
     }
 }

@@ -111,6 +111,10 @@ public static partial class Intelligence
         };
     }
 
+    /// <summary>Whether every carrier that the force gives away by its label is among the drawn classes.</summary>
+    public static bool ContainsRevealedCarriersForce(List<string> drawnCarriers, Force force) =>
+        force.JapaneseRevealedCarrierAtLevel3()?.TrueForAll(carrier => drawnCarriers.Remove(carrier.Class())) != false;
+
     public static List<string> ShipsClassForLevel4Transport(Force force)
     {
         int transports, destroyers, lightCruisers = 0;

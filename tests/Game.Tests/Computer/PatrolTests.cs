@@ -1,0 +1,91 @@
+using static Zorvik.Constants;
+
+namespace Zorvik.Tests;
+
+/// <summary>The computer's fighters, and its eyes on submarines. It plays the Japanese off Midway.</summary>
+public sealed class PatrolTests
+{
+    Force carriers = null!;
+
+    [SetUp]
+    public void BeginGame()
+    {
+        DiceUtil.Seed(1942);
+        AirGame.Begin();
+        carriers = AirGame.Sail(AirGame.OpenSea, "Akagi", "Tone");
+    }
+
+    static void Embark(Ship ship, string type, int units, AirOpMissionType mission = AirOpMissionType.None)
+    {
+        for (int i = 0; i < units; i++)
+        {
+            var unit = AirGame.Unit(type);
+            unit.missionType = mission;
+            ship.hangarBox.Add(unit);
+        }
+    }
+
+    [Test]
+    public void EachPhaseThePatrolIsFilledUp()
+    {
+        Embark(carriers[0]!, "A6M", 8);
+        Embark(carriers[0]!, "D3A", 8);
+        PostActionSegment.AICAP();
+        int patrol = carriers.airBase.CountOnTheGround(AirOpMissionType.CAPBox);
+        for (int phase = 0; phase < 20; phase++) PostActionSegment.AICAP();
+
+        Assert.That(patrol, Is.InRange(1, 7), "some fighters stay for strikes");
+        Assert.That(carriers.airBase.CountOnTheGround(AirOpMissionType.CAPBox), Is.InRange(patrol, patrol + 1), "nobody is counted twice");
+        Assert.That(carriers.airBase.CountOnTheGround(AirOpMissionType.CAPBox, unit => unit is Bomber), Is.Zero);
+
+        GD.GameSequence().turn = 1;
+        Embark(carriers[0]!, "A6M", 8);
+        carriers.airBase.GroundedAirUnits().ForEach(unit => unit.missionType = AirOpMissionType.None);
+        PostActionSegment.AICAP();
+        Assert.That(carriers.airBase.CountOnTheGround(AirOpMissionType.CAPBox), Is.Zero, "at night");
+    }
+
+    [Test]
+    public void OneAircraftWatchesForSubmarines()
+    {
+        GD.scenario.options[ScenarioOption_Submarines] = new Option_Submarines();
+        Embark(carriers[0]!, "D3A", 3);
+        Embark(carriers[1]!, "E13A", 1);
+        var clock = GD.GameSequence();
+        clock.turn = clock.FirstDayTurn() - 1;
+
+        PostActionSegment.AIASW();
+        PostActionSegment.AIASW();
+
+        var patrol = carriers.airBase.RemainingUnitsOnTheGroundWithMissionNumber(AirOpMissionType.ASWBox);
+        Assert.That(patrol.ToList().ConvertAll(unit => unit.name), Is.EqualTo(new[] { "E13A" }));
+    }
+
+    /// <summary>Fighters of an escort carrier near the convoy cover it, whoever else is up.</summary>
+    [TestCase("two computers", ExpectedResult = 1)]
+    [TestCase("a convoy in port", ExpectedResult = 0)]
+    [TestCase("a convoy of the enemy", ExpectedResult = 0)]
+    [TestCase("by night", ExpectedResult = 0)]
+    public int PatrolsCoverTheirOwn(string situation)
+    {
+        GD.scenario.aiSide = SideType.Both;
+        for (int seed = 1; seed <= 30; seed++)
+        {
+            DiceUtil.Seed(seed);
+            var escort = AirGame.Sail(AirGame.OpenSea, "Hosho");
+            for (int i = 0; i < 4; i++) escort.airBase.capBox.Add(AirGame.Unit("A6M"));
+            string[] ships = situation == "a convoy of the enemy" ? ["Alhena"] : ["Aiyo Maru"];
+            var convoy = AirGame.Sail(situation == "a convoy in port" ? AirGame.Atoll : AirGame.OpenSea - 1, ships);
+            if (situation == "by night") GD.GameSequence().turn = 1;
+
+            PostActionSegment.AILongRangeCAP();
+
+            foreach (var patrol in GD.GetAirStrikes().Values)
+                Assert.That(patrol.side, Is.EqualTo(patrol.targetAirBase!.side));
+            if (GD.GetAirStrikes().Values.Any(strike => strike.targetAirBase == convoy.airBase)) return 1;
+            BeginGame();
+            GD.scenario.aiSide = SideType.Both;
+        }
+        return 0;
+    }
+}
