@@ -5,7 +5,7 @@ using static Zorvik.Constants;
 namespace Zorvik;
 
 /// <summary>An airfield. All that it can do in a phase follows from its runways, and most from those still in use.</summary>
-public class LandAirBase : FixedAirBase
+public partial class LandAirBase : FixedAirBase
 {
     public const int runwayHP = 5;
 

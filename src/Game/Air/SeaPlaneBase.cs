@@ -4,7 +4,7 @@ using System.Xml;
 namespace Zorvik;
 
 /// <summary>An anchorage for seaplanes. Tenders add to what it can maintain, damage takes away.</summary>
-public class SeaPlaneBase : FixedAirBase
+public partial class SeaPlaneBase : FixedAirBase
 {
     /// <summary>Units that the anchorage itself services in a phase.</summary>
     public int baseMaintenanceCapacity = 2;

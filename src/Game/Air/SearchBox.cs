@@ -41,6 +41,14 @@ public partial class SearchBox : AirBaseBox
     public override string? AirUnitMayEnter(AirUnit airUnit) =>
         base.AirUnitMayEnter(airUnit) ?? (airUnit.MayScout() ? null : L.Str("AirSearch_Range_4"));
 
+    /// <summary>Looks from now on into that sector, and as far as before unless told otherwise.</summary>
+    public void Sweep(int newArc, DirectionType newStart, int? newRange = null)
+    {
+        arc = newArc;
+        startDirection = newStart;
+        maxRange = newRange ?? maxRange;
+    }
+
     public int ArcInDegrees() => arc is >= 2 and <= 5 ? (arc - 1) * 60 : FullCircle;
     public static int ArcFromDegrees(int degrees) => degrees is 60 or 120 or 180 or 240 ? degrees / 60 + 1 : 6;
     public float StartDirectionInDegrees() => MathUtil.DirectionToDegrees(startDirection);

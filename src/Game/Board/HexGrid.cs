@@ -119,7 +119,7 @@ public partial class HexGrid
     public virtual string DetermineSecondaryObjective(int dieRoll) => "";
 
     /// <summary>Where a submarine that patrols the area may be. Some zones hold land: the set-up leaves it out.</summary>
-    public virtual List<int> SubPatrolHexes(SubPatrolArea area) => AllOnMapNavalHexes();
+    public virtual List<int> SubPatrolHexes(SubPatrolArea area) => AllOnMapNavalHexes().FindAll(hex => !IsGroundHex(hex));
 
     /// <summary>The distance to sail until the force leaves the map in the east; -1 where no force leaves that way.</summary>
     public virtual int SeaDistanceToEasternEdgeFrom(Force force) => -1;

@@ -98,7 +98,7 @@ public sealed partial class SWPacificMap : HexGrid
         SubPatrolArea.SWPacific_Lae => NavalHexesWithinRangeFrom(0, 4, 3374),
         SubPatrolArea.SWPacific_Rabaul => NavalHexesWithinRangeFrom(4, 7, HexOfLandAirBase("Rabaul")),
         SubPatrolArea.SWPacific_Rennell => NavalHexesWithinRangeFrom(0, 5, 4548),
-        SubPatrolArea.SWPacific_SolomonSea => [.. GetSeaAreaHexes(SolomonSea)!],
+        SubPatrolArea.SWPacific_SolomonSea => [.. GetSeaAreaHexes(SolomonSea)!.Where(hex => !IsGroundHex(hex))],
         SubPatrolArea.SWPacific_SantaCruz => NavalHexesWithinRangeFrom(0, 5, 4538),
         SubPatrolArea.SWPacific_IronBottomSound => NavalHexesWithinRangeFrom(0, 5, 3458),
         SubPatrolArea.SWPacific_NoumeaWest => NavalHexesWithinRangeFrom(0, 6, 6243),

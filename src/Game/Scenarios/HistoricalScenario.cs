@@ -1,10 +1,94 @@
+using static Zorvik.Constants;
+
 namespace Zorvik;
 
 /// <summary>A battle of the war, with the fleets and air bases of its month.</summary>
-public abstract class HistoricalScenario : Scenario
+public abstract partial class HistoricalScenario : Scenario
 {
+    string? texts;
+
     /// <summary>When it was fought: in full for the list of scenarios, and as two short lines for small screens.</summary>
     public string? date, date_Phone1, date_Phone2;
 
+    /// <summary>The variants that the menu offers, by their saved names.</summary>
+    protected string[] variants = [];
+
     protected HistoricalScenario() => numberOfDays = 3;
+
+    /// <summary>The name that the keys of the scenario's texts share: "Wake" for "Scenario_Wake_Title".</summary>
+    protected string Texts
+    {
+        get => texts ?? "";
+        init
+        {
+            texts = value;
+            summary = Key("Summary");
+            history = Key("History");
+        }
+    }
+
+    string Key(string text) => $"Scenario_{texts}_{text}";
+
+    public override string DisplayTitle() => L.Str(Key("Title"));
+    public override string? SpecialRulesSummary() => L.Str(Key("SpecialRules"));
+    public override string? ScenarioObjectiveForSide(SideType side) =>
+        L.Str(Key(side == SideType.US ? "Objective_US" : "Objective_JP"));
+
+    public override Dictionary<string, Option> AvailableOptions() =>
+        variants.ToDictionary(name => name, name => Option.BuildOptionFromName(name)!);
+
+    // Set-up
+
+    public override void SetUp(SideType side)
+    {
+        sideOfSetUp = side;
+        if (side == SideType.Japanese) JapaneseSetUp();
+        else if (side == SideType.US) USSetUp();
+    }
+
+    protected virtual void JapaneseSetUp() { }
+    protected virtual void USSetUp() { }
+
+    /// <summary>
+    /// The common end of a set-up: the enemy knows nothing, Japanese ships wait where forces arrive on the map, and all
+    /// steer for their objectives.
+    /// </summary>
+    protected static void EndSetUp(SideType side)
+    {
+        foreach (var force in Force.Forces(side))
+        {
+            Conceal(force);
+            if (force.IsJapanese() && !force.IsSubmarine()) force.hexNumber = GD.map.NewForceRandomArrivalHex(force);
+            SteerForObjective(force);
+        }
+    }
+
+    /// <summary>Gives the force its true label, with all ships aboard, and shows the enemy nothing of it.</summary>
+    protected static void Conceal(Force force)
+    {
+        force.SetIntelligenceForSetUp(L4, true);
+        Intelligence.ReconstituteIntelligenceHistoryForForce(force);
+        force.displayedIntelligence = L0;
+    }
+
+    protected static void SteerForObjective(Force force)
+    {
+        if (force.objective != null) force.autopilotHexNumber = force.objective.transportHexNumber;
+    }
+
+    /// <summary>Ships drawn one by one, as long as there are any. They keep their cargo.</summary>
+    protected static void TransferXShipFromTo(int nbShips, Force originForce, Force destinationforce)
+    {
+        for (int i = 0; i < nbShips && originForce.count > 0; i++)
+            originForce.GiveShipTo(destinationforce, DiceUtil.RandomItemFromCollection(originForce._Ships)!);
+    }
+
+    /// <summary>Where the scouts of the computer's carriers look first.</summary>
+    protected static void SendOutCarrierScouts(int arc, DirectionType start)
+    {
+        foreach (var airBase in GD.ActiveCarrierAirBases())
+        {
+            if (GD.IsSidePlayedByComputer(airBase.side) && airBase.Carriers().Count > 0) airBase.searchBox.Sweep(arc, start);
+        }
+    }
 }

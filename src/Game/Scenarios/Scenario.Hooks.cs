@@ -28,7 +28,23 @@ partial class Scenario
     public virtual string? AutoPilotRestrictionForForce(Force force) => null;
     public virtual bool ForceMayAutopilotToHex(Force force, int hex) => true;
     public virtual List<int> HexesToEmphasize() => [];
-    public virtual List<VictoryItem> VictoryItems() => [];
+
+    /// <summary>Scored one by one, and summed up for each side.</summary>
+    public virtual List<VictoryItem> VictoryItems()
+    {
+        List<VictoryItem> items =
+        [
+            new VictoryItem_Carrier(), new VictoryItem_Aircrafts(), new VictoryItem_BB(), new VictoryItem_CA(),
+            new VictoryItem_CL(), new VictoryItem_DD(), new VictoryItem_TRS(),
+        ];
+        if (SubmarinesInUse()) items.Add(new VictoryItem_Sub());
+        return items;
+    }
+
+    public virtual string VictoryConditions() => L.Str("Scenario_Standard_Victory1") + victoryThreshold
+        + L.Str("Scenario_Standard_Victory1b") + L.Str("Scenario_Standard_VictoryLevel1") + L.Str("Scenario_Standard_VictoryLevel2")
+        + L.Str("Scenario_Standard_VictoryLevel4") + L.Str("Scenario_Standard_VictoryLevel5");
+
     public virtual SideType VictoriusSideInCaseOfDraw() => SideType.None;
     public virtual string VictoryLevelInCaseOfDraw() => Victory_Draw;
     public virtual bool MaySideWin(SideType side) => true;
@@ -36,9 +52,36 @@ partial class Scenario
     public virtual void DetermineObjectives() { }
     public virtual void DetermineInitialForces() { }
 
-    public virtual void AssignAirUnitsToCarriers() { }
+
+    /// <summary>Fills the hangars. The enemy guesses how many fighters will meet him over the carriers.</summary>
+    public virtual void AssignAirUnitsToCarriers()
+    {
+        foreach (var force in GD.GetForces())
+        {
+            var airBase = force.airBase;
+            airBase.InitCarrierComplement();
+            if (!force.IsCarrier()) continue;
+
+            int fighters = airBase.GroundedAirUnits().GetAll(unit => unit is Fighter).count;
+            airBase.airAttacksOnThisAirbase = 1;
+            airBase.fightersEncounteredWhenAttackingThisAirbase = (int)Math.Round(fighters * (DiceUtil.DX(21) + 39) / 100.0);
+        }
+    }
+
     public virtual void InitAirBases() => FixedAirBase.InitAirBases();
-    public virtual void FinishAirBasesSetUp() { }
+
+    /// <summary>Every air unit remembers the carrier that it belongs to.</summary>
+    public virtual void FinishAirBasesSetUp()
+    {
+        foreach (var force in GD.GetForces())
+        {
+            if (!force.IsCarrier()) continue;
+            foreach (var ship in force._Ships)
+                foreach (var unit in ship.hangarBox.GetAll())
+                    unit.originCV = ship.name;
+        }
+    }
+
     public virtual void CheckReinforcement() { }
     public virtual void BeforePlayerSegment() { }
     public virtual void AfterPlayerSegment() { }
@@ -50,10 +93,24 @@ partial class Scenario
     public virtual bool MayAssignMissionToAirUnit(AirOpMissionType missionNumber, AirUnit unit) => true;
     public virtual void EndStrategicSurprise() => strategicSurprise = false;
     public virtual void SetUp(SideType side) { }
+    public virtual void RandomSetUp(SideType side) => throw new NotImplementedException();
     public virtual void FirstTurnSetUpComplement(SideType side) { }
     public virtual int NumberOfReserveSubmarines(SideType side) => 3;
     public virtual Dictionary<SubPatrolArea, int> SubPatrolAreaDistribution(SideType side) => new() { [SubPatrolArea.All] = 1 };
-    public virtual List<int> ForceSetUpHexes(Force force) => force.IsSubmarine() ? throw new NotImplementedException() : [];
+
+    /// <summary>Where the force may be placed. A submarine draws its patrol area once and keeps it.</summary>
+    public virtual List<int> ForceSetUpHexes(Force force)
+    {
+        if (!force.IsSubmarine()) return [];
+
+        if (force.setUpArea == SubPatrolArea.None)
+        {
+            var areas = SubPatrolAreaDistribution(force.side).SelectMany(area => Enumerable.Repeat(area.Key, area.Value)).ToList();
+            force.setUpArea = DiceUtil.RandomItemFromCollection(areas);
+        }
+        return GD.map.SubPatrolHexes(force.setUpArea);
+    }
+
     public virtual int ForceSetUpPrecision(Force force) => force.IsSubmarine() ? 4 : 0;
     public virtual Dictionary<string, Option> AvailableOptions() => [];
     public virtual Dictionary<string, Option> MandatoryOptions() => [];
@@ -73,6 +130,26 @@ partial class Scenario
             "USA_The_US_Navy_Mach", "USA_Washington_Post_March"]
         : ["JAP_Battle_of_Tsushima_Sea_March", "JAP_Comrade_in_Arms_Senyu_Lyrics", "JAP_GAME_National_Anthem", "JAP_Kimigayo_March",
             "JAP_Koto_Shakuhachi", "JAP_LOAD_Scenario", "JAP_Senyu", "JAP_Warship_March"];
+
+    /// <summary>Tells one of the tips.</summary>
+    public virtual void DisplayTipOfTheDay()
+    {
+        LogUtil.LogMessage("tip of the day");
+        if (DiceUtil.RandomItemFromCollection(TipsOfTheDay()) is { } tip) GD.AddLogEvent(new TipLogEvent(SideType.Both, tip));
+    }
+
+    public virtual List<string> TipsOfTheDay()
+    {
+        List<string> tips =
+        [
+            "Tip_Search", "Tip_CAP", "Tip_Escort", "Tip_Split", "Tip_IJNSurface", "Tip_AvoidSurfaceForces", "Tip_Priority",
+            "Tip_IntelligenceAirStrike", "Tip_LRCAP", "Tip_SearchAngle", "Tip_FighterBomber", "Tip_FastForward", "Tip_Autopilot",
+            "Tip_ShuttleBombing", "Tip_BombingSettings", "Tip_RepetitiveSearch", "Tip_SurfaceEngagementSettings",
+            "Tip_BombAndShellHits", "Tip_NavalBombardment", "Tip_Weather", "Tip_Options",
+        ];
+        if (GD.LandAirBaseByName("Guadalcanal") is { isActive: true, isHavingFuelLimits: true }) tips.Add("Tip_SpareFuel");
+        return tips;
+    }
 
     public virtual void BeforeBattle(Battle battle) { }
     public virtual void AfterBattle(Battle battle) { }

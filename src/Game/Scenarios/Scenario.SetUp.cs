@@ -39,7 +39,27 @@ partial class Scenario
            select scenario,
     ];
 
-    public void PostSetUp() { }
+    /// <summary>Gives every force its true label. What the set-up has let the enemy see stays seen.</summary>
+    public void PostSetUp()
+    {
+        foreach (var force in GD.GetForces())
+        {
+            int shownLevel = force.IsLocated() ? force.DisplayedLevel() : 0;
+            force.SetIntelligenceForSetUp(L4, true);
+            Intelligence.ReconstituteIntelligenceHistoryForForce(force);
+            force.displayedIntelligence = L0;
+            Intelligence.ShowAtLeast(force, shownLevel);
+            if (automaticDetection)
+            {
+                force.displayedIntelligence = L4;
+                force.Locate();
+            }
+            if (this is not HelpScenario) force.LocateForSetUp();
+            if (force.IsCarrier() || force.IsTransport())
+                force.surfaceEngamentRationInCaseOfEnemyAttack = Tactic_EnemyAttack_SurfaceEngamentRatio_Never;
+        }
+        foreach (var airBase in GD.shared.ActiveCarrierAndLandAirBases()) airBase.InitSearchPattern();
+    }
 
     // Submarines in reserve
 

@@ -1,20 +1,14 @@
 namespace Zorvik;
 
-/// <summary>One line of a scenario's victory tally.</summary>
-public class VictoryItem
+/// <summary>One line of a scenario's victory tally: what a side scores now, read from the game at each question.</summary>
+/// <param name="texts">What the keys of title and description begin with.</param>
+public abstract class VictoryItem(string texts)
 {
     public virtual bool IsApplicable(SideType side) => true;
-    public virtual double Score(SideType side) => 0;
-    public virtual string Description() => "";
-    public virtual string Title() => "";
-}
+    public abstract double Score(SideType side);
+    public virtual string Description() => L.Str(texts + "_Description");
+    public virtual string Title() => L.Str(texts + "_Title");
 
-/// <summary>Scores the capture of a place on the map.</summary>
-public abstract class VictoryItem_Objective : VictoryItem
-{
-    public virtual int VPForControl() => 10;
-
-    /// <summary>The troops that must be landed to capture it.</summary>
-    public virtual int CaptureThreshold() => 10;
-    public abstract string ObjectiveName();
+    /// <summary>To the nearest number, halves to the even one; a tenth more tips them over.</summary>
+    protected static double RoundUpHalves(double points) => Math.Round(points + 0.1);
 }

@@ -1,0 +1,25 @@
+using System.Globalization;
+
+namespace Zorvik;
+
+/// <summary>What the special rules have counted and told.</summary>
+partial class Scenario
+{
+    /// <summary>0 for what hasn't happened, and for a text that is no number.</summary>
+    public int EventCount(string key) =>
+        int.TryParse(events.GetValueOrDefault(key), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int count) ? count : 0;
+
+    protected void SetEventCount(string key, int count) => events[key] = count.ToString(CultureInfo.InvariantCulture);
+
+    protected void RaiseEventCount(string key, int points) => SetEventCount(key, EventCount(key) + points);
+
+    /// <summary>Records the event and tells both players, the first time only.</summary>
+    protected void TellOnce(string key)
+    {
+        if (!events.TryAdd(key, "YES")) return;
+
+        var entry = new ScenarioLogEvent { side = SideType.Both, isMajor = true };
+        entry.SetMessage(key);
+        GD.AddLogEvent(entry);
+    }
+}

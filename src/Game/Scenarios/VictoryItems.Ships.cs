@@ -1,0 +1,120 @@
+namespace Zorvik;
+
+/// <summary>Scores the enemy's ships, as they were seen to go down or to burn.</summary>
+public abstract class VictoryItem_Ships(string texts) : VictoryItem(texts)
+{
+    public override double Score(SideType side)
+    {
+        double points = 0;
+        foreach (var ship in GD.shared.Ships.Values)
+        {
+            if (!ship._HasBeenBroughtIntoPlay || ship.side == side || !Counts(ship)) continue;
+            points += ship.IsObservedAsSunk() ? ForSunk(ship) : ship.IsHeavyDamaged(true) ? ForDamaged(ship) : 0;
+        }
+        return points;
+    }
+
+    protected abstract bool Counts(Ship ship);
+    protected abstract int ForSunk(Ship ship);
+    protected virtual int ForDamaged(Ship ship) => 0;
+}
+
+public class VictoryItem_Carrier() : VictoryItem_Ships("Victory_CV")
+{
+    protected override bool Counts(Ship ship) => ship is Carrier;
+    protected override int ForSunk(Ship ship) => ship.HangarCapacity();
+    protected override int ForDamaged(Ship ship) => (int)Math.Round(ship.HangarCapacity() * 0.5);
+}
+
+public class VictoryItem_BB() : VictoryItem_Ships("Victory_BB")
+{
+    protected override bool Counts(Ship ship) => ship.DisplayedAsClass<BB>();
+    protected override int ForSunk(Ship ship) => 6;
+    protected override int ForDamaged(Ship ship) => 3;
+}
+
+public class VictoryItem_CA() : VictoryItem_Ships("Victory_CA")
+{
+    protected override bool Counts(Ship ship) => ship is CA;
+    protected override int ForSunk(Ship ship) => 3;
+    protected override int ForDamaged(Ship ship) => 1;
+}
+
+public class VictoryItem_CL() : VictoryItem_Ships("Victory_CL")
+{
+    protected override bool Counts(Ship ship) => ship is CL;
+    protected override int ForSunk(Ship ship) => 2;
+    protected override int ForDamaged(Ship ship) => 1;
+}
+
+public class VictoryItem_DD() : VictoryItem_Ships("Victory_DD")
+{
+    protected override bool Counts(Ship ship) => ship is DD;
+    protected override int ForSunk(Ship ship) => 1;
+}
+
+public class VictoryItem_TRS() : VictoryItem_Ships("Victory_TRS")
+{
+    public static int ScorePerUnloadedTRSTurn => 1;
+
+    public static int ScorePerTRSSunk => GD.scenario.vPForSunkingTRS;
+
+    protected override bool Counts(Ship ship) => ship is TRS;
+    protected override int ForSunk(Ship ship) => ScorePerTRSSunk;
+    protected override int ForDamaged(Ship ship) => ScorePerTRSSunk > 1 ? 1 : 0;
+
+    public override string Description() =>
+        ScorePerTRSSunk < 2 ? "1" + L.Str("Victory_TRS_Description") : ScorePerTRSSunk + L.Str("Victory_TRS_DescriptionPlural");
+}
+
+public class VictoryItem_Sub() : VictoryItem("Victory_Sub")
+{
+    public override double Score(SideType side)
+    {
+        bool isClaim = GD.scenario.AdvancedFogOfWarInUse() && side != GD.SidePlayedByHumanPlayerOnThisDevice();
+        var losses = isClaim ? GD.scenario.observedSunkSubmarines : GD.scenario.sunkSubmarines;
+        return losses.GetValueOrDefault(Side.Opposite(side));
+    }
+}
+
+public class VictoryItem_Aircrafts() : VictoryItem("Victory_Aircraft")
+{
+    public override double Score(SideType side) => RoundUpHalves(GD.AirUnitsLostForSide(Side.Opposite(side)).count * 0.25);
+}
+
+/// <summary>
+/// What Japan can't replace: trained crews and large ships, as they were really lost. A human who fights the computer has
+/// the points anyway.
+/// </summary>
+public class VictoryItem_Attrition() : VictoryItem("Victory_Attrition")
+{
+    const int AgainstTheComputer = 10;
+
+    static bool IsProgressive => !(GD.IsSidePlayedByComputer(SideType.Japanese) && GD.IsSidePlayedByHuman(SideType.US));
+
+    public override bool IsApplicable(SideType side) => side == SideType.US;
+
+    public override double Score(SideType side)
+    {
+        if (!IsProgressive) return AgainstTheComputer;
+        if (side != SideType.US) return 0;
+
+        double aircraft = 0.25 * GD.AirUnitsLostForSide(SideType.Japanese).GetAll(unit => unit.canOperateOnCV).count;
+        return RoundUpHalves(aircraft + GD.shared.Ships.Values.Where(IsLost).Sum(Value));
+    }
+
+    static bool IsLost(Ship ship) => ship._HasBeenBroughtIntoPlay && ship.side == SideType.Japanese && ship.IsSunk();
+
+    static double Value(Ship ship) => ship switch
+    {
+        Carrier => ship.HangarCapacity(),
+        BB => 3,
+        CA => 1.5,
+        CL => 1,
+        DD => 0.5,
+        _ => 0,
+    };
+
+    public override string Description() =>
+        L.Str(IsProgressive ? "Victory_Attrition_Description_2P" : "Victory_Attrition_Description");
+}
