@@ -15,7 +15,7 @@ public abstract partial class HistoricalScenario : Scenario
 
     protected HistoricalScenario() => numberOfDays = 3;
 
-    /// <summary>The name that the keys of the scenario's texts share: "Wake" for "Scenario_Wake_Title".</summary>
+    /// <summary>The name that the keys of the scenario's texts share: title, summary, history, objectives and special rules.</summary>
     protected string Texts
     {
         get => texts ?? "";
@@ -28,11 +28,11 @@ public abstract partial class HistoricalScenario : Scenario
     }
 
     string Key(string text) => $"Scenario_{texts}_{text}";
+    string Text(string text) => L.Str(Key(text));
 
-    public override string DisplayTitle() => L.Str(Key("Title"));
-    public override string? SpecialRulesSummary() => L.Str(Key("SpecialRules"));
-    public override string? ScenarioObjectiveForSide(SideType side) =>
-        L.Str(Key(side == SideType.US ? "Objective_US" : "Objective_JP"));
+    public override string DisplayTitle() => Text("Title");
+    public override string? SpecialRulesSummary() => Text("SpecialRules");
+    public override string? ScenarioObjectiveForSide(SideType side) => Text(side == SideType.US ? "Objective_US" : "Objective_JP");
 
     public override Dictionary<string, Option> AvailableOptions() =>
         variants.ToDictionary(name => name, name => Option.BuildOptionFromName(name)!);

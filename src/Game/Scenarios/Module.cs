@@ -9,6 +9,9 @@ public abstract class Module(string name) : Option(name)
 /// <summary>The player commands seaplanes himself.</summary>
 public class Option_SeaPlanes() : Module(Constants.ScenarioOption_SeaPlanes)
 {
+    public override string Description() =>
+        $"{L.Str("SeaplanesRule_2a")} - {L.Str("SeaplanesRule_2b")} - {L.Str("SeaplanesRule_2c")}";
+
     public override bool SelectedBydefault() => !UD.shared.automaticSeaPlanes;
 
     public override void Select(bool state) => UD.shared.automaticSeaPlanes = !state;

@@ -29,6 +29,10 @@ public partial class Option(string name)
         _ => favouredSides.ContainsKey(name) ? new Option(name) : null,
     };
 
+    public virtual bool MayBeActivatedDuringPlay() => false;
+    public virtual string DisplayName() => L.Str(name);
+    public virtual string Description() => L.Str(name + "_Description");
+    public virtual SideType AdvantagingSideForScenarioTitle(ScenarioTitle title) => advantagingSide;
     public virtual bool SelectedBydefault() => false;
 
     /// <summary>The player has chosen or dropped the option in the menu.</summary>

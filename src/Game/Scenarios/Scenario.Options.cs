@@ -11,6 +11,12 @@ partial class Scenario
     public bool IsOptionToBeConfirmed(string optionName) =>
         options.TryGetValue(optionName, out var option) && option.toBeConfirmed;
 
+    public bool AreOptionsAvailableForThisScenario() => AvailableOptions().Count > 0;
+
+    public static List<Option> AvailableFeatureModules() =>
+        new List<Module> { new Option_SeaPlanes(), new Option_AdvancedFogOfWar(), new Option_Submarines(), new Option_Wind() }
+            .FindAll(module => module.visible).ConvertAll(module => (Option)module);
+
     public void ResetOptions() => options = [];
 
     public string OptionsToString() =>

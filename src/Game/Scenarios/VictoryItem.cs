@@ -6,8 +6,8 @@ public abstract class VictoryItem(string texts)
 {
     public virtual bool IsApplicable(SideType side) => true;
     public abstract double Score(SideType side);
-    public virtual string Description() => L.Str(texts + "_Description");
-    public virtual string Title() => L.Str(texts + "_Title");
+    public virtual string Description() => L.Str(texts + "Description");
+    public virtual string Title() => L.Str(texts + "Title");
 
     /// <summary>To the nearest number, halves to the even one; a tenth more tips them over.</summary>
     protected static double RoundUpHalves(double points) => Math.Round(points + 0.1);

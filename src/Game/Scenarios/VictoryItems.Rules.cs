@@ -10,21 +10,21 @@ public abstract class VictoryItem_Counter(string texts, SideType side, string co
     public override double Score(SideType asking) => asking == side ? Math.Min(GD.scenario.EventCount(counter), most) : 0;
 }
 
-public class VictoryItem_Midway_Operational() : VictoryItem_Counter("Victory_Midway_Operative", US, ScenarioEvent_Midway_Operative);
+public class VictoryItem_Midway_Operational() : VictoryItem_Counter("Victory_Midway_Operative_", US, ScenarioEvent_Midway_Operative);
 
-public class VictoryItem_Revenge_Rabaul() : VictoryItem_Counter("Victory_Revenge_Rabaul", US, ScenarioEvent_RevengeRaids_RabaulBombed)
+public class VictoryItem_Revenge_Rabaul() : VictoryItem_Counter("Victory_Revenge_Rabaul_", US, ScenarioEvent_RevengeRaids_RabaulBombed)
 {
     public override string Description() => L.Str("Victory_Revenge_Airbase_Description");
 }
 
 public class VictoryItem_TorpedoAlley_Guadalcanal()
-    : VictoryItem_Counter("VictoryItem_TorpedoAlley_Guadalcanal", Japanese, ScenarioEvent_TorpedoAlley_GuadalcanalHits, 20);
+    : VictoryItem_Counter("VictoryItem_TorpedoAlley_Guadalcanal_", Japanese, ScenarioEvent_TorpedoAlley_GuadalcanalHits, 20);
 
 public class VictoryItem_Hailstone_Truk()
-    : VictoryItem_Counter("VictoryItem_Hailstone_Truk", US, ScenarioEvent_Hailstone_Truk, 30);
+    : VictoryItem_Counter("VictoryItem_Hailstone_Truk_", US, ScenarioEvent_Hailstone_Truk, 30);
 
 public class VictoryItem_IndianOceanRaid_Bengal()
-    : VictoryItem_Counter("Victory_IndianOceanRaid_Bengal", Japanese, ScenarioEvent_Bengal, MaxScore)
+    : VictoryItem_Counter("Victory_IndianOceanRaid_Bengal_", Japanese, ScenarioEvent_Bengal, MaxScore)
 {
     public const int MaxScore = 10;
 
@@ -32,7 +32,7 @@ public class VictoryItem_IndianOceanRaid_Bengal()
 }
 
 /// <summary>The hits on the enemy's bases on both shores of the ocean.</summary>
-public class VictoryItem_IndianOceanRaid_Raids() : VictoryItem("VictoryItem_IndianOceanRaid_Raids")
+public class VictoryItem_IndianOceanRaid_Raids() : VictoryItem("VictoryItem_IndianOceanRaid_Raids_")
 {
     public const int MaxScorePerAirBase = 10;
 
@@ -48,7 +48,7 @@ public class VictoryItem_IndianOceanRaid_Raids() : VictoryItem("VictoryItem_Indi
 }
 
 /// <summary>The guns of enemy bases that were silenced: half a point each, at bases with a bonus a whole one.</summary>
-public class VictoryItem_Fort() : VictoryItem("Victory_Fort")
+public class VictoryItem_Fort() : VictoryItem("Victory_Fort_")
 {
     List<string> bonusBaseNames = [];
 
@@ -66,7 +66,7 @@ public class VictoryItem_Fort() : VictoryItem("Victory_Fort")
         : $"{base.Description()}\n{L.Str("Victory_Fort_Description2")} {string.Join(", ", bonusBaseNames)}";
 }
 
-public class VictoryItem_InoperativeRunways() : VictoryItem("Victory_Airfield")
+public class VictoryItem_InoperativeRunways() : VictoryItem("Victory_Airfield_")
 {
     public override double Score(SideType side) => GD.ActiveLandAirBases()
         .Where(airfield => airfield.side != side)
@@ -74,28 +74,28 @@ public class VictoryItem_InoperativeRunways() : VictoryItem("Victory_Airfield")
 }
 
 /// <summary>What the searches have found: of a carrier force every level counts double.</summary>
-public class VictoryItem_LocatedForce() : VictoryItem("Victory_LocatedForces")
+public class VictoryItem_LocatedForce() : VictoryItem("Victory_LocatedForces_")
 {
     public override double Score(SideType side) => side == Japanese ? 0 : GD.GetNonSubmarineForces().Side(Japanese)
         .Where(force => force.IsLocated())
         .Sum(force => force.DisplayedLevel() * (force.IsCarrier() ? 4 : 2));
 }
 
-public class VictoryItem_JapaneseFixedVPForAirSearchOfficer() : VictoryItem("Victory_AirSearchOfficerJapaneseVP")
+public class VictoryItem_JapaneseFixedVPForAirSearchOfficer() : VictoryItem("Victory_AirSearchOfficerJapaneseVP_")
 {
     public override bool IsApplicable(SideType side) => side == Japanese;
     public override double Score(SideType side) => side == Japanese ? 15 : 0;
 }
 
 /// <summary>The admiral's aircraft was shot down while the battle was planned.</summary>
-public class VictoryItem_Yamamoto() : VictoryItem("Victory_Yamamoto")
+public class VictoryItem_Yamamoto() : VictoryItem("Victory_Yamamoto_")
 {
     public override bool IsApplicable(SideType side) => side == US;
     public override double Score(SideType side) => 10;
 }
 
 /// <summary>The landing at Tulagi: safe ashore when its ships have left, and until then as long as enough are afloat.</summary>
-public class VictoryItem_RY() : VictoryItem("Victory_RY")
+public class VictoryItem_RY() : VictoryItem("Victory_RY_")
 {
     const int Points = 10;
 

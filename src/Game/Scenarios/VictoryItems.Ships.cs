@@ -19,41 +19,41 @@ public abstract class VictoryItem_Ships(string texts) : VictoryItem(texts)
     protected virtual int ForDamaged(Ship ship) => 0;
 }
 
-public class VictoryItem_Carrier() : VictoryItem_Ships("Victory_CV")
+public class VictoryItem_Carrier() : VictoryItem_Ships("Victory_CV_")
 {
     protected override bool Counts(Ship ship) => ship is Carrier;
     protected override int ForSunk(Ship ship) => ship.HangarCapacity();
     protected override int ForDamaged(Ship ship) => (int)Math.Round(ship.HangarCapacity() * 0.5);
 }
 
-public class VictoryItem_BB() : VictoryItem_Ships("Victory_BB")
+public class VictoryItem_BB() : VictoryItem_Ships("Victory_BB_")
 {
     protected override bool Counts(Ship ship) => ship.DisplayedAsClass<BB>();
     protected override int ForSunk(Ship ship) => 6;
     protected override int ForDamaged(Ship ship) => 3;
 }
 
-public class VictoryItem_CA() : VictoryItem_Ships("Victory_CA")
+public class VictoryItem_CA() : VictoryItem_Ships("Victory_CA_")
 {
     protected override bool Counts(Ship ship) => ship is CA;
     protected override int ForSunk(Ship ship) => 3;
     protected override int ForDamaged(Ship ship) => 1;
 }
 
-public class VictoryItem_CL() : VictoryItem_Ships("Victory_CL")
+public class VictoryItem_CL() : VictoryItem_Ships("Victory_CL_")
 {
     protected override bool Counts(Ship ship) => ship is CL;
     protected override int ForSunk(Ship ship) => 2;
     protected override int ForDamaged(Ship ship) => 1;
 }
 
-public class VictoryItem_DD() : VictoryItem_Ships("Victory_DD")
+public class VictoryItem_DD() : VictoryItem_Ships("Victory_DD_")
 {
     protected override bool Counts(Ship ship) => ship is DD;
     protected override int ForSunk(Ship ship) => 1;
 }
 
-public class VictoryItem_TRS() : VictoryItem_Ships("Victory_TRS")
+public class VictoryItem_TRS() : VictoryItem_Ships("Victory_TRS_")
 {
     public static int ScorePerUnloadedTRSTurn => 1;
 
@@ -67,7 +67,7 @@ public class VictoryItem_TRS() : VictoryItem_Ships("Victory_TRS")
         ScorePerTRSSunk < 2 ? "1" + L.Str("Victory_TRS_Description") : ScorePerTRSSunk + L.Str("Victory_TRS_DescriptionPlural");
 }
 
-public class VictoryItem_Sub() : VictoryItem("Victory_Sub")
+public class VictoryItem_Sub() : VictoryItem("Victory_Sub_")
 {
     public override double Score(SideType side)
     {
@@ -77,7 +77,7 @@ public class VictoryItem_Sub() : VictoryItem("Victory_Sub")
     }
 }
 
-public class VictoryItem_Aircrafts() : VictoryItem("Victory_Aircraft")
+public class VictoryItem_Aircrafts() : VictoryItem("Victory_Aircraft_")
 {
     public override double Score(SideType side) => RoundUpHalves(GD.AirUnitsLostForSide(Side.Opposite(side)).count * 0.25);
 }
@@ -86,7 +86,7 @@ public class VictoryItem_Aircrafts() : VictoryItem("Victory_Aircraft")
 /// What Japan can't replace: trained crews and large ships, as they were really lost. A human who fights the computer has
 /// the points anyway.
 /// </summary>
-public class VictoryItem_Attrition() : VictoryItem("Victory_Attrition")
+public class VictoryItem_Attrition() : VictoryItem("Victory_Attrition_")
 {
     const int AgainstTheComputer = 10;
 

@@ -14,6 +14,9 @@ public sealed class FixedAirBaseTests
     [Test]
     public void AttackersExpectFewerFightersWhereFuelIsShort()
     {
+        // The computer's Midway brings nothing of its own in that month.
+        GD.scenario.aiSide = SideType.US;
+        GD.scenario.YYYYMM = "194207";
         GD.scenario.useSeaPlaneBases = false;
         Midway.hangarBox.Add(AirUnit.BuildAirUnitQuantity("F4F", 10));
         Midway.hangarBox.Add(AirUnit.BuildAirUnitQuantity("SBD", 10));
@@ -48,6 +51,7 @@ public sealed class FixedAirBaseTests
     public string UnderAThreat(SideType side, int threat, int roll)
     {
         Midway.side = side;
+        Midway.mayBeAbandonned = true;
         Midway.threatIndex = threat;
         using (roll > 0 ? new ScriptedDice(roll) : new ScriptedDice()) Midway.UpdateStatus();
         return Midway.status;

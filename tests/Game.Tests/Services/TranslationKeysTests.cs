@@ -19,7 +19,7 @@ public sealed partial class TranslationKeysTests
                        select $"{key} ({Path.GetFileName(file)})").Distinct().Order().ToList();
         Assert.That(missing, Is.Empty, string.Join(", ", missing));
 
-        bool IsKey(string text) => families.Contains(FamilyOf(text)) && !Flag().IsMatch(text);
+        bool IsKey(string text) => families.Contains(FamilyOf(text)) && !NoText().IsMatch(text);
 
         // The beginning of a key that the code completes, such as "Log_Day_", needs texts that begin with it.
         bool HasText(string key) =>
@@ -73,9 +73,9 @@ public sealed partial class TranslationKeysTests
     [GeneratedRegex("(?<!\\$)\"((?:[^\"\\\\\n]|\\\\.)+)\"")]
     private static partial Regex Literal();
 
-    // Flags are pictures, though named like the texts of the home page.
-    [GeneratedRegex("^Home_[A-Z]{3}$")]
-    private static partial Regex Flag();
+    // Flags are pictures, though named like the texts of the home page. Counts of events are named like what players are told.
+    [GeneratedRegex("^(Home_[A-Z]{3}|ScenarioEvent_.*)$")]
+    private static partial Regex NoText();
 
     [GeneratedRegex(@"^[A-Z][A-Za-z0-9]*_(?=\w+$)")]
     private static partial Regex Family();

@@ -1,0 +1,59 @@
+namespace Zorvik.Tests;
+
+/// <summary>Every battle can be begun, with each of its options and whoever plays.</summary>
+[NonParallelizable]
+public sealed class SetUpTests
+{
+    const int MostShips = 12;
+
+    [TearDown]
+    public void Leave() => ScenarioGame.Leave();
+
+    static IEnumerable<ScenarioTitle> Titles() =>
+        Scenario.ListOfScenariosAvailabaleToThePlayer().Select(scenario => scenario.title);
+
+    [TestCaseSource(nameof(Titles))]
+    public void EveryScenarioSetsUpHoweverItIsPlayed(ScenarioTitle title)
+    {
+        var variants = Scenario.BuildScenario(title).AvailableOptions().Keys.ToList();
+        string[][] choices = [[], .. variants.Select(variant => new[] { variant }), [.. variants]];
+
+        Assert.Multiple(() =>
+        {
+            int seed = 0;
+            foreach (var options in choices)
+                foreach (SideType? computer in new SideType?[] { SideType.Japanese, SideType.US, SideType.Both, null })
+                    CheckSetUp(title, options, computer, ++seed);
+        });
+    }
+
+    /// <param name="computer">The side that the computer plays; null for a game of two players.</param>
+    static void CheckSetUp(ScenarioTitle title, string[] options, SideType? computer, int seed)
+    {
+        string game = $"{title}, {string.Join(" + ", options)}, computer {computer}, seed {seed}";
+        DiceUtil.Seed(seed);
+        try
+        {
+            ScenarioGame.Begin(title, computer, [.. options, Constants.ScenarioOption_Submarines]);
+        }
+        catch (Exception exception)
+        {
+            Assert.Fail($"{game}: {exception}");
+            return;
+        }
+
+        var forces = GD.GetForces();
+        var ships = forces.Concat(GD.scenario.reinforcementForces.Values).Distinct().SelectMany(force => force._Ships);
+        Assert.That(ships, Is.Unique, $"{game}: a ship in two forces");
+        foreach (var force in forces)
+        {
+            string name = $"{game}: {force.side} {force.number} {force.TaskForceName()}";
+            Assert.That(force.count, Is.AtMost(MostShips), name);
+            Assert.That(force._Ships, Has.All.Property("side").EqualTo(force.side), name);
+            Assert.That(GD.HexWithNumber(force.hexNumber), Is.Not.Null, $"{name} is off the map at {force.hexNumber}");
+            Assert.That(GD.map.IsGroundHex(force.hexNumber), Is.False, $"{name} is ashore at {force.hexNumber}");
+            foreach (var ship in force._Ships)
+                Assert.That(ship.NbAirUnitsOnCV(), Is.AtMost(ship.HangarCapacity()), $"{name}: aircraft of {ship.name}");
+        }
+    }
+}
