@@ -92,8 +92,7 @@ partial class Scenario
     public void LastTurnCleanUp() => lastTurnCleanUpDone = true;
     public virtual bool MayAssignMissionToAirUnit(AirOpMissionType missionNumber, AirUnit unit) => true;
     public virtual void EndStrategicSurprise() => strategicSurprise = false;
-    public virtual void SetUp(SideType side) { }
-    public virtual void RandomSetUp(SideType side) => throw new NotImplementedException();
+    public virtual void SetUp(SideType side) => RandomSetUp(side);
     public virtual void FirstTurnSetUpComplement(SideType side) { }
     public virtual int NumberOfReserveSubmarines(SideType side) => 3;
     public virtual Dictionary<SubPatrolArea, int> SubPatrolAreaDistribution(SideType side) => new() { [SubPatrolArea.All] = 1 };

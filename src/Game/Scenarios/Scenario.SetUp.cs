@@ -76,6 +76,7 @@ partial class Scenario
     {
         if (SideHasReserveSubmarines(side)) reserveSubmarines[side]--;
     }
+
     public void RecordSubmarineLoss(SideType side, bool real)
     {
         var losses = real ? sunkSubmarines : observedSunkSubmarines;
@@ -88,5 +89,60 @@ partial class Scenario
         spb.isActive = true;
         spb.isConcealed = true;
         spb.status = AirBase_Status_New;
+    }
+    /// <summary>Names the forces of a side that were drawn. Where a list ends, forces keep their own numbers.</summary>
+    public void RenameTF(SideType side)
+    {
+        var carriers = new Queue<int>([16, 17, 18, 11, 14, 12, 38, 50, 8]);
+        var surface = new Queue<int>([64, 67, 31, 39, 44, 59, 74]);
+        var transports = new Queue<int>([62, 65, 51, 52, 53, 54, 55]);
+        var fleets = new Queue<string>(
+            [TF_Covering, TF_Mobile, TF_Support, TF_Vanguard, TF_Attack, TF_Advanced, TF_Escort, TF_Guard, TF_Striking, TF_MainBody]);
+        bool isCombinedFleetNamed = false;
+
+        var forces = GD.GetNonSubmarineForces();
+        forces.Shuffle();
+        foreach (var force in forces.Side(side))
+        {
+            if (force.IsUS())
+            {
+                var numbers = force.IsCarrier() ? carriers : force.IsTransport() ? transports : surface;
+                if (numbers.TryDequeue(out int number)) force.SetTaskForce(number);
+            }
+            else if (!isCombinedFleetNamed && force.NumberOfOperativeCV() > 1)
+            {
+                force.nickName = TF_Combined;
+                isCombinedFleetNamed = true;
+            }
+            else if (!force.IsTransport() && fleets.TryDequeue(out string? name))
+            {
+                force.nickName = name;
+            }
+        }
+    }
+
+    /// <summary>A single day is too short to wait for landing craft: the computer's convoys that have arrived are ashore at its end.</summary>
+    public void LastTurnCleanUp()
+    {
+        if (numberOfDays == 1)
+        {
+            foreach (var force in GD.GetForces())
+            {
+                if (!GD.IsSidePlayedByComputer(force.side) || fleetRetires[force.side] || !force.IsTransport()) continue;
+                if (force.objective is { } objective && objective.transportHexNumber == force.hexNumber) UnloadAll(force, objective);
+            }
+        }
+        lastTurnCleanUpDone = true;
+    }
+
+    static void UnloadAll(Force force, Objective objective)
+    {
+        const int CompaniesPerStep = 100;
+
+        for (int cargo = force.CargoLoaded(); cargo > 0; cargo -= CompaniesPerStep)
+        {
+            force.UnloadCargoWithAMaximumOfAtObjective(CompaniesPerStep, objective);
+            GD.screen.Synchronize(force, refreshWholeUI: false);
+        }
     }
 }

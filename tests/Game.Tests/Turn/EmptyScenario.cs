@@ -15,4 +15,5 @@ sealed class EmptyScenario : Scenario
     }
 
     public override void InitAirBases() { }
+    public override void SetUp(SideType side) { }
 }
