@@ -88,8 +88,6 @@ partial class Scenario
     public virtual void OnTFLeftMap(Force force) { }
     public virtual void BeforePhaseRepair() { }
     public virtual void EndOfTurn() { }
-    public virtual void DisplayTipOfTheDay() { }
-    public void LastTurnCleanUp() => lastTurnCleanUpDone = true;
     public virtual bool MayAssignMissionToAirUnit(AirOpMissionType missionNumber, AirUnit unit) => true;
     public virtual void EndStrategicSurprise() => strategicSurprise = false;
     public virtual void SetUp(SideType side) => RandomSetUp(side);
