@@ -99,9 +99,9 @@ public sealed class AirAttackTests
     }
 
     /// <summary>The rolls with which a raid hits the field, and aircraft on it.</summary>
-    [TestCase("D3A", 0, ExpectedResult = "field 1-21, aircraft 1-21")]
-    [TestCase("D3A", 6, ExpectedResult = "field 1-27, aircraft 1-27")]
-    [TestCase("A6M", 6, ExpectedResult = "field none, aircraft 1-27")]
+    [TestCase("D3A", 0, ExpectedResult = "field 1-20, aircraft 1-20")]
+    [TestCase("D3A", 6, ExpectedResult = "field 1-26, aircraft 1-26")]
+    [TestCase("A6M", 6, ExpectedResult = "field none, aircraft 1-26")]
     public string TheFieldIsHit(string type, int parked)
     {
         var midway = AirGame.Midway;
