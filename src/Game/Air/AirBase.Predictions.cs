@@ -1,13 +1,97 @@
+using Mission = Zorvik.AirOpMissionType;
+
 namespace Zorvik;
 
 /// <summary>Missions played ahead on a copy of the base.</summary>
 public abstract partial class AirBase
 {
-    /// <summary>One run of at most so many phases; for one carrier of a force, or the whole base.</summary>
-    public Dictionary<AirOpMissionType, AirOpPrediction> PredictionsForMissionsOnThisBaseUsingCarrier(
-        Ship? carrier, int initialNumberOfIterations = 10) => throw new NotImplementedException();
+    /// <summary>Phases that the combined runs look ahead.</summary>
+    const int PhasesAhead = 10;
 
-    /// <summary>For each mission, the earliest and the latest outcome of several runs.</summary>
-    public virtual Dictionary<AirOpMissionType, AirOpPrediction> AveragePredictionsForMissionsOnThisBaseUsingCarrier(Ship? carrier) =>
-        throw new NotImplementedException();
+    /// <summary>For each mission, the earliest and the latest outcome of several runs. A carrier of another force counts as none.</summary>
+    public virtual Dictionary<Mission, AirOpPrediction> AveragePredictionsForMissionsOnThisBaseUsingCarrier(Ship? carrier)
+    {
+        LogUtil.LogBeta($"{nameof(AveragePredictionsForMissionsOnThisBaseUsingCarrier)} carrier {carrier?.name}");
+        var combined = new Dictionary<Mission, AirOpPrediction>();
+        using (DiceForLookingAhead())
+        {
+            for (int round = 0; round < roundsOfSimulation; round++)
+            {
+                foreach (var (mission, prediction) in Predict(carrier, PhasesAhead))
+                {
+                    if (combined.TryGetValue(mission, out var before)) before.Widen(prediction);
+                    else combined[mission] = prediction.Clone();
+                }
+            }
+        }
+        LogUtil.LogBeta($"FIN {nameof(AveragePredictionsForMissionsOnThisBaseUsingCarrier)} carrier {carrier?.name}");
+        return combined;
+    }
+
+    /// <summary>One run of at most so many phases; for one carrier of a force, or the whole base.</summary>
+    public Dictionary<Mission, AirOpPrediction> PredictionsForMissionsOnThisBaseUsingCarrier(
+        Ship? carrier, int initialNumberOfIterations = PhasesAhead)
+    {
+        using (DiceForLookingAhead()) return Predict(carrier, initialNumberOfIterations);
+    }
+
+    /// <summary>Who looks ahead, however often, leaves the game's own dice as they lie.</summary>
+    IDisposable DiceForLookingAhead()
+    {
+        var clock = GD.GameSequence();
+        return DiceUtil.OtherDice(10_000 * (10 * clock.AbsoluteTurn() + clock.Phase()) + hexNumber);
+    }
+
+    Dictionary<Mission, AirOpPrediction> Predict(Ship? carrier, int phases)
+    {
+        var game = GD.shared;
+        if (game.isInPredictionMode) throw new InvalidOperationException($"{name} is asked for predictions inside another prediction.");
+
+        game.StartPredictionMode();
+        try
+        {
+            if (CloneForPrediction() is not { } copy) return [];
+
+            game.airbaseUsedForPrediction = copy;
+            var deck = (copy as CarrierAirBase)?.Carriers().Find(ship => ship.name == carrier?.name);
+            var run = new PredictionRun(copy, deck, ArrivalsWithin(phases));
+            run.Play(phases);
+            if (deck != null) carrier!.airOpTraffic = deck.airOpTraffic;
+            else if (this is FixedAirBase field) field.airOpTraffic = ((FixedAirBase)copy).airOpTraffic;
+            return run.Predictions;
+        }
+        finally
+        {
+            game.StopPredictionMode();
+        }
+    }
+
+    /// <summary>Copies of the units that come here from their strikes, by the phase of their arrival. The first phase has none.</summary>
+    AirUnitGroup[] ArrivalsWithin(int phases)
+    {
+        var arrivals = new AirUnitGroup[phases];
+        for (int phase = 0; phase < phases; phase++) arrivals[phase] = new AirUnitGroup();
+        foreach (var strike in GD.GetAirStrikes().Values)
+        {
+            if (strike.side != side || PhasesToArrive(strike) is not { } phase || phase < 1 || phase >= phases) continue;
+
+            arrivals[phase].Add(strike.AirUnits.Clone());
+        }
+        return arrivals;
+    }
+
+    /// <summary>Null for a strike that doesn't land here.</summary>
+    int? PhasesToArrive(AirStrike strike)
+    {
+        bool isOutboundTransfer = strike.isTransferMission && !strike.isReturning;
+        if ((isOutboundTransfer ? strike.targetAirBase : strike.returnAirBase) != this) return null;
+        if (isOutboundTransfer || strike.isReturning) return PhasesBetween(strike.hexNumber, hexNumber);
+
+        int target = strike.TargetHexNumber();
+        if (target < 1) return null;
+        return PhasesBetween(strike.hexNumber, target) + PhasesBetween(target, hexNumber);
+
+        int PhasesBetween(int start, int end) =>
+            ConvertUtil.DivideUp(GD.map.AirDistance(start, end), strike.CruiseSpeedInHexPerPhase());
+    }
 }

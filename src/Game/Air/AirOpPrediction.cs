@@ -21,9 +21,9 @@ public class AirOpPrediction
         var prediction = new AirOpPrediction
         {
             box = box,
-            initialAirUnitGroup = initialAirUnits,
             initialNumberOfUnits = initialAirUnits.count,
         };
+        prediction.initialAirUnitGroup.Add(initialAirUnits);
         if (initialAirUnits.count == 0) prediction.firstPhase = prediction.totalPhases = 0;
         return prediction;
     }
@@ -36,6 +36,30 @@ public class AirOpPrediction
         totalPhases = totalPhases,
         firstPhase = firstPhase,
     };
+
+    /// <summary>Notes the phase in which the first unit has gone, and all have. The first such phase counts.</summary>
+    public void Decide(int phase, bool hasBegun, bool isComplete)
+    {
+        if (hasBegun && firstPhase == Undecided) firstPhase = phase;
+        if (isComplete && totalPhases == Undecided) totalPhases = phase;
+    }
+
+    /// <summary>Takes in what another run has given.</summary>
+    public void Widen(AirOpPrediction other)
+    {
+        firstPhase = Math.Min(firstPhase, other.firstPhase);
+        totalPhases = Math.Max(totalPhases, other.totalPhases);
+    }
+
+    public int Count(Predicate<AirUnit> condition)
+    {
+        int count = 0;
+        foreach (var unit in initialAirUnitGroup)
+        {
+            if (condition(unit)) count++;
+        }
+        return count;
+    }
 
     public bool IsOver() => initialAirUnitGroup.count == 0 || firstPhase != Undecided && totalPhases != Undecided;
 }

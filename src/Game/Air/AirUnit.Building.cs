@@ -55,6 +55,7 @@ public abstract partial class AirUnit
         copy.maxMissionRadius = airUnit.maxMissionRadius;
         copy.repeatsMission = airUnit.repeatsMission;
         copy.shadowedTFNumber = airUnit.shadowedTFNumber;
+        if (GD.shared.isInPredictionMode) copy.original = airUnit.original ?? airUnit;
         return copy;
     }
 
