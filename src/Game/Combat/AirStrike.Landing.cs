@@ -76,34 +76,16 @@ public partial class AirStrike
     static int FreePlacesOn(CarrierAirBase ships, bool seaPlanes) =>
         ships.OperationalFlightDeckCapacity(seaPlanes) - ships.GroundedAirUnits().GetAll(unit => unit.isSeaPlane == seaPlanes).count;
 
+    /// <summary>A ruined field is better than none.</summary>
     AirBase? NearestBaseWithRoom(CarrierAirBase full, bool seaPlanes)
     {
-        AirBase? nearest = null, lastResort = null;
-        int lowest = int.MaxValue, lowestOfLastResorts = int.MaxValue;
-        foreach (var force in GD.GetForces())
-        {
-            if (force.side == side && force.airBase != full && force.IsCarrier() && force.Level() >= 3
-                && FreePlacesOn(force.airBase, seaPlanes) > 0)
-                TakeIfNearer(force.airBase, ref nearest, ref lowest);
-        }
-
-        IEnumerable<FixedAirBase> ashore = seaPlanes ? GD.ActiveSeaPlaneBases() : GD.ActiveLandAirBases();
-        foreach (var fixedBase in ashore)
-        {
-            if (fixedBase.side != side) continue;
-            if (fixedBase.IsInoperative()) TakeIfNearer(fixedBase, ref lastResort, ref lowestOfLastResorts);
-            else TakeIfNearer(fixedBase, ref nearest, ref lowest);
-        }
-        return nearest ?? lastResort;
-
-        void TakeIfNearer(AirBase candidate, ref AirBase? best, ref int lowest)
-        {
-            int distance = GD.map.AirDistance(candidate.hexNumber, hexNumber);
-            if (distance >= lowest) return;
-
-            lowest = distance;
-            best = candidate;
-        }
+        var decks = GD.GetForces()
+            .Where(force => force.side == side && force.airBase != full && force.IsCarrier() && force.Level() >= 3)
+            .Select(force => force.airBase)
+            .Where(ships => FreePlacesOn(ships, seaPlanes) > 0);
+        IEnumerable<AirBase> fields = seaPlanes ? GD.ActiveSeaPlaneBases() : GD.ActiveLandAirBases();
+        fields = fields.Where(field => field.side == side);
+        return decks.Concat(fields.Where(field => field.IsOperative())).MinBy(DistanceTo) ?? fields.MinBy(DistanceTo);
     }
 
     /// <summary>Takes the strike out of play.</summary>

@@ -19,6 +19,7 @@ public partial class AirStrike
             if (returnWaypointAirBase.IsInoperative()) ReplaceReturnWaypoint(returnWaypointAirBase);
         }
         else if (returnAirBase?.IsInoperative() == true) FindRefuge(returnAirBase);
+        else SendStrangersElsewhere();
     }
 
     void TurnBackWhoeverIsShortOfFuel()
@@ -80,23 +81,30 @@ public partial class AirStrike
     /// <summary>The base at the end of the way can take in nobody: who reaches the nearest other airfield lands there.</summary>
     void FindRefuge(AirBase lostBase)
     {
-        LandAirBase? refuge = null;
-        int nearest = int.MaxValue;
-        foreach (var candidate in GD.ActiveLandAirBases())
-        {
-            if (candidate.side != side || candidate.IsInoperative() || candidate.name == lostBase.name) continue;
-
-            int distance = GD.map.AirDistance(hexNumber, candidate.hexNumber);
-            if (distance >= nearest) continue;
-
-            nearest = distance;
-            refuge = candidate;
-        }
+        var refuge = GD.ActiveLandAirBases()
+            .Where(airBase => airBase.side == side && !airBase.IsInoperative() && airBase.name != lostBase.name)
+            .MinBy(DistanceTo);
         if (refuge == null) return;
 
-        int reserve = nearest <= GD.map.AirDistance(hexNumber, lostBase.hexNumber) ? FuelReserve : 0;
-        SplitOff(
-            GetAll(unit => !unit.isDestroyed && unit.RemainingEndurance() + reserve >= nearest && unit.MayOperateOnAirBase(refuge)),
-            part => part.returnAirBase = refuge);
+        // Nobody risks his last drops for a base that is farther away than the old one.
+        SendTo(refuge, _AirUnits, DistanceTo(refuge) <= DistanceTo(lostBase) ? FuelReserve : 0);
     }
+
+    /// <summary>Those who are too large for the base at the end of the way would circle over it until their tanks are empty.</summary>
+    void SendStrangersElsewhere()
+    {
+        var strangers = GetAll(unit => !unit.isDestroyed && !unit.MayOperateOnAirBase(returnAirBase));
+        if (strangers.count == 0) return;
+
+        var refuge = GD.ActiveFixedAirBases()
+            .Where(airBase => airBase.side == side && !airBase.IsInoperative() && strangers.Has(unit => unit.MayOperateOnAirBase(airBase)))
+            .MinBy(DistanceTo);
+        if (refuge != null) SendTo(refuge, strangers, FuelReserve);
+    }
+
+    void SendTo(AirBase refuge, AirUnitGroup units, int reserve) => SplitOff(
+        units.GetAll(unit => !unit.isDestroyed && unit.RemainingEndurance() + reserve >= DistanceTo(refuge) && unit.MayOperateOnAirBase(refuge)),
+        part => part.returnAirBase = refuge);
+
+    int DistanceTo(AirBase airBase) => GD.map.AirDistance(hexNumber, airBase.hexNumber);
 }

@@ -1,0 +1,161 @@
+namespace Zorvik.Tests;
+
+/// <summary>Strikes over the Solomons, from their launch until everybody is down again.</summary>
+[NonParallelizable]
+public sealed class StrikeFlightTests
+{
+    const int Seeds = 10, LongestFlight = 60;
+
+    static LandAirBase Rabaul => GD.LandAirBaseByName("Rabaul")!;
+    static LandAirBase Kahili => GD.LandAirBaseByName("Kahili")!;
+    static LandAirBase Buka => GD.LandAirBaseByName("Buka")!;
+    static LandAirBase NewGeorgia => GD.LandAirBaseByName("New Georgia")!;
+    static LandAirBase EspirituSanto => GD.LandAirBaseByName("Espiritu Santo")!;
+    static LandAirBase Guadalcanal => GD.LandAirBaseByName("Guadalcanal")!;
+
+    static void Begin()
+    {
+        LogUtil.InitLogs();
+        GD.NewGame(new EmptyScenario(days: 2) { aiSide = SideType.US });
+        GD.map.cloudHexes = null;
+        GD.GameSequence().turn = 5;
+        GD.GameSequence().segmentNumber = 100;
+        foreach (var airBase in GD.map.GetLandAirBases()) airBase.isActive = false;
+        foreach (var airBase in new[] { Rabaul, Kahili, Buka, Guadalcanal })
+        {
+            airBase.isActive = true;
+            airBase.runways = 2;
+            airBase.side = airBase == Guadalcanal ? SideType.US : SideType.Japanese;
+        }
+    }
+
+    [TearDown]
+    public void Leave()
+    {
+        DiceUtil.Use(new Random());
+        GD.Clear();
+    }
+
+    static AirStrike Launch(AirBase from, AirBase target, params string[] types)
+    {
+        foreach (string type in types) from.strikeBox.Add(AirUnit.BuildAirUnitQuantity(type, 3));
+        return AirStrike.LaunchStrikeFromToLongRangeCAP(from.strikeBox, target, isLongRangeCAP: false)!;
+    }
+
+    static void EveryStrike(Action<AirStrike> order) => GD.GetAirStrikes().Values.ToList().ForEach(order);
+
+    static void DropBombs(AirStrike strike)
+    {
+        if (strike.isReturning || strike.IsStrikeMission() || strike.hexNumber != strike.targetLastKnownPosition) return;
+
+        strike.hasAttacked = true;
+        strike.ReturnToBase();
+    }
+
+    /// <summary>What happens to a raid, and where its units land at last.</summary>
+    public sealed record Flight(string Name, Action Launched, Action<int>? Happens = null, params string[] LandAt)
+    {
+        public bool MayLoseUnits { get; init; }
+        public override string ToString() => Name;
+    }
+
+    static readonly Flight[] flights =
+    [
+        new("there and back", () => Launch(Rabaul, Guadalcanal, "G4M", "A6M"), null, "Rabaul"),
+        new("by a waypoint", () =>
+        {
+            Rabaul.strikeBox.waypointAirBase = Rabaul.strikeBox.returnWaypointAirBase = Kahili;
+            Launch(Rabaul, Guadalcanal, "D3A");
+        }, null, "Rabaul"),
+        new("by a waypoint that is lost on the way out", () =>
+        {
+            Rabaul.strikeBox.waypointAirBase = Rabaul.strikeBox.returnWaypointAirBase = Kahili;
+            Launch(Rabaul, Guadalcanal, "D3A");
+        }, phase => Kahili.damage = phase == 3 ? 10 : Kahili.damage, "Rabaul", "Buka", "Kahili"),
+        new("by a waypoint that is lost while they refuel", () =>
+        {
+            Rabaul.strikeBox.waypointAirBase = Rabaul.strikeBox.returnWaypointAirBase = Kahili;
+            Launch(Rabaul, Guadalcanal, "D3A");
+        }, phase => Kahili.damage = phase == 8 ? 10 : Kahili.damage, "Kahili", "Buka"),
+        new("through storms", () => Launch(Rabaul, Guadalcanal, "G4M"),
+            phase => GD.map.cloudHexes = phase % 4 != 0 ? null : [.. GD.GetAirStrikes().Values.SelectMany(strike => Enumerable.Repeat(strike.hexNumber, 4))],
+            "Rabaul"),
+        new("recalled", () => Launch(Rabaul, Guadalcanal, "G4M", "A6M"), phase => { if (phase > 3) EveryStrike(strike => strike.Recall()); }, "Rabaul"),
+        new("sent to another base on the way home", () => Launch(Rabaul, Guadalcanal, "G4M"), phase =>
+        {
+            if (phase > 14) EveryStrike(strike => strike.ChooseNewTargetAirBase(Buka));
+        }, "Rabaul", "Buka"),
+        new("home to a ruined field", () => Launch(Rabaul, Guadalcanal, "G4M"), phase => Rabaul.damage = phase == 12 ? 10 : Rabaul.damage, "Buka", "Kahili"),
+        new("home to a captured field", () => Launch(Rabaul, Guadalcanal, "G4M"),
+            phase => { if (phase == 12) Rabaul.side = SideType.US; }) { MayLoseUnits = true },
+        new("home to lost carriers", () =>
+        {
+            var force = AirGame.Sail(3560, "Akagi");
+            Launch(force.airBase, Guadalcanal, "D3A");
+        }, phase => { if (phase == 6) GD.RemoveForceFromPlay(GD.GetShip("Akagi")!.Force()); }, "Buka", "Kahili", "Rabaul"),
+        new("home to a field that is too small for some", () => Launch(Guadalcanal, Kahili, "SBD", "B17"),
+            phase => (EspirituSanto.isActive, EspirituSanto.type) = (true, "HeavyBomber"), "Guadalcanal", "Espiritu Santo"),
+        new("surprised by the night", () =>
+        {
+            GD.GameSequence().turn = GD.GameSequence().FirstNightTurn() - 1;
+            GD.GameSequence().segmentNumber = 400;
+            (NewGeorgia.isActive, NewGeorgia.side) = (true, SideType.Japanese);
+            Guadalcanal.type = "HeavyBomber";
+            Launch(Guadalcanal, NewGeorgia, "Albacore", "B17");
+        }, phase =>
+        {
+            if (phase == 3) Assert.That(GD.GetAirStrikes().Values.Select(strike => (strike[0]!.name, strike.isReturning)), Is.EquivalentTo(new[] { ("Albacore", false), ("B17", true) }));
+        }, "Guadalcanal"),
+        new("on a long patrol", () =>
+        {
+            var force = AirGame.Sail(3661, "Kaga");
+            Kahili.capBox.Add(AirUnit.BuildAirUnitQuantity("A6M", 5));
+            AirStrike.LaunchStrikeFromToLongRangeCAP(Kahili.capBox, force.airBase, isLongRangeCAP: true);
+        }, null, "Kahili"),
+        new("on a transfer", () =>
+        {
+            Rabaul.strikeBox.Add(AirUnit.BuildAirUnitQuantity("Ki48", 3));
+            AirStrike.LaunchStrikeFromToLongRangeCAP(Rabaul.strikeBox, Kahili, isLongRangeCAP: false);
+        }, null, "Kahili"),
+    ];
+
+    [TestCaseSource(nameof(flights))]
+    public void StrikesLoseNoAirUnit(Flight flight)
+    {
+        var faults = new List<string>();
+        for (int seed = 1; seed <= Seeds; seed++)
+        {
+            Begin();
+            DiceUtil.Seed(seed);
+            flight.Launched();
+            var units = GD.GetAirStrikes().Values.SelectMany(strike => strike.GetAll()).ToList();
+            Assert.That(units, Is.Not.Empty);
+
+            int phase = 1;
+            for (; GD.GetAirStrikes().Count > 0 && phase < LongestFlight; phase++)
+            {
+                flight.Happens?.Invoke(phase);
+                AirStrike.CleanAirStrikes();
+                BeforeSideActionSegment.AdvanceAirStrikes();
+                EveryStrike(DropBombs);
+                foreach (var unit in units.Where(unit => !unit.isDestroyed && AirGame.PlacesOf(unit) != 1))
+                    faults.Add($"seed {seed}, phase {phase}: {unit.name} in {AirGame.PlacesOf(unit)} places");
+
+                var clock = GD.GameSequence();
+                if (clock.Phase() == 4) clock.RecordNewTurn();
+                clock.segmentNumber += 100;
+            }
+
+            if (GD.GetAirStrikes().Count > 0) faults.Add($"seed {seed}: still in the air");
+            int lost = units.Count(unit => unit.isDestroyed);
+            if (lost > 0 && !flight.MayLoseUnits) faults.Add($"seed {seed}: {lost} lost");
+            if (lost != GD.shared.airUnitsLost.Values.Sum()) faults.Add($"seed {seed}: {lost} lost, but {GD.shared.airUnitsLost.Values.Sum()} recorded");
+            foreach (var airBase in GD.AllActiveAirBases().Where(airBase => airBase.landingBox.count + airBase.capBox.count > 0))
+            {
+                if (!flight.LandAt.Contains(airBase.name)) faults.Add($"seed {seed}: landed at {airBase.name}");
+            }
+            if (LogUtil.Instance.ToString().Contains("Exception")) faults.Add($"seed {seed}: {LogUtil.Instance}");
+        }
+        Assert.That(faults, Is.Empty);
+    }
+}
