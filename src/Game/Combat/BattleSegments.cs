@@ -14,7 +14,12 @@ public abstract class BattleInitSegment(BattleModeType mode) : Segment
     {
         base.Run();
         bool isLive = !GD.shared.IsReplayingABattle();
-        if (isLive) Fight();
+        if (isLive)
+        {
+            // After the battle his phase begins anew.
+            GD.GameSequence().isPlayerActing = false;
+            Fight();
+        }
 
         // Nobody watches the computer play itself, but its old battles can still be replayed.
         if (isLive && GD.AISide() == SideType.Both) GD.GameSequence().Resume();

@@ -21,19 +21,23 @@ public partial class Force
         WriteState(xml.Append("<F"));
         xml.Append(">\n");
         if (!forLog || listShips || DisplayedLevel() > 2)
-            foreach (var ship in _Ships) WriteReference(xml.Append("<S ").Text("on", forLog ? ship.observedName : ""), ship);
+            foreach (var ship in _Ships) WriteReference(xml.Append("<S ").Text("on", forLog ? ship.observedName : ""), ship, forLog);
 
         if (!forLog)
         {
-            foreach (var ship in _SunkShips) WriteReference(xml.Append("<S ").Flag("sunk", true), ship);
+            foreach (var ship in _SunkShips) WriteReference(xml.Append("<S ").Flag("sunk", true), ship, forLog);
             airBase.WriteXML(xml, forLog: false);
         }
         xml.Append("</F>\n");
     }
 
-    /// <summary>Ships are saved by themselves. Submarines have no names, so their class has to do.</summary>
-    static void WriteReference(StringBuilder xml, Ship ship) =>
-        (ship.name != "" ? xml.Attribute("n", ship.name) : xml.Attribute("cn", ship.className)).Append("/>\n");
+    /// <summary>Ships are saved by themselves, but submarines have no names, so their force tells all of them.</summary>
+    static void WriteReference(StringBuilder xml, Ship ship, bool forLog)
+    {
+        if (ship.name != "") xml.Attribute("n", ship.name);
+        else xml.Attribute("cn", ship.className).Append(forLog ? "" : ship.ToXMLWithoutHeaders());
+        xml.Append("/>\n");
+    }
 
     void WriteState(StringBuilder xml)
     {
@@ -76,7 +80,11 @@ public partial class Force
         if (isHavingFuelLimits) xml.Flag("fl", true).Attribute("fp", fuelPoints);
         xml.Attribute(" n", number)
             .Number(" aph", autopilotHexNumber)
-            .Number(" tt", towedTurns);
+            .Number(" tt", towedTurns)
+            .Flag(" umo", mayUndoMove);
+        if (hexBeforePlayerNavalMove != hexNumber) xml.Attribute(" hb", hexBeforePlayerNavalMove);
+        if (previousHexBeforePlayerNavalMove != previousHexNumber) xml.Attribute(" phb", previousHexBeforePlayerNavalMove);
+        if (previousLastKnowHex != lastKnownHex) xml.Attribute(" plkh", previousLastKnowHex);
 
         if (IsSubmarine()) WriteSubmarineState(xml);
         else if (GD.scenario.SubmarinesInUse())

@@ -16,6 +16,9 @@ partial class Force
         hexNumber = element.Number("h", "hexNumber");
         number = element.Number("n", "number");
         previousHexNumber = element.Number("ph", "previousHexNumber");
+        hexBeforePlayerNavalMove = element.Flag("hb") ? element.Number("hb") : hexNumber;
+        previousHexBeforePlayerNavalMove = element.Flag("phb") ? element.Number("phb") : previousHexNumber;
+        mayUndoMove = element.Flag("umo");
         hasMoved = element.Flag("hm", "hasMoved");
         hasMovedLastTurn = element.Flag("hmlt", "hasMovedLastTurn");
         nbTurnsMove = element.Number("ntm");
@@ -42,6 +45,7 @@ partial class Force
     void ReadWhatTheEnemyKnows(XmlNode element)
     {
         lastKnownHex = element.Number("lkh", "lastKnownHex");
+        previousLastKnowHex = element.Flag("plkh") ? element.Number("plkh") : lastKnownHex;
         lastKnownDirection = MemberNamed(element.Text("lkd", "lastKnownDirection"), DirectionType.None);
         if (element.Text("lkhatp", "lastKnownHexAbsoluteTunrPhase").ToDouble() is > 0 and var seen)
         {

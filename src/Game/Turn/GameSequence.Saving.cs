@@ -20,7 +20,8 @@ partial class GameSequence
             .Numbers(nameof(skipActionPhases), skipActionPhases)
             .Numbers(nameof(nbMovableForcesThisPhase), nbMovableForcesThisPhase)
             .Numbers(nameof(nbMovedForcesThisPhase), nbMovedForcesThisPhase)
-            .Flag(nameof(isAtBegin), scheduledSegmentsCount > 0 && !isResumed);
+            .Flag(nameof(isAtBegin), scheduledSegmentsCount > 0 && !isResumed)
+            .Flag(nameof(isPlayerActing), isPlayerActing);
 
         // The opponent could choose the dice of a game that comes from him.
         if (!GD.IsMultiPlayerGame()) xml.Text("dice", DiceUtil.State);
@@ -36,6 +37,7 @@ partial class GameSequence
         element.ReadNumbers(nameof(nbMovableForcesThisPhase), nbMovableForcesThisPhase);
         element.ReadNumbers(nameof(nbMovedForcesThisPhase), nbMovedForcesThisPhase);
         isAtBegin = element.Flag(nameof(isAtBegin));
+        isPlayerActing = element.Flag(nameof(isPlayerActing));
     }
 
     /// <summary>Whether play can go on from here.</summary>

@@ -31,6 +31,9 @@ public partial class GameSequence : Sequence
     /// <summary>The segment is entered again, after a battle or a load.</summary>
     public bool isResumed;
 
+    /// <summary>The current segment waits for a player who has begun to act.</summary>
+    public bool isPlayerActing;
+
     public GameSequence()
     {
         finalSegment = new FinalSegment();
@@ -98,6 +101,7 @@ public partial class GameSequence : Sequence
     public override void Run()
     {
         isResumed = false;
+        isPlayerActing = false;
         if (!GameEnds() && segments.TryGetValue(segmentNumber, out var current)) current.BeforeNextSegment();
 
         // Asked again: what the segment did on leaving may have ended the game.

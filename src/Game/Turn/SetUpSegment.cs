@@ -58,7 +58,7 @@ public class SetUpSegment(SideType side) : TurnSegment(side)
             return false;
         }
 
-        GE.GetOrCreate<RuntimeGameEvent>().SendPlayerPhase();
+        WaitForPlayer();
         return false;
     }
 }

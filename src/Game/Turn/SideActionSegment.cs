@@ -97,7 +97,7 @@ public class SideActionSegment(SideType side) : TurnSegment(side)
         if (GD.GameSequence().skipActionPhases[side] > 0) return true;
 
         MapPiecesRefresh();
-        GE.GetOrCreate<RuntimeGameEvent>().SendPlayerPhase();
+        WaitForPlayer();
         return false;
     }
 

@@ -6,7 +6,16 @@ public abstract class TurnSegment(SideType side = SideType.None) : Segment(side)
     public sealed override void Run()
     {
         base.Run();
-        if (Play()) GD.GameSequence().Run();
+        // A game that was loaded amid his phase leaves the player all that he has done in it.
+        if (GD.GameSequence().isPlayerActing) WaitForPlayer();
+        else if (Play()) GD.GameSequence().Run();
+    }
+
+    /// <summary>The player acts until he ends his phase.</summary>
+    protected static void WaitForPlayer()
+    {
+        GD.GameSequence().isPlayerActing = true;
+        GE.GetOrCreate<RuntimeGameEvent>().SendPlayerPhase();
     }
 
     /// <summary>

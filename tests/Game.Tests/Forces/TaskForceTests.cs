@@ -143,6 +143,7 @@ public sealed class TaskForceTests
     public void ASavedForceLeavesOutWhatSaysNothing()
     {
         var force = AirGame.Sail(AirGame.OpenSea, "Hammann");
+        force.hexBeforePlayerNavalMove = force.hexNumber;
         Assert.That(force.ToXML(), Does.StartWith(
             "<F s=\"US\"  h=\"2341\"  ph=\"-1\"  lkh=\"-1\"  lkd=\"None\"  issn=\"1\"  di=\"L0\"  tma=\"0\"  ser=\"1:1\"  n=\"1\" >\n"
             + "<S n=\"Hammann\" />\n<CarrierAirBase "));
