@@ -7,7 +7,7 @@ public sealed class AircraftOfForcesTests
     [SetUp]
     public void Begin()
     {
-        AirGame.Begin();
+        AirGame.Begin("194208", "Aug-Sept 42");
         DiceUtil.Seed(1942);
     }
 
@@ -16,6 +16,56 @@ public sealed class AircraftOfForcesTests
     {
         DiceUtil.Use(new Random());
         GD.Clear();
+    }
+
+    /// <summary>Whoever moves a ship moves its hangar. Cargo stays aboard, and pictures of a force take nothing over.</summary>
+    [Test]
+    public void AircraftAnswerToTheForceTheySailWith()
+    {
+        var carriers = AirGame.Sail(AirGame.OpenSea, "Yorktown", "Hornet", "Astoria", "Vincennes", "Hammann", "Morris");
+        AssertAllAnswer("placed");
+
+        carriers.AddTRS(2, ignoringSeaPlanesCapables: true);
+        carriers.AddDD(7, withFullLoad: false);
+        GD.GetShip("Morris")!._CargoLoaded = 1;
+        carriers.GetAllShips(ship => ship is TRS)[0]._CargoLoaded = 2;
+        string cargo = Cargo();
+        AssertAllAnswer("drawn");
+
+        Assert.That(carriers.ComplyWithMaxShipsPerForceRule(), Is.False);
+        Assert.That(GD.GetForces().Select(force => force.count), Is.EquivalentTo(new[] { 12, 1, 1, 1 }));
+        AssertAllAnswer("split by the rule of twelve");
+
+        var others = GD.GetForces().Remove(force => force == carriers);
+        carriers.MergeTaskForcesIntoThisOne(others);
+        Assert.That((GD.GetForces().count, carriers.count), Is.EqualTo((1, 15)));
+        AssertAllAnswer("merged");
+
+        var detached = new Force();
+        foreach (string name in new[] { "Hornet", "Vincennes", "Morris" }) carriers.GiveShipTo(detached, GD.GetShip(name)!);
+        carriers.DetachTaskForces(new ForceGroup { detached, carriers });
+        AssertAllAnswer("detached");
+
+        _ = carriers.Clone();
+        _ = carriers.CloneForLog();
+        _ = new Force(carriers, true);
+        _ = new Force(carriers, false);
+        AssertAllAnswer("shown");
+
+        Assert.That(GD.GetForces().Sum(force => force.initialSurfaceShipsNumber), Is.EqualTo(11), "no ship counts as lost");
+        Assert.That(Cargo(), Is.EqualTo(cargo));
+
+        static string Cargo() => string.Join(", ", GD.GetShips()
+            .Where(ship => ship._HasBeenBroughtIntoPlay && ship._CargoLoaded > 0)
+            .Select(ship => $"{ship.name} {ship._CargoLoaded}"));
+
+        static void AssertAllAnswer(string after)
+        {
+            foreach (var force in GD.GetForces())
+                foreach (var ship in force._Ships)
+                    Assert.That(ship.GroundBoxes().Select(box => box.airBase), Is.All.SameAs(force.airBase), $"{ship.name}, {after}");
+            Assert.That(GD.GetForces().Select(force => force.airBase.Force()), Is.EqualTo(GD.GetForces()), after);
+        }
     }
 
     /// <summary>What is aboard or circles above goes along. Only raids have to find another base.</summary>
