@@ -1,0 +1,83 @@
+namespace Zorvik.Tests;
+
+/// <summary>The player supplies and reinforces the Japanese on Guadalcanal, November 1942.</summary>
+[NonParallelizable]
+public sealed class ConvoyTests
+{
+    const int HighestRolls = 100, LowestRolls = 1;
+
+    [SetUp]
+    public void Begin()
+    {
+        GD.NewGame(new EmptyScenario { aiSide = SideType.US });
+        GD.GameSequence().segmentNumber = 500;
+        GD.map.cloudHexes = null;
+    }
+
+    [TearDown]
+    public void Leave()
+    {
+        DiceUtil.Use(new Random());
+        GD.Clear();
+    }
+
+    static Objective Place(string name)
+    {
+        var place = GD.map.GetObjective(name)!;
+        place.isActive = true;
+        return place;
+    }
+
+    /// <summary>With the highest rolls no gun hits. Forces do what they were marked for at the end of the turn before, and are marked anew.</summary>
+    static void EndTurn(int rolls = HighestRolls)
+    {
+        DiceUtil.Use(new LoadedDice(rolls));
+        EndOfTurn1Segment.SomethingToBombardOrToUnload();
+        EndOfTurn1Segment.MarkForcesReadyToBombardOrUnload();
+    }
+
+    [Test]
+    public void AConvoyLandsItsTroops()
+    {
+        var (rabaul, lunga) = (Place("Rabaul"), Place("Guadalcanal - Lunga Point"));
+        var airfield = GD.LandAirBaseByName("Guadalcanal")!;
+        (airfield.isActive, airfield.side) = (true, SideType.US);
+        (airfield.shoreDefenseGuns, airfield.initialShoreDefenseGuns) = (6, 6);
+
+        // Destroyers fetch a company each, land them by night, and turn back for more.
+        var express = AirGame.Sail(rabaul.transportHexNumber, "Nowaki", "Arashi");
+        express.objective = express.shuttleLoadingObjective = rabaul;
+        express.shuttleUnloadingObjective = lunga;
+        EndTurn();
+        Assert.That((express.readyToLoad, express.CargoLoaded()), Is.EqualTo((true, 0)));
+        EndTurn();
+        Assert.That((express.CargoLoaded(), express.objective), Is.EqualTo((2, lunga)));
+
+        express.hexNumber = lunga.transportHexNumber;
+        EndTurn();
+        EndTurn();
+        Assert.That((lunga.UnloadedTroopByside(SideType.Japanese), express.objective, express.IsRetiring()), Is.EqualTo((2, rabaul, false)));
+        express.hexNumber = rabaul.transportHexNumber;
+
+        // Transports are driven off by the guns ashore, and come back with a cruiser.
+        var convoy = AirGame.Sail(lunga.transportHexNumber, "Brazil Maru", "Hagikaze");
+        convoy.objective = lunga;
+        EndTurn();
+        EndTurn(LowestRolls);
+        Assert.That(convoy.hexNumber, Is.Not.EqualTo(lunga.transportHexNumber));
+        Assert.That(convoy.CargoLoaded(), Is.EqualTo(6));
+
+        convoy.hexNumber = lunga.transportHexNumber;
+        convoy.AddShip("Chikuma");
+        for (int turn = 0; turn < 4; turn++) EndTurn();
+        Assert.That((lunga.UnloadedTroopByside(SideType.Japanese), convoy.CargoLoaded()), Is.EqualTo((8, 0)));
+        Assert.That((convoy.IsRetiring(), express.CargoLoaded()), Is.EqualTo((true, 2)));
+
+        // The enemy learns that troops land, but not that the last are ashore.
+        var log = GD.GetLogEvents().OfType<UnloadLogEvent>();
+        Assert.That(log.Select(entry => $"{entry.side}: {(entry.loading ? "load" : "land")}{(entry.isOver ? "ed" : "")}"), Is.EqualTo(new[]
+        {
+            "Japanese: loaded", "Japanese: landed", "US: land", "Japanese: loaded", "Both: land", "Japanese: landed",
+        }));
+    }
+}
