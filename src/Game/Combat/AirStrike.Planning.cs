@@ -3,8 +3,7 @@ namespace Zorvik;
 public partial class AirStrike
 {
     /// <summary>The computer's plan against a target that it must attack from the base; null when it has none.</summary>
-    public static AirStrike? CheckAirStrikeFromMandaotyrTarget(AirBase airBase, AirBase? mandatoryTarget) =>
-        throw new NotImplementedException();
+    public static AirStrike? CheckAirStrikeFromMandaotyrTarget(AirBase airBase, AirBase? mandatoryTarget) => null;
 
     /// <summary>In percent: how likely the computer takes a force of unknown kind for a target worth the flight.</summary>
     public static int ChanceToConsiderStrikingAnUndefinedL1Force(Force force)

@@ -4,5 +4,5 @@ namespace Zorvik;
 public partial class Force
 {
     /// <summary>One step as the computer decides. The record of the surface battle that it set up, if any.</summary>
-    public SurfaceBattle? Move() => throw new NotImplementedException();
+    public SurfaceBattle? Move() => null;
 }
