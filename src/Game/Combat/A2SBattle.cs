@@ -10,7 +10,7 @@ public class A2SBattle : AirBattle
     public CarrierAirBase? _DefendingAirBase;
 
     /// <summary>Copies have none.</summary>
-    public Force? defendingForce;
+    public Force? defendingForce { get; private set; }
 
     /// <summary>The defending ships in the order in which they are shown and attacked.</summary>
     public List<Ship> ships = [];

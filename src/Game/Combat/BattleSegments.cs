@@ -33,15 +33,15 @@ public abstract class BattleEndSegment : Segment
     public override void Run()
     {
         base.Run();
-        bool wasReplay = GD.shared.IsReplayingABattle();
-        bool backToLog = GD.shared.currentBattleViewMode == BattleView_Mode_LogReview;
-        GD.shared.currentBattleViewMode = BattleView_Mode_Live;
-        if (wasReplay)
+        if (GD.shared.IsReplayingABattle())
         {
+            bool backToLog = GD.shared.currentBattleViewMode == BattleView_Mode_LogReview;
+            GD.shared.EndReplay();
             GD.screen.CloseBattle(backToLog);
             return;
         }
 
+        GD.shared.currentBattleViewMode = BattleView_Mode_Live;
         GE.GetOrCreate<HUDGameEvent>().SendBattleEnd();
         GD.GameSequence().Resume();
     }

@@ -7,7 +7,8 @@ namespace Zorvik;
 public class SurfaceBattle : Battle
 {
     // Copies have no forces.
-    public Force? attackingForce, defendingForce;
+    public Force? attackingForce { get; private set; }
+    public Force? defendingForce { get; private set; }
     public string attackingTactic = "", defendingTactic = "";
 
     /// <summary>Both when neither side has surprised the other.</summary>

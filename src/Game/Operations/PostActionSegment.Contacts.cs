@@ -143,13 +143,8 @@ public partial class PostActionSegment
     {
         Intelligence.ShowAtLeast(force, 4);
         force.Locate();
-        GD.currentA2SBattle = new A2SBattle
-        {
-            attackingSide = strike.side,
-            hexNumber = force.hexNumber,
-            airStrike = strike,
-            defendingForce = force,
-        };
+        GD.currentA2SBattle = new A2SBattle { attackingSide = strike.side, hexNumber = force.hexNumber, airStrike = strike };
+        GD.currentA2SBattle.SetDefendingForce(force);
         GD.shared.currentBattleViewMode = BattleView_Mode_Live;
         if (GD.IsSidePlayedByComputer(strike.side)) A2S.AIAutoTargetingForAgainst(strike, force);
         GD.currentA2SBattle.sequence.Run();

@@ -27,7 +27,7 @@ partial class GameData
 
         battleMovies = [];
         StopPredictionMode();
-        currentBattleViewMode = BattleView_Mode_Live;
+        EndReplay();
         airbaseUsedForPrediction = null;
         fakeAirStrikesForPrediction = [];
 

@@ -46,6 +46,8 @@ public sealed partial class GameData
     public A2GBattle currentA2GBattle = null!;
     public A2GBattleMovie currentA2GBattleMovie = null!;
 
+    (A2GBattle, A2SBattle, SurfaceBattle)? battlesBeforeReplay;
+
     public Dictionary<int, BattleMovie> battleMovies = [];
 
     /// <summary>"Live" while a battle is fought, "LogReview" while one is replayed from the event log.</summary>
@@ -285,11 +287,25 @@ public sealed partial class GameData
 
     bool Load<TMovie>(int battleNumber, ref TMovie currentMovie) where TMovie : BattleMovie
     {
-        if (battleMovies.GetValueOrDefault(battleNumber) is not TMovie movie) return false;
+        if (battleMovies.GetValueOrDefault(battleNumber) is not TMovie movie || movie.Battle("Start") == null)
+        {
+            // Or the next battle would be taken for a replay, too.
+            currentBattleViewMode = BattleView_Mode_Live;
+            return false;
+        }
 
+        if (IsReplayingABattle()) battlesBeforeReplay ??= (currentA2GBattle, currentA2SBattle, currentSurfaceBattle);
         currentMovie = movie;
         movie.InitBattleSequenceForReplay();
         return true;
+    }
+
+    /// <summary>The game goes on with the battles that it knew, as if nobody had watched.</summary>
+    public void EndReplay()
+    {
+        if (battlesBeforeReplay is { } battles) (currentA2GBattle, currentA2SBattle, currentSurfaceBattle) = battles;
+        battlesBeforeReplay = null;
+        currentBattleViewMode = BattleView_Mode_Live;
     }
 
     public void SetCurrentA2GBattleMovieStep(string step) => currentA2GBattle = currentA2GBattleMovie.GetBattle(step)!;

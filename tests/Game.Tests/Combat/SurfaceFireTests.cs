@@ -74,7 +74,7 @@ public sealed class SurfaceFireTests
             battle.closeReaction = CloseReaction_EV;
             AirGame.Storm(AirGame.OpenSea);
         }),
-        new("the shore", "Hammann", "1-25", "after a replay", battle => battle.attackingForce = battle.defendingForce = null),
+        new("the shore", "Hammann", "1-25", "after a replay", battle => GD.currentSurfaceBattle = battle.Clone()),
     ];
 
     /// <summary>The rolls with which a gun hits.</summary>

@@ -32,7 +32,9 @@ public sealed class RetreatTests
         var enemy = AirGame.Sail(hex, "Astoria");
         enemy.previousHexNumber = enemyCameFrom;
         enemy.lastKnownHex = hex;
-        GD.currentSurfaceBattle = new SurfaceBattle { hexNumber = hex, attackingForce = enemy, defendingForce = force };
+        GD.currentSurfaceBattle = new SurfaceBattle { hexNumber = hex };
+        GD.currentSurfaceBattle.SetAttackingForce(enemy);
+        GD.currentSurfaceBattle.SetDefendingForce(force);
 
         var refuges = new HashSet<int>();
         for (int seed = 0; seed < 40; seed++)
