@@ -158,4 +158,28 @@ public sealed class StrikeFlightTests
         }
         Assert.That(faults, Is.Empty);
     }
+
+    static string Stops(AirStrikePath? route) => route == null ? "none" : $"{route.waypointAirBase?.name ?? "-"} {route.returnWaypointAirBase?.name ?? "-"}";
+
+    [TestCase("G4M", "Rabaul", ExpectedResult = "- -", Description = "reaches the target from home")]
+    [TestCase("D3A", "Rabaul", ExpectedResult = "New Georgia New Georgia")]
+    [TestCase("D3A", "Rabaul, New Georgia in ruins", ExpectedResult = "none")]
+    [TestCase("D3A", "Rabaul, New Georgia under a storm", ExpectedResult = "none")]
+    [TestCase("D3A", "Akagi", ExpectedResult = "none", Description = "a carrier waits for its own")]
+    [TestCase("D3A", "Rabaul, loaded", ExpectedResult = "New Georgia New Georgia")]
+    [TestCase("D3A", "Rabaul, loaded late in the day", ExpectedResult = "none")]
+    public string ShortLeggedBombersRefuelOnTheWay(string type, string start)
+    {
+        Begin();
+        DiceUtil.Seed(1);
+        (NewGeorgia.isActive, NewGeorgia.side) = (true, SideType.Japanese);
+        if (start.Contains("ruins")) NewGeorgia.damage = 10;
+        if (start.Contains("storm")) GD.map.cloudHexes = [.. Enumerable.Repeat(NewGeorgia.hexNumber, 4)];
+        if (start.Contains("late")) GD.GameSequence().turn = GD.GameSequence().FirstNightTurn() - 2;
+        AirBase airBase = start == "Akagi" ? AirGame.Sail(Rabaul.hexNumber - 100, "Akagi").airBase : Rabaul;
+        (airBase is CarrierAirBase ? GD.GetShip("Akagi")!.hangarBox : Rabaul.hangarBox).Add(AirUnit.BuildAirUnitQuantity(type, 6));
+
+        if (start.Contains("loaded")) airBase.strikeBox.Add(AirUnit.BuildAirUnitQuantity(type, 6));
+        return Stops(AirStrike.InitiateStrikeFrom(airBase.strikeBox, Guadalcanal, isSimulation: true, longRangeCAP: false)!.BestAirStrikePath());
+    }
 }
