@@ -14,9 +14,13 @@ public partial class Force
     /// </summary>
     public ForceGroup EnemyForcesToEngageAdjacentHex(bool onlyLocated, bool adjacentHex)
     {
+        List<int> nearHexes = adjacentHex ? [hexNumber, .. GD.map.AdjacentHexesForNavalMoveAsInt(this)] : [hexNumber];
         var enemies = GD.GetForces().With(other => MayMeetInBattle(other) && (onlyLocated
-            ? other.IsLocated() && IsNear(other.lastKnownHex)
-            : IsNear(other.hexNumber) || IsNear(other.lastKnownHex)));
+            ? other.IsLocated() && nearHexes.Contains(other.lastKnownHex)
+            : nearHexes.Contains(other.hexNumber) || nearHexes.Contains(other.lastKnownHex)));
+
+        // Whether somebody is in the hex is a mere question, and leaves the dice alone.
+        if (onlyLocated && !adjacentHex) return enemies;
 
         var ordered = new ForceGroup();
         foreach (var kind in enemies.GroupBy(EngagementOrder).OrderBy(kind => kind.Key))
@@ -26,8 +30,6 @@ public partial class Force
             ordered.Add(group);
         }
         return ordered;
-
-        bool IsNear(int hex) => hex == hexNumber || adjacentHex && IsAdjacentOrSameHexBySeaThanHexNumner(hex);
     }
 
     static int EngagementOrder(Force enemy) => enemy.IsSurface() ? 0 : enemy.IsUnspecified() ? 1 : 2;

@@ -109,7 +109,7 @@ public partial class Force
     // 2 for two or more. What lies in the way now doesn't matter: the force has already passed.
     int HexesMovedThisPhase()
     {
-        if (hexNumber == hexBeforePlayerNavalMove) return 0;
+        if (hexNumber == hexBeforePlayerNavalMove || hexBeforePlayerNavalMove < 1) return 0;
 
         bool isNextToIt = GD.map.AirDistance(hexNumber, hexBeforePlayerNavalMove) == 1
             && !GD.map.IsHexsideProhibited(hexNumber, hexBeforePlayerNavalMove);

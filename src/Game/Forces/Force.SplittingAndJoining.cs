@@ -172,7 +172,7 @@ public partial class Force
         foreach (var force in taskForces)
         {
             force._SunkShips.Clear();
-            if (force != this && force.count > 0) BringIntoPlay(force);
+            if (force != this && force.count > 0) PutIntoPlay(force);
             force.mayUndoMove = false;
         }
 
@@ -209,7 +209,7 @@ public partial class Force
     }
 
     /// <summary>The new force sails on as this one does, but keeps what it was told about going home.</summary>
-    void BringIntoPlay(Force newForce)
+    void PutIntoPlay(Force newForce)
     {
         bool retires = newForce.isRetiring;
         newForce.ReplicateForce(this);

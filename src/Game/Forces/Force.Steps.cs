@@ -194,7 +194,7 @@ public partial class Force
         foreach (int hex in GD.map.AdjacentHexesForNavalMoveAsInt(this))
         {
             if (isRetreating ? !MayMove(hex) || IsWhereAttackerCameFrom(hex) : hasMoved || !reach.IsOpen(hex)) continue;
-            if (mayUseAutopilot && autopilotHexNumber > 0 && reach.IsHeldByEnemies(hex)) continue;
+            if (mayUseAutopilot && autopilotHexNumber > 0 && IsWhereEnemiesWereSeen(hex)) continue;
             if (GD.IsSidePlayedByComputer(side)
                 && ViolateAIMoveRestrictionsToHexUsingCloseReactionIsRetreating(hex, usingCloseReaction, isRetreating)) continue;
 
@@ -202,6 +202,9 @@ public partial class Force
         }
         return GD.scenario.ForceMayMoveIntoHexes(this, hexes).GetHexNumbers();
     }
+
+    bool IsWhereEnemiesWereSeen(int hex) =>
+        GD.GetForces().Has(other => other.side != side && other.lastKnownHex == hex && other.IsLocated());
 
     bool IsWhereAttackerCameFrom(int hex) =>
         GD.currentSurfaceBattle is { } battle && battle.hexNumber == hexNumber && battle.defendingForce == this

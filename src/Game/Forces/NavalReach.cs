@@ -74,6 +74,6 @@ sealed class NavalReach(Force force)
     bool MayFightAt(int hex) => IsHeldByEnemies(hex) && force.MayInitiateSurfaceCombat();
 
     /// <summary>As far as the own side knows.</summary>
-    public bool IsHeldByEnemies(int hex) =>
+    bool IsHeldByEnemies(int hex) =>
         forces.Has(other => other.lastKnownHex == hex && force.MayMeetInBattle(other) && other.IsLocated());
 }

@@ -73,23 +73,10 @@ public partial class EndOfTurn1Segment : TurnSegment
         }
         if (force.hexNumber == force.autopilotHexNumber) force.StopAutopilot();
 
-        var battle = BattleWithEnemiesMet(force);
+        // Whoever is met decides whether he fights, also when the force has looked for him.
+        var battle = force.MeetEnemiesInHex();
         if (force.IsShadowedByASearchBox() != null) force.Locate();
         return battle;
-    }
-
-    /// <summary>Whoever is met decides whether he fights, also when the force has looked for him.</summary>
-    static SurfaceBattle? BattleWithEnemiesMet(Force force)
-    {
-        foreach (var enemy in force.EnemyForcesToEngageAdjacentHex(onlyLocated: false, adjacentHex: false))
-        {
-            force.mayUndoMove = false;
-            var battle = new SurfaceBattle();
-            enemy.CloseReactionMoveResultingBattleEnemyAttackFriendlyattack(
-                new ForceGroup { force }, battle, enemyAttack: true, friendlyAttack: false);
-            if (battle is { attackingForce: not null, defendingForce: not null }) return battle;
-        }
-        return null;
     }
 
     /// <summary>What the forces will do at a coast when the next turn ends. Until then the player can still change it.</summary>

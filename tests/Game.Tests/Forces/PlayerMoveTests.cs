@@ -13,7 +13,12 @@ public sealed class PlayerMoveTests
     {
         AirGame.Begin();
         DiceUtil.Seed(1942);
-        force = AirGame.Sail(Start, "Yorktown", "Hammann");
+        Begin(AirGame.Sail(Start, "Yorktown", "Hammann"));
+    }
+
+    void Begin(Force newForce)
+    {
+        force = newForce;
         force._Ships.ForEach(ship => ship._IsUsingFullSpeed = true);
         force.isHavingFuelLimits = true;
         force.fuelPoints = 20;
@@ -93,5 +98,52 @@ public sealed class PlayerMoveTests
         MoveManager.MoveOnMapByPlayer(force, destination);
         Assert.That((force.MayMove(), force.fuelPoints), Is.EqualTo((true, 20)));
         return force.hexNumber;
+    }
+
+    /// <summary>It lets forces begin in one hex, and keeps them out of another.</summary>
+    sealed class ScenarioWithZones : Scenario
+    {
+        public const int SetUpHex = Start + 9, ClosedHex = TwoHexesOn;
+
+        public ScenarioWithZones()
+        {
+            map = MapType.Midway;
+            aiSide = SideType.Japanese;
+            SetTimePeriod("Jan-Jul 42");
+        }
+
+        public override List<int> ForceSetUpHexes(Force force) => [SetUpHex];
+
+        public override HexCellGroup ForceMayMoveIntoHexes(Force force, HexCellGroup hexes) =>
+            hexes.Where(hex => hex.hexNumber != ClosedHex).ToList();
+    }
+
+    [Test]
+    public void AMoveThatStopsShortIsPaidForAllTheSame()
+    {
+        GD.NewGame(new ScenarioWithZones());
+        GD.map.cloudHexes = null;
+        GD.GameSequence().segmentNumber = 100;
+        Begin(AirGame.Sail(Start, "Yorktown", "Hammann"));
+
+        MoveManager.MoveOnMapByPlayer(force, ScenarioWithZones.ClosedHex);
+        Assert.That(GD.map.AirDistance(force.hexNumber, ScenarioWithZones.ClosedHex), Is.EqualTo(1));
+        Assert.That((force.hasMoved, force.fuelPoints), Is.EqualTo((true, GD.map.AirDistance(force.hexNumber, Start) == 1 ? 19 : 16)));
+
+        MoveManager.UndoMove(force);
+        Assert.That((force.hexNumber, force.fuelPoints), Is.EqualTo((Start, 20)));
+    }
+
+    [Test]
+    public void SettingUpIsNoMove()
+    {
+        GD.NewGame(new ScenarioWithZones());
+        GD.GameSequence().segmentNumber = 50;
+        Begin(AirGame.Sail(Start, "Yorktown"));
+
+        MoveManager.MoveOnMapByPlayer(force, OneHexOn);
+        Assert.That(force.hexNumber, Is.EqualTo(Start), "the scenario keeps that hex for others");
+        MoveManager.MoveOnMapByPlayer(force, ScenarioWithZones.SetUpHex);
+        Assert.That((force.hexNumber, force.fuelPoints, force.hasMoved), Is.EqualTo((ScenarioWithZones.SetUpHex, 20, false)));
     }
 }
