@@ -176,7 +176,7 @@ public abstract partial class HistoricalScenario
     protected static void OpenToDraws(params string[] ships) => Array.ForEach(ships, ship => ShipNamed(ship).SetAvailability(true));
 
     /// <summary>The scenario plays for the place. What isn't said stays as the map has it.</summary>
-    protected static void Contest(
+    protected static Objective Contest(
         string objective, SideType? by = null, int? priority = null, int? combatForces = null, int? transportForces = null)
     {
         var place = ObjectiveNamed(objective)!;
@@ -185,12 +185,18 @@ public abstract partial class HistoricalScenario
         place.priority = priority ?? place.priority;
         place.remainingCombatForcesToArrive = combatForces ?? place.remainingCombatForcesToArrive;
         place.remainingTransportForcetoArrive = transportForces ?? place.remainingTransportForcetoArrive;
+        return place;
     }
 
     // Reinforcements: announced first, so that the briefing can tell of them, and later brought into play
 
+    /// <summary>The force makes for its objective and doesn't count as committed before it comes.</summary>
     protected void Announce(string key, Force force, string location)
     {
+        force.intelligence = Constants.L4;
+        Intelligence.ReconstituteIntelligenceHistoryForForce(force);
+        force.displayedIntelligence = Constants.L0;
+        SteerForObjective(force);
         reinforcementForces[key] = force;
         reinforcementLocations[key] = location;
         ashore.Remove(force);

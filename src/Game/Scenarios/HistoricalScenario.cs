@@ -91,4 +91,24 @@ public abstract partial class HistoricalScenario : Scenario
             if (GD.IsSidePlayedByComputer(airBase.side) && airBase.Carriers().Count > 0) airBase.searchBox.Sweep(arc, start);
         }
     }
+
+    // The computer's plans
+
+    /// <summary>Once is enough: the list is saved with the game.</summary>
+    protected void AttackBySurprise(string airBase)
+    {
+        if (!aiSurpriseAttackByCVAgainstFixedAirBases.Contains(airBase)) aiSurpriseAttackByCVAgainstFixedAirBases.Add(airBase);
+    }
+
+    /// <summary>All forces of a side that sail for one objective now sail for another.</summary>
+    protected static void Redirect(SideType side, string from, string to)
+    {
+        foreach (var force in Force.Forces(side))
+            if (force.objective?.name == from)
+                force.objective = ObjectiveNamed(to);
+    }
+
+    /// <summary>The Japanese groups numbered 4.1, 4.2 and so on lie in port for the first two days, unless they have other orders.</summary>
+    protected static bool WaitsInPort(Force force) =>
+        GD.GameSequence().day is 1 or 2 && force is { side: SideType.Japanese, taskForceName_Major: 4, taskForceName_Minor: > 0, isRetiring: true };
 }

@@ -38,7 +38,7 @@ public class MidwayScenario : HistoricalScenario
         base.Reload();
     }
 
-    public override string SpecialRulesSummary() => base.SpecialRulesSummary() + "\n" + L.Str(GD.IsSidePlayedByHuman(Japanese)
+    public override string? SpecialRulesSummary() => base.SpecialRulesSummary() + "\n" + L.Str(GD.IsSidePlayedByHuman(Japanese)
         ? "Scenario_Midway_SpecialRules_USAIAnd2P"
         : "Scenario_Midway_SpecialRules_JapAI");
 
