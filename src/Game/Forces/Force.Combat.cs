@@ -113,7 +113,7 @@ public partial class Force
     public bool MayInitiateSurfaceCombat()
     {
         if (surfaceBattleExhaust > 0 || isHavingFuelLimits && fuelPoints == 0) return false;
-        return Speed() > 0 && !(Level() == 4 && NumberOfSurfaceCombatShips() == 0);
+        return Speed() > 0 && (Level() < 4 || NumberOf<SurfaceShip>() > 0);
     }
 
     public bool IsAbouttoBeDestroyed() => _Ships.TrueForAll(ship => ship.IsSunk() || ship.IsGoingtoSink());

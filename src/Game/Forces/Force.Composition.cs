@@ -51,11 +51,6 @@ public partial class Force
     public int NumberOfOperativeSurfaceShips(bool observed) =>
         NumberOfOperativeBB(observed) + NumberOfOperativeCA(observed) + NumberOfOperativeCL(observed) + NumberOfOperativeDD();
 
-    public int NumberOfInoperativeSurfaceShips(bool observed) =>
-        _Ships.Count(ship => ship is SurfaceShip && !ship.IsSunk() && ship.IsHeavyDamaged(observed));
-
-    public int NumberOfSurfaceCombatShips() => NumberOfOperativeSurfaceShips(false) + NumberOfInoperativeSurfaceShips(false);
-
     public List<SurfaceShip> SurfaceShips(bool operative) =>
         [.. _Ships.OfType<SurfaceShip>().Where(ship => !operative || ship.IsOperative(false))];
 

@@ -33,7 +33,7 @@ public partial class Force
     public bool IsCombat() => !IsTransport() && !IsSubmarine();
 
     /// <summary>Whether all its surface ships are destroyers; true without any.</summary>
-    public bool IsDDForce() => NumberOf<DD>() == NumberOfSurfaceCombatShips();
+    public bool IsDDForce() => NumberOf<DD>() == NumberOf<SurfaceShip>();
 
     public bool IsLargeSurface() => IsSurface() && NumberOfOperativeSurfaceShips(false) > 5 && HeavyGuns() > 3;
 
