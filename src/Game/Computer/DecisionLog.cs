@@ -22,7 +22,8 @@ public sealed class DecisionLog
 
     public void Weigh(string reason) => weighed.Add(reason);
 
-    public void Decide(string result) => LogUtil.LogMessage($"{decision}: {string.Join(", ", weighed)} -> {result}");
+    public void Decide(string result) =>
+        LogUtil.LogMessage($"{decision}{(weighed.Count > 0 ? ": " : "")}{string.Join(", ", weighed)} -> {result}");
 
     /// <summary>As players know the unit. Asked for its name, a task force would keep the number that it makes up.</summary>
     public static string NameOf(GameEntity? entity) => entity switch

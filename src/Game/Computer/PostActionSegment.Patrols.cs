@@ -31,7 +31,8 @@ public partial class PostActionSegment
 
     static void AssignPatrol(AirBase airBase)
     {
-        int wanted = airBase.FightersKeptInReserveForCAP() + airBase.FightersKeptForLongRangeCAP() - airBase.FightersWithCAPMission();
+        int reserve = airBase.FightersKeptInReserveForCAP(), farAway = airBase.FightersKeptForLongRangeCAP();
+        int wanted = reserve + farAway - airBase.FightersWithCAPMission();
 
         // Those ordered to the hangar are among the units without a mission.
         var pool = airBase.RemainingUnitsOntheGroundWithoutAnyMissionNumber().OperativeFighters();
@@ -45,7 +46,11 @@ public partial class PostActionSegment
 
         int patrol = Math.Clamp(wanted, 0, pool.count);
         for (int i = 0; i < patrol; i++) pool[i]!.missionType = AirOpMissionType.CAPBox;
-        if (wanted > 0) DecisionLog.Of(airBase, "patrol")?.Decide($"{patrol} of {wanted} fighters");
+        if (patrol > 0 && DecisionLog.Of(airBase, "patrol") is { } log)
+        {
+            log.Weigh($"{reserve} here and {farAway} far away wanted");
+            log.Decide($"{patrol} more of {pool.count}");
+        }
 
         if (airBase is LandAirBase airfield && !airfield.ThereIsAnAirThreat()) ReadySpareFighters(airfield);
     }

@@ -23,7 +23,8 @@ public partial class PostActionSegment
         var candidates = airBase.RemainingUnitsOntheGroundWithoutAnyMissionNumber().GetAll(unit => unit.MayASW() && unit.isOperative);
         var clock = GD.GameSequence();
         if (!clock.IsDay() && !clock.IsDawn()) return;
-        if (!clock.IsFirstPhaseOfDawn() && DiceUtil.D100() > ChanceByDay) return;
+        int chance = clock.IsFirstPhaseOfDawn() ? 100 : ChanceByDay;
+        if (chance < 100 && DiceUtil.D100() > chance) return;
 
         // A Japanese force of cruisers rather searches with its only seaplane.
         bool needsAScout = airBase.NumberofOperativeFlightDecks() == 0 && airBase.IsJapanese()
@@ -34,7 +35,7 @@ public partial class PostActionSegment
         var unit = (seaPlanes.count > 0 ? seaPlanes : candidates).GetRandomUnit()!;
         unit.Refuel();
         unit.missionType = AirOpMissionType.ASWBox;
-        DecisionLog.Of(airBase, "submarine patrol")?.Decide($"{unit.name} of {candidates.count}");
+        DecisionLog.Of(airBase, "submarine patrol")?.Decide($"{unit.name} of {candidates.count}, at a chance of {chance}");
     }
 
     /// <summary>Operative units in the box, and those below that are bound for it.</summary>

@@ -55,17 +55,19 @@ sealed class RebasePlanner
         };
         int bombers = origin.AirborneUnits().OperativeBombers().count + groups.Sum(group => group.OperativeBombers().count);
         var moving = new List<(AirUnit unit, AirOpMissionType mission, Destination destination)>();
+        var log = DecisionLog.Of(origin, "transfer");
         foreach (var unit in groups.SelectMany(group => group.OperativeUnitsOrderedByEnduranceLeft()).ToList())
         {
             // The last bomber stays.
             if (unit is Bomber && bombers <= 1) continue;
 
             unit.targetPayLoad = PayLoadType.AirUnitPayload_Transfer;
-            if (BestDestination(unit, origin) is not { } best || best.AirBase == origin)
+            if (BestDestination(unit, origin, out int score) is not { } best || best.AirBase == origin)
             {
                 unit.targetPayLoad = unit.defaultPayLoad;
                 continue;
             }
+            log?.Weigh($"{unit.name} {DecisionLog.NameOf(best.AirBase)} {score}");
             moving.Add((unit, unit.missionType, best));
             PostActionSegment.OrderTransfer(unit, box, best.AirBase.name);
             best.Expect(unit, 1);
@@ -74,11 +76,11 @@ sealed class RebasePlanner
         if (moving.Count == 0) return;
 
         if (!takenDestination.IsNullOrEmpty()) box.targetAirBaseName = takenDestination;
-        FlyTogether(origin, box, moving);
+        FlyTogether(origin, box, moving, log);
     }
 
     /// <summary>The last order counts for all units of the box. For whom the common destination doesn't suit, stays.</summary>
-    void FlyTogether(LandAirBase origin, StrikeBox box, List<(AirUnit unit, AirOpMissionType mission, Destination destination)> moving)
+    void FlyTogether(LandAirBase origin, StrikeBox box, List<(AirUnit unit, AirOpMissionType mission, Destination destination)> moving, DecisionLog? log)
     {
         foreach (var (unit, _, destination) in moving) destination.Expect(unit, -1);
 
@@ -95,13 +97,13 @@ sealed class RebasePlanner
             unit.missionType = mission;
             unit.targetPayLoad = unit.defaultPayLoad;
         }
-        DecisionLog.Of(origin, "transfer")?.Decide($"{units} of {moving.Count} to {DecisionLog.NameOf(common?.AirBase)}");
+        log?.Decide($"{units} of them to {DecisionLog.NameOf(common?.AirBase)}");
     }
 
-    Destination? BestDestination(AirUnit unit, LandAirBase origin)
+    Destination? BestDestination(AirUnit unit, LandAirBase origin, out int bestScore)
     {
         Destination? best = null;
-        int bestScore = WorstScore;
+        bestScore = WorstScore;
         foreach (var destination in destinations)
         {
             bool isOpen = destination.Takes(unit) && DiceUtil.D100() <= destination.MoveChance;

@@ -78,4 +78,43 @@ public sealed class AirDecisionTests
             Assert.That(Rabaul.RemainingUnitsOntheGroundWithoutAnyMissionNumber().Has(unit => unit.targetPayLoad != unit.defaultPayLoad), Is.False);
         }
     }
+
+    [Test]
+    public void WhoReadsTheLogOfDecisionsChangesNothing()
+    {
+        string silent = Play(false), told = Play(true);
+        string lines = LogUtil.Instance.ToString();
+        Assert.That(told, Is.EqualTo(silent));
+        Assert.That(lines, Does.Contain("Rabaul transfer: ").And.Contain("Rabaul patrol: ").And.Contain("TF 1 search: TF 2 at 4268"));
+
+        static string Play(bool isTold)
+        {
+            LogUtil.InitLogs();
+            DecisionLog.isOn = isTold;
+            try
+            {
+                GD.NewGame(new EmptyScenario(MapType.SwPacific, "194306", days: 3));
+                GD.GameSequence().turn = 6;
+                Open("Rabaul", SideType.Japanese, "Ki61", "Ki61", "D3A", "D3A", "A6M", "G4M", "G4M", "G4M");
+                Open("Kavieng", SideType.Japanese);
+                Open("Port Moresby", SideType.US, "P40", "B25");
+                GD.scenario.aiRebaseRate = 100;
+                AirGame.Sail(3768, "Zuikaku");
+                AirGame.Sail(4268, "Saratoga").Locate();
+                DiceUtil.Seed(1942);
+
+                PostActionSegment.AIRebase();
+                PostActionSegment.AIASW();
+                PostActionSegment.PlanSearchPatterns();
+                PostActionSegment.AILongRangeCAP();
+                PostActionSegment.AICAP();
+                Assert.That(GD.GetForces().Has(force => force.taskForceName_Major > 0), Is.False, "no force is given a name by being told of");
+                return DiceUtil.State!;
+            }
+            finally
+            {
+                DecisionLog.isOn = false;
+            }
+        }
+    }
 }

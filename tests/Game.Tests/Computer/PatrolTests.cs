@@ -45,6 +45,31 @@ public sealed class PatrolTests
         Assert.That(carriers.airBase.CountOnTheGround(AirOpMissionType.CAPBox), Is.Zero, "at night");
     }
 
+    /// <summary>Whoever can fly goes up before the bombs fall. Whoever can't isn't caught on deck, full of fuel.</summary>
+    [Test]
+    public void ARaidFindsFightersUpAndTheDeckCleared()
+    {
+        var akagi = carriers[0]!;
+        for (int i = 0; i < 2; i++) akagi.readyBox.Add(AirGame.Unit("A6M"));
+        akagi.readyBox.GetAll().ForEach(fighter => fighter.missionType = AirOpMissionType.ReadyBox);
+        Embark(akagi, "A6M", 1, AirOpMissionType.CAPBox);
+        Embark(akagi, "D3A", 3, AirOpMissionType.StrikeBox);
+        carriers.airBase.strikeBox.targetAirBaseName = AirGame.Midway.name;
+        var raid = new AirStrike
+        {
+            side = SideType.US, hexNumber = AirGame.OpenSea + 2, isDetected = true,
+            startAirBase = AirGame.Midway, returnAirBase = AirGame.Midway, targetAirBase = carriers.airBase,
+        };
+        raid.Add(AirGame.Unit("SBD"));
+        GD.SetNewAirStrike(raid);
+
+        PostActionSegment.ScrambleAt(carriers.airBase);
+
+        Assert.That(carriers.airBase.capBox.count, Is.EqualTo(2));
+        Assert.That(akagi.hangarBox.GetAll(unit => unit is Bomber && unit.HasMissionType(AirOpMissionType.HangarBox)).count, Is.EqualTo(3));
+        Assert.That(GD.shared.isInPredictionMode, Is.False);
+    }
+
     [Test]
     public void OneAircraftWatchesForSubmarines()
     {
