@@ -277,5 +277,5 @@ public abstract partial class FixedAirBase : AirBase
     }
 
     // Stocks were once counted in drums of twice the size.
-    static int FuelFactor => VersionManager.CompareVersions(GD.GameDataVersion(), "1.10.005", 4) < 0 ? 2 : 1;
+    static int FuelFactor => GD.shared.IsFromBefore("1.10.005") ? 2 : 1;
 }

@@ -242,10 +242,9 @@ public partial class SearchBox : AirBaseBox
         immediateSearchRequired = element.Flag(nameof(immediateSearchRequired));
         updatedAbsoluteTurnPhase = element.Text(nameof(updatedAbsoluteTurnPhase)).ToDouble();
 
+        if (!GD.shared.IsFromBefore("2.0.0")) return;
+
         // Older games don't tell how far each scout flies. Those on their way home search no more.
-        foreach (var unit in AirUnits)
-        {
-            if (unit.maxMissionRadius == 0 && unit.missionType != AirOpMissionType.HangarBox) unit.maxMissionRadius = maxRange;
-        }
+        foreach (var unit in AirUnits.GetAll(unit => unit.missionType != AirOpMissionType.HangarBox)) unit.maxMissionRadius = maxRange;
     }
 }

@@ -1,3 +1,5 @@
+using System.Text;
+using System.Text.RegularExpressions;
 using static Zorvik.Constants;
 
 namespace Zorvik;
@@ -78,6 +80,27 @@ partial class FileManager
         Copy(source, PathForSaveSlot(copy));
         return ExtractSummary(source).Clone(copy);
     }
+
+    /// <summary>Changes nothing but the name, whatever else the file holds.</summary>
+    public static void RenameSavedSoloGame(int slot, string nickName)
+    {
+        string path = PathForSaveSlot(slot);
+
+        // Byte for byte: a damaged file may hold what is no text.
+        string game = Encoding.Latin1.GetString(File.ReadAllBytes(path));
+        string name = Encoding.Latin1.GetString(Encoding.UTF8.GetBytes(XmlExtensions.Written(xml => xml.Attribute("nickName", nickName))));
+        var root = RootTag().Match(game);
+        if (!root.Success) return;
+
+        string tag = NickName().Replace(root.Value, "").Insert("<GameData ".Length, name);
+        Write(path, Encoding.Latin1.GetBytes(game.Remove(root.Index, root.Length).Insert(root.Index, tag)));
+    }
+
+    [GeneratedRegex("<GameData [^>]*>")]
+    private static partial Regex RootTag();
+
+    [GeneratedRegex("nickName=\"[^\"]*\" ?")]
+    private static partial Regex NickName();
 
     /// <summary>
     /// Solo games once lay side by side in the program's folder. Each moves into its slot, unless that is taken.

@@ -59,6 +59,9 @@ partial class GameData
         if (!IsMultiPlayerGame()) DiceUtil.State = root["GameSequence"]?.Text("dice");
     }
 
+    /// <summary>Whether the loaded game was written by an older program.</summary>
+    public bool IsFromBefore(string version) => VersionManager.CompareVersions(gameDataVersion, version, 4) < 0;
+
     void ReadTallies(XmlElement root)
     {
         gameDataVersion = root.Text("version");

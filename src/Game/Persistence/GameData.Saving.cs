@@ -15,6 +15,12 @@ partial class GameData
     public bool isSaveDue;
     bool isWriteErrorTold;
 
+    public void AddNickNameInGame(string name)
+    {
+        nickName = name;
+        Save();
+    }
+
     /// <summary>Saves once the running segment or the player's command has returned, when all its effects are in.</summary>
     public void SaveAfterwards() => isSaveDue = true;
 

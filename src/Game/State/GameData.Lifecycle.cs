@@ -56,6 +56,7 @@ partial class GameData
         gameSequence = new GameSequence(newScenario);
         intelligenceChitsPool = newScenario.InitialIntelligenceChitPool();
         Ship.LoadAllShips();
+        if (!IsMultiPlayerGame()) saveSlot1P = FileManager.NextAvailableSoloGameSlotNumber();
         SetUpScenario(newScenario);
 
         LogUtil.LogMessage("init reserve subs");

@@ -1,0 +1,182 @@
+using System.Reflection;
+using System.Text;
+using static Zorvik.Constants;
+
+namespace Zorvik.Tests;
+
+[NonParallelizable]
+public sealed class LogEventTests
+{
+    const string AnyCharacters = "\"Big <E>\" & 'Co'\n\tday 2 – 旗艦 \u0007🚢";
+
+    SavedWar war = null!;
+
+    [SetUp]
+    public void Begin() => war = new SavedWar();
+
+    [TearDown]
+    public void Leave() => war.Dispose();
+
+    static IEnumerable<LogEvent> EveryKind()
+    {
+        Force own = SavedWar.Carriers(SideType.US).CloneForLog(), enemy = SavedWar.Carriers(SideType.Japanese).CloneForLog();
+        enemy.displayedIntelligence = L4;
+        LandAirBase midway = AirGame.Midway;
+        var anchorage = GD.SeaPlaneBaseByName("Midway-SandIsland")!;
+        var message = new MessageLogEvent { sendingSide = SideType.US };
+        message.SetMessage(AnyCharacters);
+        var lost = AirUnit.BuildAirUnitQuantity("SBD", 2);
+        foreach (var unit in lost) unit.ShootDownWithoutRecordingLoss();
+        var scenario = new ScenarioLogEvent { isMajor = true };
+        scenario.SetMessage("ScenarioEvent_Midway_SurpriseLost");
+
+        yield return new A2GBattleStartedLogEvent { hexNumber = 2347, battleNumber = 3, numberOfAirUnits = 12, defendingAirfield = midway };
+        yield return new A2SBattleStartedLogEvent { hexNumber = 2341, battleNumber = -1, numberOfAirUnits = 1, defendingForce = enemy };
+        yield return new AircraftLossLogEvent { cause = AircraftLossCause_AA, units = lost };
+        yield return new AirfieldNeutralizedLogEvent { lba = midway };
+        yield return new AirStrikeIsBackLogEvent { airbaseName = "Midway", numberOfUnits = 4, side = SideType.US };
+        yield return new ASWLogEvent { hexNumber = 2341, airBaseName = "Force2", type = ASWLogEventType.Sunk, byAircraft = true };
+        yield return new BeachHeadNavalBombardmentLogEvent { bombardingSide = SideType.Japanese, hex = 2347, unloadedCargoCancelled = 2 };
+        yield return new CAPVectoringLogEvent { side = SideType.US };
+        yield return new CoastalDefenseLogEvent { airfield = midway, force = enemy };
+        yield return new DamageAndRepairLogEvent { ship = own[0], effect = "CriticalHit_List ; CriticalHit_MajorFire ; " };
+        yield return new EnemyScoutLogEvent { detectingAirBaseTFName = "TF 16", airUnit = AirGame.Unit("H6K") };
+        yield return new IntelligenceLogEvent { hexNumber = 2341, detectingAirBaseName = "Midway", effect = Intelligence_Gain, detectedForceBefore = own, detectedForceAfter = enemy };
+        yield return message;
+        yield return new NavalBombardmentLogEvent { bombardingSide = SideType.Japanese, bomdardedAirBaseName = "Midway", airUnitsLost = 3, lbaBefore = midway, lbaAfter = anchorage };
+        yield return new OilSupplyLogEvent { fuelPoints = 12, lba = midway };
+        yield return scenario;
+        yield return new SeaPlaneBaseDetectedLogEvent { seaPlaneBase = anchorage, side = SideType.US };
+        yield return new SurfaceBattleAvoidedLogEvent { hexNumber = 2341, attackingForce = own, defendingForce = enemy };
+        yield return new SurfaceBattleOutcomeLogEvent { battleNumber = 3, hexNumber = 2341, outcome = "SurfaceBattle_Outcome_Log_Evade", victoriousSide = SideType.US };
+        yield return new SurfaceBattleStartedLogEvent { battleNumber = 3, hexNumber = 2341, attackingForce = own, defendingForce = enemy };
+        yield return new SurrenderLogEvent { surrenderedSide = SideType.Japanese };
+        yield return new TFRetreatLogEvent { force = enemy, cause = TFRetreatCause_CoastalDefense };
+        yield return new TipLogEvent(SideType.Both, "Tip_CAP") { title = "" };
+        yield return new UnloadLogEvent { unloadingForce = enemy, objectiveName = AnyCharacters, unloadingSide = SideType.US, loading = true, isOver = true };
+        yield return new USWarningLogEvent { distance = 3, detectingAirBaseName = "Midway", detectingLandAirBase = midway, side = SideType.US };
+
+        // Without the first of two units, the second is still the second.
+        yield return new IntelligenceLogEvent { effect = Intelligence_Located, detectedForceAfter = enemy };
+        yield return new SurfaceBattleStartedLogEvent { defendingForce = enemy };
+        yield return new SurfaceBattleAvoidedLogEvent { defendingForce = enemy };
+        yield return new NavalBombardmentLogEvent { bomdardedAirBaseName = "Midway", lbaAfter = midway };
+        yield return new A2GBattleStartedLogEvent();
+        yield return new DamageAndRepairLogEvent();
+    }
+
+    [Test]
+    public void EveryLogEntrySurvivesLoading()
+    {
+        var written = EveryKind().ToList();
+        var kinds = typeof(LogEvent).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(LogEvent)) && !type.IsAbstract);
+        Assert.That(kinds.Except(written.Select(entry => entry.GetType())), Is.EqualTo(new[] { typeof(EnemyTurnLogEvent) }), "never saved");
+
+        var log = new LogEventManager();
+        foreach (var entry in written.Append(new EnemyTurnLogEvent())) log.Add(entry, save: true);
+        var read = new LogEventManager();
+        GD.shared.gameDataVersion = VersionManager.AppVersion();
+        read.ParseEventLog(ShipRecordTests.Parse(Text(log)));
+
+        Assert.That(read.Get().Select(Told), Is.EqualTo(written.Select(Told)));
+        Assert.That(Text(read), Is.EqualTo(Text(log)));
+    }
+
+    static string Text(LogEventManager log)
+    {
+        var xml = new StringBuilder();
+        log.WriteXML(xml);
+        return xml.ToString();
+    }
+
+    /// <summary>All that an entry says and shows.</summary>
+    static string Told(LogEvent entry)
+    {
+        var fields = entry.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance)
+            .Where(field => field.Name != nameof(LogEvent.readBySide))
+            .Select(field => field.Name + " " + Shown(field.GetValue(entry)));
+        string told = $"{entry.GetType().Name}: {entry.Title()} / {entry.Message()}\n{string.Join(", ", fields)}";
+        return told.Replace("\u0007", ""); // No text file may hold it.
+    }
+
+    static string? Shown(object? value) => value switch
+    {
+        Force force => $"{force.side} {string.Join("+", force._Ships.Select(ship => ship.name))}",
+        AirUnitGroup units => string.Join("+", units.Select(unit => unit.name)),
+        GameEntity unit => $"{unit.name} {unit.hexNumber}",
+        "" => null,
+        _ => value?.ToString(),
+    };
+
+    // What the player reads
+
+    static string Link(int hex) => $"<color=\"blue\"><b><link=\"{hex}\">{hex}</link></b></color>";
+
+    static IEnumerable<TestCaseData> Messages()
+    {
+        yield return Says("Air attack on ships: [2341]\n1 air unit attacks.", () => new A2SBattleStartedLogEvent { hexNumber = 2341, numberOfAirUnits = 1 });
+        yield return Says("Air attack on a base\n2 air units attack.", () => new A2GBattleStartedLogEvent { numberOfAirUnits = 2 });
+        yield return Says("Submarine sunk: [2341] (Aircraft)", () => new ASWLogEvent { hexNumber = 2341, type = ASWLogEventType.Sunk, byAircraft = true });
+        yield return Says("Our ships shell the enemy on the beach at [2347]\n Cargo lost: 2",
+            () => new BeachHeadNavalBombardmentLogEvent { bombardingSide = SideType.US, hex = 2347, unloadedCargoCancelled = 2 });
+        yield return Says("Enemy ships shell us", () => new NavalBombardmentLogEvent { bombardingSide = SideType.Japanese });
+        yield return Says("Enemy ships shell us\n1 air unit lost", () => new NavalBombardmentLogEvent { bombardingSide = SideType.Japanese, airUnitsLost = 1 });
+        yield return Says("Heavy list\nDestroyed by 2", () => new DamageAndRepairLogEvent { effect = "CriticalHit_List ; Destroyed by  -- 2 ; " });
+        yield return Says("Heavy list, Oil leak, Major fire, Minor fire",
+            () => new DamageAndRepairLogEvent { effect = "CriticalHit_List ; CriticalHit_OilLeak ; CriticalHit_MajorFire ; CriticalHit_MinorFire ; " });
+        yield return Says("", () => new DamageAndRepairLogEvent { effect = " ;  ; " });
+        yield return Says("American victory at [2341]\nHeavy list",
+            () => new SurfaceBattleOutcomeLogEvent { victoriousSide = SideType.US, hexNumber = 2341, outcome = "CriticalHit_List" });
+        yield return Says("Enemy troops have landed at Midway", () => new UnloadLogEvent { unloadingSide = SideType.Japanese, objectiveName = "Midway", isOver = true });
+        yield return Says("Japanese aircraft are coming\n1 hex from TF 16", () => new USWarningLogEvent { side = SideType.US, distance = 1, detectingAirBaseName = "TF 16" });
+        yield return Says("American aircraft are coming\n2 hexes from ",
+            () => new USWarningLogEvent { side = SideType.Japanese, distance = 2, detectingAirBaseName = "Midway", detectingLandAirBase = AirGame.Midway });
+        yield return Says("Coast-watchers report a Japanese air strike.", () => new USWarningLogEvent { side = SideType.US });
+        yield return Says("1 fuel point supplied", () => new OilSupplyLogEvent { fuelPoints = 1 });
+
+        static TestCaseData Says(string message, Func<LogEvent> entry) => new TestCaseData(entry, message).SetArgDisplayNames(message);
+    }
+
+    [TestCaseSource(nameof(Messages))]
+    public void AnEntryReadsWell(Func<LogEvent> entry, string message) =>
+        Assert.That(entry().Message(), Is.EqualTo(System.Text.RegularExpressions.Regex.Replace(message, @"\[(\d+)\]", hex => Link(int.Parse(hex.Groups[1].Value)))));
+
+    // Who reads what
+
+    [Test]
+    public void NewsEndFastAdvanceUntilTheyAreRead()
+    {
+        var log = GD.logEventManager;
+        GD.AddLogEvent(new AirfieldNeutralizedLogEvent { side = SideType.Japanese });
+        Assert.That(log.AtLeastOneMajorEventToDisplayToside(SideType.US), Is.False, "the computer's own news");
+
+        GD.AddLogEvent(new AirfieldNeutralizedLogEvent());
+        Assert.That(log.AtLeastOneMajorEventToDisplayToside(SideType.US), Is.True);
+
+        GD.Save();
+        Assert.That(GD.LoadGame(GD.shared.saveSlot1P), Is.True);
+        Assert.That(GD.logEventManager.AtLeastOneMajorEventToDisplayToside(SideType.US), Is.True, "still unread");
+
+        GD.logEventManager.MarkLogAsReadByActivePlayer();
+        Assert.That(GD.logEventManager.AtLeastOneMajorEventToDisplayToside(SideType.US), Is.False);
+        Assert.That(GD.GetLogEvents()[^1].HasBeenDisplayedToSide(SideType.Japanese), Is.True, "nobody else is there to read");
+    }
+
+    [TestCase(false, AircraftLossCause_AA, ExpectedResult = "Both SBD+SBD+A6M")]
+    [TestCase(false, AircraftLossCause_Fuel, ExpectedResult = "Japanese A6M, US SBD+SBD")]
+    [TestCase(true, AircraftLossCause_AA, ExpectedResult = "Japanese A6M, US SBD+SBD, Japanese SBD+SBD")]
+    [TestCase(true, AircraftLossCause_Fuel, ExpectedResult = "Japanese A6M, US SBD+SBD")]
+    public string EachSideReadsOfTheLossesThatItKnows(bool isFoggy, string cause)
+    {
+        if (isFoggy) GD.scenario.options[ScenarioOption_AdvancedFogOfWar] = new Option_AdvancedFogOfWar();
+        GD.AddLogAircraftLossesThisPhase(cause, AirUnit.BuildAirUnitQuantity("SBD", 2), observed: false);
+        GD.AddLogAircraftLossesThisPhase(cause, AirUnit.BuildAirUnitQuantity("A6M", 1), observed: false);
+        GD.AddLogAircraftLossesThisPhase(cause, AirUnit.BuildAirUnitQuantity("SBD", 2), observed: true);
+        int entries = GD.GetLogEvents().Count;
+
+        GD.UpdateLogAircraftLosses();
+        GD.UpdateLogAircraftLosses();
+        return string.Join(", ", GD.GetLogEvents().Skip(entries).Cast<AircraftLossLogEvent>()
+            .Select(entry => $"{entry.side} {string.Join("+", entry.units.Select(unit => unit.name))}"));
+    }
+}

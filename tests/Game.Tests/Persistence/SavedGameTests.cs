@@ -1,0 +1,155 @@
+using System.Globalization;
+using System.Text;
+
+namespace Zorvik.Tests;
+
+[NonParallelizable]
+public sealed class SavedGameTests
+{
+    [TestCase(".", "-")]
+    [TestCase(",", "−")]
+    public void SavedTextSurvivesLoading(string decimalSign, string minus)
+    {
+        var before = CultureInfo.CurrentCulture;
+        var culture = (CultureInfo)CultureInfo.InvariantCulture.Clone();
+        (culture.NumberFormat.NumberDecimalSeparator, culture.NumberFormat.NegativeSign) = (decimalSign, minus);
+        CultureInfo.CurrentCulture = culture;
+        try
+        {
+            using var war = new SavedWar().Rages();
+            GD.Save();
+            string saved = SavedWar.Text();
+            Assert.That(GD.LoadGame(GD.shared.saveSlot1P), Is.True, LogUtil.Instance.ToString());
+            foreach (var (line, original) in SavedWar.Text().Split('\n').Zip(saved.Split('\n'))) Assert.That(line, Is.EqualTo(original));
+            Assert.That(SavedWar.Text(), Has.Length.EqualTo(saved.Length));
+        }
+        finally
+        {
+            CultureInfo.CurrentCulture = before;
+        }
+    }
+
+    [Test]
+    public void FullDiskLeavesTheOldSaveWhole()
+    {
+        using var war = new SavedWar();
+        GD.Save();
+        string saved = File.ReadAllText(SavedWar.File);
+        int warnings = 0;
+        var runtime = GE.GetOrCreate<RuntimeGameEvent>();
+        runtime.onReadWriteError += Warn;
+        try
+        {
+            for (int phase = 1; phase <= 2; phase++)
+            {
+                File.CreateSymbolicLink(Path.ChangeExtension(SavedWar.File, "unfinished"), "/dev/full");
+                GD.GameSequence().day = 3;
+                GD.Save();
+            }
+            Assert.That((File.ReadAllText(SavedWar.File), warnings), Is.EqualTo((saved, 1)));
+
+            GD.Save();
+            Assert.That(File.ReadAllText(SavedWar.File), Is.Not.EqualTo(saved), "there is room again");
+        }
+        finally
+        {
+            runtime.onReadWriteError -= Warn;
+        }
+
+        void Warn() => warnings++;
+    }
+
+    [Test]
+    public void ACommandIsSavedWithAllItsEffects()
+    {
+        using var war = new SavedWar();
+        GD.Save();
+        GD.SaveAfterwards();
+        GD.GameSequence().day = 2;
+        Assert.That(SegmentScheduler.Step(), Is.False, "the player acts");
+        Assert.That(File.ReadAllText(SavedWar.File), Does.Contain("<GameSequence day=\"2\""));
+    }
+
+    [Test]
+    public void ALongOnlineGameForgetsItsBegin()
+    {
+        using var war = new SavedWar();
+        GD.SetGameHeader(new GameHeader { gameName = "Midway-19420604" });
+        GD.AddLogEvent(new MessageLogEvent());
+        for (int entry = 0; entry < 12; entry++)
+        {
+            var message = new MessageLogEvent();
+            message.SetMessage(new string('é', 50_000));
+            GD.AddLogEvent(message);
+        }
+        GD.Save();
+        Assert.That(new FileInfo(FileManager.PathForMultiPlayerGame(GD.GameHeader()!)).Length, Is.InRange(500_000, 900_000));
+        Assert.That(File.ReadAllText(FileManager.PathForMultiPlayerGame(GD.GameHeader()!)), Does.Not.Contain("dice="), "the opponent could choose them");
+    }
+
+    // Games of older programs
+
+    static readonly (string New, string Old)[] olderForms =
+    [
+        ("<F ", "<Force "), ("</F>", "</Force>"), ("<S ", "<Ship "), ("</S>", "</Ship>"), ("<AU ", "<AirUnit "),
+        (" s=", " side="), (" h=", " hexNumber="), (" ph=", " previousHexNumber="), (" lkh=", " lastKnownHex="),
+        (" issn=", " initialSurfaceShipsNumber="), (" di=", " displayedIntelligence="), (" tma=", " taskForceNameMajor="),
+        (" ser=", " surfaceEngamentRationInCaseOfEnemyAttack="), (" on=", " objectiveName="), (" cd=", " criticalDamage="),
+        (" ta=", " timeAloft="), (" mn=", " missionNumber="), (" pl=\"", " payLoad=\"AirUnitPayload_"),
+        ("<a2sbsle ", "<A2SBattleStartedLogEvent "), ("</a2sbsle>", "</A2SBattleStartedLogEvent>"),
+        ("title=\"OperationFS\"", "title=\"Operation FS\""),
+    ];
+
+    [Test]
+    public void OldFormsStillRead()
+    {
+        using var war = new SavedWar().Rages();
+        GD.Save();
+        string saved = SavedWar.Text(), old = File.ReadAllText(SavedWar.File);
+        foreach (var (now, then) in olderForms) old = old.Replace(now, then);
+
+        int slot = GD.shared.saveSlot1P;
+        File.WriteAllText(SavedWar.File, old);
+        Assert.That(GD.LoadGame(slot), Is.True, LogUtil.Instance.ToString());
+        Assert.That(SavedWar.Text(), Is.EqualTo(saved));
+    }
+
+    // Lists of games
+
+    [Test]
+    public void AListTellsAGameAndWhatIsLeftOfADamagedOne()
+    {
+        using var war = new SavedWar();
+        int slot = GD.shared.saveSlot1P;
+        GD.AddNickNameInGame("\"Turning\" point");
+        string text = File.ReadAllText(SavedWar.File);
+        FileManager.Write(FileManager.PathForSaveSlot(5), Encoding.UTF8.GetBytes(text[..text.IndexOf("<Objective")]));
+        FileManager.Write(FileManager.PathForSaveSlot(6), [1, 2, 3]);
+        string dice = DiceUtil.State!;
+
+        var games = FileManager.ListOfSavedGames(GameType.Solo).OrderBy(game => game.slotNumber).ToList();
+        Assert.That(games.Select(game => (game.slotNumber, game.nickName, game.scenario?.title, game.gameSequence?.turn, game.PlayerSide())), Is.EqualTo(new[]
+        {
+            (slot, "\"Turning\" point", (ScenarioTitle?)ScenarioTitle.Midway, (int?)8, SideType.US),
+            (5, "\"Turning\" point", ScenarioTitle.Midway, 8, SideType.US),
+            (6, "", null, null, SideType.None),
+        }));
+        Assert.That(DiceUtil.State, Is.EqualTo(dice), "looking takes no rolls");
+    }
+
+    [Test]
+    public void ANewNameChangesNothingElse()
+    {
+        using var war = new SavedWar();
+        GD.Save();
+        string saved = File.ReadAllText(SavedWar.File);
+        var summary = FileManager.ListOfSavedGames(GameType.Solo).Single();
+        foreach (string name in new[] { "First & \"last\"", "$1 <b>" })
+        {
+            summary.nickName = name;
+            GD.AddNickName(summary);
+            Assert.That(FileManager.ListOfSavedGames(GameType.Solo).Single().nickName, Is.EqualTo(name));
+            Assert.That(SavedWar.Nameless(File.ReadAllText(SavedWar.File)), Is.EqualTo(saved));
+        }
+    }
+}
