@@ -29,8 +29,8 @@ public partial class StrikeBox
             Target = target;
             (targetName, phase, start, end, clouds) = Circumstances();
             distance = GD.map.AirDistance(start, end);
-            if (IsStormy(end)) stormPenalty += 5;
-            if (GD.map.HexesByAirBetweenAnde(start, end).Exists(hex => hex != start && IsStormy(hex))) stormPenalty += 10;
+            if (GD.map.IsStormy(end)) stormPenalty += 5;
+            if (GD.map.HexesByAirBetweenAnde(start, end).Exists(hex => hex != start && GD.map.IsStormy(hex))) stormPenalty += 10;
         }
 
         internal bool IsStillTrue() => (targetName, phase, start, end, clouds) == Circumstances();
@@ -41,8 +41,6 @@ public partial class StrikeBox
             box.airBase!.hexNumber,
             Target.VisibleHexNumberForSide(box.airBase.side),
             GD.map.cloudHexes);
-
-        static bool IsStormy(int hex) => GD.map.WeatherAtHex(hex, airRadar: false) == WeatherType.Storm;
 
         /// <summary>Whether a unit with that endurance gets there from its present box and comes back.</summary>
         public bool IsWithinReach(int endurance, AirBaseBox currentBox)

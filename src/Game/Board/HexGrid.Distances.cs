@@ -45,7 +45,7 @@ public partial class HexGrid
             var nextRing = new List<HexCell>();
             foreach (var cell in ring.SelectMany(cell => AdjacentHexes(cell.hexNumber)).Where(reached.Add))
             {
-                bool isStormy = WeatherAtHex(cell.hexNumber, false) == WeatherType.Storm;
+                bool isStormy = IsStormy(cell.hexNumber);
                 if (distances.ContainsKey(cell.hexNumber))
                     distances[cell.hexNumber] = Math.Min(isStormy ? steps + 2 : steps, maxDistance - 1);
 

@@ -82,6 +82,9 @@ public partial class HexGrid
         };
     }
 
+    /// <summary>What costs everybody time and fuel who flies into it.</summary>
+    public bool IsStormy(int hex) => WeatherAtHex(hex, airRadar: false) == WeatherType.Storm;
+
     // A hex without neighbours counts as surrounded.
     bool IsSurroundedByClouds(int hex)
     {

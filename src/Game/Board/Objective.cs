@@ -100,7 +100,7 @@ public partial class Objective
     /// <summary>The troops that the side may land in a turn: half as many on a hostile shore, none in a storm.</summary>
     public int UnloadCapacityPerTurnForSide(SideType side)
     {
-        if (GD.map.WeatherAtHex(transportHexNumber, false) == WeatherType.Storm) return 0;
+        if (GD.map.IsStormy(transportHexNumber)) return 0;
         return Math.Max(SmallestUnloadCapacity, side == controlledBy ? maxUnloadCapacity : maxUnloadCapacity / 2);
     }
 

@@ -60,7 +60,7 @@ public partial class AirStrike
     public void Move()
     {
         int startHex = hexNumber;
-        int steps = IsStormy(hexNumber) ? 1 : CruiseSpeedInHexPerPhase();
+        int steps = GD.map.IsStormy(hexNumber) ? 1 : CruiseSpeedInHexPerPhase();
         while (steps > 0 && HasLivingUnits)
         {
             if (isLongRangeCAPMission && !isReturning)
@@ -90,7 +90,7 @@ public partial class AirStrike
                 if (!HasLivingUnits) return;
             }
 
-            steps -= IsStormy(hexNumber) ? 2 : 1;
+            steps -= GD.map.IsStormy(hexNumber) ? 2 : 1;
             if (steps > 0 && PostActionSegment.AirStrikeContactStep(this, triggerImmediateFight: false)) steps--;
         }
     }
@@ -142,7 +142,7 @@ public partial class AirStrike
             if (useWeather)
             {
                 score += 49_999 - 100 * (ways?[neighbour] ?? StormSearchRange);
-                if (IsStormy(neighbour)) score -= 30;
+                if (GD.map.IsStormy(neighbour)) score -= 30;
             }
             else score += 9_999;
             if (score <= best) continue;

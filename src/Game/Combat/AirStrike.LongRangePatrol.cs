@@ -3,6 +3,9 @@ namespace Zorvik;
 /// <summary>Fighters that fly from afar to guard a base or task force, and go home one by one.</summary>
 public partial class AirStrike
 {
+    /// <summary>Hexes of daylight that a patrol keeps for its way home.</summary>
+    const int LRCAP_ENDURANCEMARGIN = 1;
+
     /// <summary>One step of the patrol: with the force that it guards, or home when there is none any more.</summary>
     public void MoveLongRangeCAP()
     {
@@ -64,7 +67,7 @@ public partial class AirStrike
         int home = returnAirBase!.hexNumber;
         int wayHome = GD.map.AirDistance(hexNumber, home);
         int phasesOfLight = GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne();
-        bool nightFalls = phasesOfLight <= 1 || CruiseSpeedInHexPerPhase() * phasesOfLight <= wayHome + 1;
+        bool nightFalls = phasesOfLight <= 1 || CruiseSpeedInHexPerPhase() * phasesOfLight <= wayHome + LRCAP_ENDURANCEMARGIN;
 
         // A force that sails home brings its patrol nearer to the base than it could fly by itself.
         bool isCarriedHome = guarded != null && GD.map.AirDistance(guarded.hexNumber, home) < wayHome;

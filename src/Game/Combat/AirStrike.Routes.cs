@@ -89,7 +89,7 @@ public partial class AirStrike
     }
 
     bool MayRefuelAt(LandAirBase airBase) =>
-        airBase.side == startAirBase!.side && !airBase.IsInoperative() && !IsStormy(airBase.hexNumber) && MayLandOnAirBase(airBase);
+        airBase.side == startAirBase!.side && !airBase.IsInoperative() && !GD.map.IsStormy(airBase.hexNumber) && MayLandOnAirBase(airBase);
 
     /// <summary>Whether the base may be part of a route. No strike lands farther from its target than it is now.</summary>
     bool IsOnTheWay(AirBase airBase, int maxTimeAloft)

@@ -82,16 +82,14 @@ public partial class AirStrike
 
     void WarnOfStorms(List<string> warnings)
     {
-        if (!isReturning && IsStormy(targetLastKnownPosition)) Warn(warnings, "AirStrike_Warning_StormOnTarget");
+        if (!isReturning && GD.map.IsStormy(targetLastKnownPosition)) Warn(warnings, "AirStrike_Warning_StormOnTarget");
 
         bool meetsStorm = GD.map.HexesByAirBetweenAnde(hexNumber, targetLastKnownPosition)
-            .Exists(hex => hex != hexNumber && hex != targetLastKnownPosition && IsStormy(hex));
+            .Exists(hex => hex != hexNumber && hex != targetLastKnownPosition && GD.map.IsStormy(hex));
         if (!meetsStorm) return;
 
         int required = MinimumEnduranceRequiredToCompleteTheMission();
         if (_AirUnits.Has(unit => !unit.isDestroyed && unit.RemainingEndurance() <= required))
             Warn(warnings, "AirStrike_Warning_StormOnTheWay");
     }
-
-    static bool IsStormy(int hex) => GD.map.WeatherAtHex(hex, airRadar: false) == WeatherType.Storm;
 }

@@ -78,7 +78,7 @@ public partial class Force
             speed = Math.Min(speed, feelsWind ? Math.Min(ownSpeed + windEffect, ship.MaxSpeed()) : ownSpeed);
         }
 
-        if (!isDummy && GD.map.WeatherAtHex(hexNumber, false) == WeatherType.Storm) speed--;
+        if (!isDummy && GD.map.IsStormy(hexNumber)) speed--;
         if (isHavingFuelLimits && fuelPoints <= 0) speed = Math.Min(speed, SpeedWithoutFuel);
         return Math.Max(speed, 0);
     }

@@ -242,7 +242,7 @@ public partial class Force
 
         using var trial = At(targetHexNumber);
         int distanceToFriends = GD.map.FindClosestVisibleEnenyAndFriendlyForcesAround(this)[1];
-        bool isStormy = GD.map.WeatherAtHex(targetHexNumber, false) == WeatherType.Storm;
+        bool isStormy = GD.map.IsStormy(targetHexNumber);
         return 1_000_000 * (1 - 0.1 * shipsInTheWay) + 500_000 * (1 - 0.1 * shipsNearby) - 10_000 * distanceToFriends
             + 100 * DistanceToSafety() + DiceUtil.D10() - (isStormy ? 100 : 0);
     }

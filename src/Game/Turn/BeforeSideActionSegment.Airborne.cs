@@ -5,9 +5,6 @@ namespace Zorvik;
 /// <summary>Time goes on for all who are in the air.</summary>
 partial class BeforeSideActionSegment
 {
-    /// <summary>Phases that a strike spends at a waypoint, less what the crews there are quicker.</summary>
-    const int PhasesAtWaypoint = 6;
-
     // Who takes off at dawn is to stay up until the sun rises.
     static bool IsDark(GameSequence clock) => clock.IsNight() && !clock.IsDawn();
 
@@ -29,7 +26,7 @@ partial class BeforeSideActionSegment
     {
         if (box.isEmpty) return;
 
-        bool isStormy = IsStorm(airBase.hexNumber);
+        bool isStormy = GD.map.IsStormy(airBase.hexNumber);
         for (int i = box.count - 1; i >= 0; i--)
         {
             var unit = box[i]!;
@@ -95,18 +92,9 @@ partial class BeforeSideActionSegment
 
     static void SpendFuel(AirStrike strike)
     {
-        if (IsStorm(strike.hexNumber)) strike.IncreaseTimeAloft();
+        if (GD.map.IsStormy(strike.hexNumber)) strike.IncreaseTimeAloft();
         strike.CheckPathForAirborneStrike();
-        SpendAPhaseAloft(strike);
-    }
-
-    static void SpendAPhaseAloft(AirStrike strike)
-    {
-        foreach (var unit in strike.GetAll(unit => unit.IncreaseTimeAloftandCheckForElimination()))
-        {
-            unit.ShootDown(AircraftLossCause_Fuel, observed: false);
-            strike.Remove(unit);
-        }
+        strike.SpendFuelForOneHex();
     }
 
     static void FlyOn(AirStrike strike)
@@ -131,7 +119,7 @@ partial class BeforeSideActionSegment
         {
             if (IsDark(GD.GameSequence()) && !strike.isTransferMission) strike.ReturnToBaseAtNight();
             strike.Move();
-            if (GD.map.AirDistance(strike.hexNumber, start) >= 2) SpendAPhaseAloft(strike);
+            if (GD.map.AirDistance(strike.hexNumber, start) >= 2) strike.SpendFuelForOneHex();
         }
         GD.screen.Synchronize(strike);
     }
@@ -141,14 +129,11 @@ partial class BeforeSideActionSegment
 
     static void StopAt(AirBase waypoint, AirStrike strike)
     {
-        strike.refuelingPhases = PhasesAtWaypoint;
+        strike.refuelingPhases = AirStrike.RefuelingPhases;
         var clock = GD.GameSequence();
         if ((IsDark(clock) || clock.IsSunset()) && strike.MayLandOnAirBase(waypoint))
         {
-            // For the night it stays here, wherever it was to land.
-            strike.returnAirBase = waypoint;
-            strike.isReturning = true;
-            strike.Land();
+            strike.Land(waypoint);
             return;
         }
         foreach (var unit in strike.AirUnits) unit.Refuel();

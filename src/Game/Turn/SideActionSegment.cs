@@ -58,7 +58,7 @@ public class SideActionSegment(SideType side) : TurnSegment(side)
     {
         bool mayMoveTwice = force.MayMove2HexesThisTurn();
         if (StartsBattle(force)) return false;
-        if (!mayMoveTwice || IsStorm(force.hexNumber) || IsStorm(force.previousHexNumber)) return true;
+        if (!mayMoveTwice || GD.map.IsStormy(force.hexNumber) || GD.map.IsStormy(force.previousHexNumber)) return true;
 
         force.hasMoved = false;
         if (StartsBattle(force)) return false;

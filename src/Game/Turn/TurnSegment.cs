@@ -24,8 +24,6 @@ public abstract class TurnSegment(SideType side = SideType.None) : Segment(side)
     /// </summary>
     protected virtual bool Play() => true;
 
-    protected static bool IsStorm(int hex) => GD.map.WeatherAtHex(hex, airRadar: false) == WeatherType.Storm;
-
     /// <summary>Counts a force that has left the hex towards its moves since the last special turn.</summary>
     protected static void CountMove(Force force, int start)
     {
