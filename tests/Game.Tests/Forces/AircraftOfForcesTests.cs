@@ -95,6 +95,7 @@ public sealed class AircraftOfForcesTests
             Assert.That((strike.AirUnits[0]!.isDestroyed, AirGame.PlacesOf(strike.AirUnits[0]!)), Is.EqualTo((false, 1)));
         }
         Assert.That(GD.shared.airUnitsLost, Is.Empty);
+        Assert.That(new VictoryItem_DD().Score(SideType.Japanese), Is.EqualTo(1), "the destroyer left behind");
 
         AirStrike OnTheWayHome(string type)
         {

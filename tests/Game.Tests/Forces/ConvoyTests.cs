@@ -9,7 +9,7 @@ public sealed class ConvoyTests
     [SetUp]
     public void Begin()
     {
-        GD.NewGame(new EmptyScenario { aiSide = SideType.US });
+        GD.NewGame(new EmptyScenario { aiSide = SideType.US, victoryItems = [new VictoryItem_GuadalcanalLungaPoint()] });
         GD.GameSequence().segmentNumber = 500;
         GD.map.cloudHexes = null;
     }
@@ -57,6 +57,7 @@ public sealed class ConvoyTests
         EndTurn();
         EndTurn();
         Assert.That((lunga.UnloadedTroopByside(SideType.Japanese), express.objective, express.IsRetiring()), Is.EqualTo((2, rabaul, false)));
+        Assert.That(airfield.shoreDefenseGuns, Is.EqualTo(4), "two of the five companies needed silence two of six guns");
         express.hexNumber = rabaul.transportHexNumber;
 
         // Transports are driven off by the guns ashore, and come back with a cruiser.
@@ -71,7 +72,7 @@ public sealed class ConvoyTests
         convoy.AddShip("Chikuma");
         for (int turn = 0; turn < 4; turn++) EndTurn();
         Assert.That((lunga.UnloadedTroopByside(SideType.Japanese), convoy.CargoLoaded()), Is.EqualTo((8, 0)));
-        Assert.That((convoy.IsRetiring(), express.CargoLoaded()), Is.EqualTo((true, 2)));
+        Assert.That((convoy.IsRetiring(), express.CargoLoaded(), airfield.shoreDefenseGuns), Is.EqualTo((true, 2, 0)));
 
         // The enemy learns that troops land, but not that the last are ashore.
         var log = GD.GetLogEvents().OfType<UnloadLogEvent>();

@@ -14,6 +14,10 @@ sealed class EmptyScenario : Scenario
         SetTimePeriod("Oct-Dec 42");
     }
 
+    public List<VictoryItem> victoryItems = [];
+
     public override void InitAirBases() { }
+
+    public override List<VictoryItem> VictoryItems() => victoryItems;
     public override void SetUp(SideType side) { }
 }
