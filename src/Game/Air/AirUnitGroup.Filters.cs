@@ -85,7 +85,7 @@ public sealed partial class AirUnitGroup
 
     public AirUnitGroup NonDestroyedBombersOrFighterBombers() => Displayed(unit => !unit.isDestroyed && DropsBombs(unit));
     public AirUnitGroup OperativeBombersOrFighterBombers() => Displayed(unit => unit.isOperative && DropsBombs(unit));
-    static bool DropsBombs(AirUnit unit) => unit is Bomber || unit is Fighter && CarriesBombs(unit);
+    internal static bool DropsBombs(AirUnit unit) => unit is Bomber || unit is Fighter && CarriesBombs(unit);
 
     public AirUnitGroup OperativeBombers() => Displayed(unit => unit is Bomber && unit.isOperative);
     public AirUnitGroup DiveBombers() => Displayed(unit => unit is DiveBomber);

@@ -21,11 +21,14 @@ public partial class AirStrike
     };
 
     /// <summary>The route that lets the strike hit hardest; null when none is open.</summary>
-    public AirStrikePath? BestAirStrikePath()
+    public AirStrikePath? BestAirStrikePath() => BestAirStrikePath(out _);
+
+    /// <summary>Also tells what the route is worth.</summary>
+    internal AirStrikePath? BestAirStrikePath(out int highest)
     {
         var judge = new RouteJudge(this, startAirBase!);
         AirStrikePath? best = null;
-        int highest = -9999;
+        highest = -9999;
         foreach (var route in ValidPathsFromAirbaseWithMaxTimeAloft(MaxTimeAloft(judge)))
         {
             // An equally good route wins by the toss of a coin.
@@ -36,6 +39,18 @@ public partial class AirStrike
             best = route;
         }
         return best;
+    }
+
+    /// <summary>A plan without units is for those that have nothing else to do.</summary>
+    AirUnitGroup UnitsThatWouldFly() => HasLivingUnits || isLongRangeCAPMission ? _AirUnits : FreeUnits(startAirBase!);
+
+    /// <summary>After dark only those are free that find their way.</summary>
+    internal static AirUnitGroup FreeUnits(AirBase airBase)
+    {
+        var clock = GD.GameSequence();
+        bool isDark = clock.IsNight() || clock.IsSunset();
+        return airBase.RemainingUnitsOntheGroundWithoutAnyMissionNumber()
+            .GetAll(unit => unit.isOperative && (!isDark || unit.MayFlightAtNight()));
     }
 
     int MaxTimeAloft(RouteJudge judge)
@@ -60,7 +75,7 @@ public partial class AirStrike
         if (usesWaypoints) candidates.AddRange(GD.ActiveLandAirBases().FindAll(MayRefuelAt));
 
         int patience = DiceUtil.D100();
-        bool needsDaylight = _AirUnits.Has(unit => !unit.MayFlightAtNight());
+        bool needsDaylight = UnitsThatWouldFly().Has(unit => !unit.MayFlightAtNight());
         foreach (var candidate in candidates)
         {
             if (!IsOnTheWay(candidate, maxTimeAloft)) continue;

@@ -72,8 +72,7 @@ sealed class RouteJudge(AirStrike strike, AirBase start)
 {
     const float SeaPlaneBaseWeight = 0.33f;
 
-    /// <summary>The units that could fly: whoever has nothing else to do.</summary>
-    public AirUnitGroup Candidates { get; } = start.RemainingUnitsOntheGroundWithoutAnyMissionNumber().OperativeUnits();
+    public AirUnitGroup Candidates { get; } = AirStrike.FreeUnits(start);
 
     int? weatherPenalty, expectedPatrol;
 

@@ -3,13 +3,6 @@ namespace Zorvik;
 // Which units the computer puts into a long-range patrol.
 public partial class AirStrike
 {
-    /// <summary>Chooses the strike's units from those of its start base. A probe leaves the base as it is.</summary>
-    public void InitiateAirUnits(bool isProbe)
-    {
-        EmptyUnits();
-        if (isLongRangeCAPMission && startAirBase != null && targetAirBase != null) TakeUnitsFromPatrol(startAirBase, targetAirBase);
-    }
-
     void TakeUnitsFromPatrol(AirBase start, AirBase covered)
     {
         var clock = GD.GameSequence();
