@@ -175,9 +175,9 @@ public partial class Force
         string reaction = CloseReactionTableEnemyAttack(enemyForce, enemyAttack);
         if (reaction == CloseReaction_E && !MayInitiateSurfaceCombat()) reaction = CloseReaction_R;
 
-        // The player's orders bind his captains.
-        if (reaction == CloseReaction_E && enemyAttack && GD.IsSidePlayedByHuman(side) && !IsSatifyingEngagementRatioAgainstEnemyforce(enemyForce))
-            reaction = CloseReaction_R;
+        // The player's captains fight at the odds that he accepts, not sooner.
+        bool isBound = enemyAttack && GD.IsSidePlayedByHuman(side) && !IsSatifyingEngagementRatioAgainstEnemyforce(enemyForce);
+        if (reaction == CloseReaction_E && isBound) reaction = CloseReaction_R;
 
         if (reaction == CloseReaction_R && enemyAttack) reaction = TryToEscapeFrom(enemyForce);
 
@@ -208,19 +208,22 @@ public partial class Force
     public string CloseReactionTableEnemyAttack(Force enemyForce, bool enemyAttack)
     {
         int bestOf2 = Roll(2).Max(), bestOf4 = Roll(4).Max(), worstOf4 = Roll(4).Min();
-        int own = SurfaceFactors(), enemy = enemyForce.SurfaceFactors();
-        int? roll = surfaceEngamentRationInCaseOfEnemyAttack switch
-        {
-            Tactic_EnemyAttack_SurfaceEngamentRatio_Never => null,
-            Tactic_EnemyAttack_SurfaceEngamentRatio_2_1 => own < enemy ? null : own < 2 * enemy ? worstOf4 : own < 3 * enemy ? bestOf2 : bestOf4,
-            Tactic_EnemyAttack_SurfaceEngamentRatio_1_1 => enemy > 2 * own ? null : own < enemy ? worstOf4 : own < 2 * enemy ? bestOf2 : bestOf4,
-            Tactic_EnemyAttack_SurfaceEngamentRatio_1_2 => 3 * own < enemy ? null : 2 * own < enemy ? worstOf4 : own < enemy ? bestOf2 : bestOf4,
-            Tactic_EnemyAttack_SurfaceEngamentRatio_Always => bestOf4,
-            _ => bestOf2,
-        };
-        if (roll == null) return CloseReaction_R;
 
-        int result = roll.Value + CloseReactionModifierAgainst(enemyForce);
+        // The odds below which the force won't fight, below which it hesitates, and below which it is careful.
+        string orders = surfaceEngamentRationInCaseOfEnemyAttack;
+        (double Hopeless, double Poor, double Fair) limits = orders switch
+        {
+            Tactic_EnemyAttack_SurfaceEngamentRatio_2_1 => (1, 2, 3),
+            Tactic_EnemyAttack_SurfaceEngamentRatio_1_1 => (1 / 2.0, 1, 2),
+            Tactic_EnemyAttack_SurfaceEngamentRatio_1_2 => (1 / 3.0, 1 / 2.0, 1),
+            Tactic_EnemyAttack_SurfaceEngamentRatio_Always => (0, 0, 0),
+            _ => (0, 0, double.PositiveInfinity),
+        };
+        double odds = (double)SurfaceFactors() / enemyForce.SurfaceFactors();
+        if (orders == Tactic_EnemyAttack_SurfaceEngamentRatio_Never || odds < limits.Hopeless) return CloseReaction_R;
+
+        int roll = odds < limits.Poor ? worstOf4 : odds < limits.Fair ? bestOf2 : bestOf4;
+        int result = roll + CloseReactionModifierAgainst(enemyForce);
         return result > 7 ? CloseReaction_E : result < 6 || enemyAttack ? CloseReaction_R : CloseReaction_I;
     }
 

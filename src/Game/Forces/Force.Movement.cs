@@ -166,9 +166,9 @@ public partial class Force
         if (enemyForce.IsRetiring() || enemyForce.IsNotLocated()) return false;
 
         using var eyes = GD.SeenBy(side);
-        if (!enemyForce.DisplayedAsSurface() && DiceUtil.D100() > AirStrike.ChanceToConsiderStrikingAnUndefinedL1Force(enemyForce)) return false;
-
-        return enemyForce.SeaDistanceWithin(reach, objective.transportHexNumber) != null;
+        bool isTakenForWarships = enemyForce.DisplayedAsSurface()
+            || DiceUtil.D100() <= AirStrike.ChanceToConsiderStrikingAnUndefinedL1Force(enemyForce);
+        return isTakenForWarships && enemyForce.SeaDistanceWithin(reach, objective.transportHexNumber) != null;
     }
 
     bool CarriesTroopsToLand() => IsTransport() && !IsRetiring() && ShipsWithCargo().Count > 0;

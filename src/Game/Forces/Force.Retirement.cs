@@ -120,7 +120,7 @@ public partial class Force
 
         // Whoever is on his way home himself escorts nobody.
         var escorts = new Queue<Ship>(
-            from shipClass in new[] { OperativeDD(), OperativeCL(false), OperativeCA(false), OperativeBB(false) }
+            from shipClass in OperativeWarships()
             from ship in Shuffled(shipClass.Except(retiringShips))
             select ship);
         if (escortsNeeded >= escorts.Count || count - escortsNeeded - retiringShips.Count <= 1)
@@ -141,6 +141,9 @@ public partial class Force
         foreach (var group in groups) group.isRetiring = !group.MayStillLandItsTroops();
         DetachAsTaskGroups(groups);
     }
+
+    /// <summary>Class by class, those first that are the easiest to spare.</summary>
+    List<Ship>[] OperativeWarships() => [OperativeDD(), OperativeCL(false), OperativeCA(false), OperativeBB(false)];
 
     static List<Ship> Shuffled(IEnumerable<Ship> ships)
     {
@@ -204,7 +207,7 @@ public partial class Force
 
     void GiveEscortsBack(Force warships, int number)
     {
-        foreach (var shipClass in new[] { warships.OperativeDD(), warships.OperativeCL(false), warships.OperativeCA(false), warships.OperativeBB(false) })
+        foreach (var shipClass in warships.OperativeWarships())
         {
             var escorts = DiceUtil.RandomItemsFromCollection(number, shipClass);
             foreach (var escort in escorts) warships.GiveShipTo(this, escort);

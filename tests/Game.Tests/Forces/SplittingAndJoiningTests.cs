@@ -38,7 +38,8 @@ public sealed class SplittingAndJoiningTests
             foreach (var ship in force._Ships)
             {
                 Assert.That(ship.hangarBox.airBase, Is.SameAs(force.airBase), ship.name);
-                Assert.That(ownUnits.FindAll(unit => unit.originCV == ship.name).ConvertAll(BaseOf), Is.All.EqualTo(force.airBase.name), ship.name);
+                var itsUnits = ownUnits.FindAll(unit => unit.originCV == ship.name);
+                Assert.That(itsUnits.ConvertAll(BaseOf), Is.All.EqualTo(force.airBase.name), ship.name);
             }
         }
 
@@ -122,13 +123,43 @@ public sealed class SplittingAndJoiningTests
 
         var raid = GD.GetAirStrikes(SideType.US);
         Assert.That(raid.Select(strike => strike.targetAirBase), Is.All.SameAs(enemy.airBase));
-        Assert.That(remaining.Where(force => force.airBase.strikeBox.count > 0).Select(force => force.airBase.strikeBox.targetAirBaseName),
-            Is.Not.Empty.And.All.EqualTo(enemy.airBase.name));
+        var preparing = remaining.Select(force => force.airBase.strikeBox).Where(box => box.count > 0);
+        Assert.That(preparing.Select(box => box.targetAirBaseName), Is.Not.Empty.And.All.EqualTo(enemy.airBase.name));
 
         // The hunters still hunt somebody.
         string[] prey = [.. remaining.Select(force => force.airBase.name)];
         Assert.That(prey, Does.Contain(GD.GetAirStrikes(SideType.Japanese).Single().targetAirBase!.name));
         Assert.That(prey, Does.Contain(enemy.airBase.strikeBox2.targetAirBaseName));
         Assert.That(remaining.Select(force => force.number), Does.Contain(scout.shadowedTFNumber));
+    }
+
+    /// <summary>Reinforcements are split before they arrive.</summary>
+    [Test]
+    public void AForceMayBeSplitBeforeItIsInPlay()
+    {
+        var fleet = new Force { side = SideType.Japanese, hexNumber = AirGame.OpenSea + 9 };
+        fleet.AddDD(15, withFullLoad: false);
+        Assert.That(fleet.ComplyWithMaxShipsPerForceRule(), Is.False);
+        GD.SetNewForceInPlay(fleet);
+
+        var arrived = GD.GetForces().With(force => force.hexNumber == fleet.hexNumber);
+        Assert.That(arrived.Select(force => force.count), Is.EqualTo(new[] { 1, 1, 1, 12 }));
+        Assert.That(arrived.Select(force => force.initialSurfaceShipsNumber), Is.EqualTo(arrived.Select(force => force.count)));
+    }
+
+    // Two forces in one hex: with whom the first may join, and whether it may be split.
+    [TestCase("Astoria, Russell", "Pensacola", ExpectedResult = "joins")]
+    [TestCase("Astoria, Russell", "", ExpectedResult = "")]
+    [TestCase("Zeilin", "Neville, Russell", ExpectedResult = "")]
+    [TestCase("Zeilin", "Neville, Russell, Anderson", ExpectedResult = "joins")]
+    [TestCase("Astoria, Pensacola, Russell, Anderson", "", ExpectedResult = "splits")]
+    [TestCase("Astoria, Pensacola, Russell", "", ExpectedResult = "")]
+    [TestCase("Zeilin, Neville, Russell, Anderson", "", ExpectedResult = "splits")]
+    [TestCase("Zeilin, Neville, Heywood, Russell", "", ExpectedResult = "")]
+    public string ForcesKeepTheirEscorts(string ships, string others)
+    {
+        var force = AirGame.Sail(AirGame.OpenSea - 9, ships.Split(", "));
+        if (others != "") AirGame.Sail(force.hexNumber, others.Split(", "));
+        return string.Join(" and ", new[] { force.MayMerge() ? "joins" : "", force.MayDetach() ? "splits" : "" }.Where(text => text != ""));
     }
 }

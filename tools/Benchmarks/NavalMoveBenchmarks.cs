@@ -8,7 +8,7 @@ namespace Zorvik.Benchmarks;
 /// computer's to a port that was asked for before: at most 50 µs.
 /// </summary>
 [MemoryDiagnoser]
-public class FleetBenchmarks
+public class NavalMoveBenchmarks
 {
     const int Rabaul = 2865, OpenSea = 3935;
 
