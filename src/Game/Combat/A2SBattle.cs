@@ -66,7 +66,7 @@ public class A2SBattle : AirBattle
     public override A2SBattle Clone()
     {
         var copy = CopyAirBattleTo(new A2SBattle());
-        copy.ships = CopiesOf(ships);
+        copy.ships = CopiesOf(ships, copy._DefendingAirBase?.dummyForceForPrediction);
         return copy;
     }
 }

@@ -102,10 +102,13 @@ public class Battle
         return copy;
     }
 
-    /// <summary>Copies that also tell what the enemy takes the ships for, which other copies don't need.</summary>
-    protected static List<Ship> CopiesOf(List<Ship> ships) => ships.ConvertAll(ship =>
+    /// <summary>
+    /// Copies that also tell what the enemy takes the ships for, which other copies don't need. A force that has been
+    /// copied already gives its ships.
+    /// </summary>
+    protected static List<Ship> CopiesOf(List<Ship> ships, Force? copiedForce = null) => ships.ConvertAll(ship =>
     {
-        var copy = ship.Clone();
+        var copy = copiedForce?.ShipWithName(ship.name) ?? ship.Clone();
         copy.observedName = ship.observedName;
         copy._ObservedCriticalDamage = [.. ship._ObservedCriticalDamage];
         copy.propulsionDamage = ship.propulsionDamage;
