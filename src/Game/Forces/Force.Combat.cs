@@ -112,7 +112,7 @@ public partial class Force
 
     public bool MayInitiateSurfaceCombat()
     {
-        if (surfaceBattleExhaust > 0 || isHavingFuelLimits && fuelPoints == 0) return false;
+        if (surfaceBattleExhaust > 0 || isHavingFuelLimits && fuelPoints < 1) return false;
         return Speed() > 0 && (Level() < 4 || NumberOf<SurfaceShip>() > 0);
     }
 
@@ -133,15 +133,14 @@ public partial class Force
 
     bool Threatens(Force enemy)
     {
-        const int FarthestThreat = 3, OutOfReach = FarthestThreat + 1;
+        const int FarthestThreat = 3;
 
-        int distance = GD.map.SeaDistance(this, enemy.lastKnownHex, OutOfReach);
+        var distance = SeaDistanceWithin(FarthestThreat, enemy.lastKnownHex);
         if (distance <= 1) return true;
-        if (distance > FarthestThreat || objective == null) return false;
+        if (distance == null || objective == null) return false;
 
         int goal = objective.HexNumber(this);
-        int enemyDistance = GD.map.SeaDistance(enemy, goal, OutOfReach);
-        return enemyDistance <= FarthestThreat && enemyDistance <= GD.map.SeaDistance(this, goal, OutOfReach);
+        return enemy.SeaDistanceWithin(FarthestThreat, goal) <= (SeaDistanceWithin(FarthestThreat, goal) ?? INFINITE);
     }
 
     // The odds at which it accepts battle
@@ -182,7 +181,7 @@ public partial class Force
         return isAtAdvantage ? Tactic_EnemyAttack_SurfaceEngamentRatio_1_2 : Tactic_EnemyAttack_SurfaceEngamentRatio_1_1;
     }
 
-    bool IsNearObjective() => objective != null && GD.map.SeaDistance(this, objective.transportHexNumber, 4) <= 3;
+    bool IsNearObjective() => objective != null && SeaDistanceWithin(3, objective.transportHexNumber) != null;
 
     // Before and after a battle
 

@@ -38,7 +38,7 @@ public partial class Force
 
     // Refuelling
 
-    public bool MayRefuel() => GD.GetPorts()?.Exists(port => port.hexNumber == hexNumber && port.side == side) == true;
+    public bool MayRefuel() => IsInOwnPort();
 
     public void Refuel()
     {

@@ -14,6 +14,7 @@ public sealed class CoastTests
         AirGame.Begin();
         GD.scenario.options["Option_SeaPlanes"] = new Option("Option_SeaPlanes");
         AirGame.Midway.side = SideType.Japanese;
+        DiceUtil.Seed(1942);
     }
 
     [TearDown]

@@ -6,10 +6,18 @@ namespace Zorvik.Tests;
 public sealed class ForceInCombatTests
 {
     [SetUp]
-    public void Begin() => AirGame.Begin();
+    public void Begin()
+    {
+        AirGame.Begin();
+        DiceUtil.Seed(1942);
+    }
 
     [TearDown]
-    public void Leave() => GD.Clear();
+    public void Leave()
+    {
+        DiceUtil.Use(new Random());
+        GD.Clear();
+    }
 
     static void Night() => GD.GameSequence().turn = GD.GameSequence().FirstNightTurn();
 
@@ -139,5 +147,32 @@ public sealed class ForceInCombatTests
         if (conditions.Contains("troops")) force._Ships[0]._CargoLoaded = 1;
         if (conditions.Contains("near")) force.objective = new Objective { transportHexNumber = AirGame.OpenSea + 3 };
         return force.surfaceEngamentRationInCaseOfEnemyAttack;
+    }
+
+    // Submarines
+
+    /// <summary>A large force spares two destroyers for the hunt, a small one goes after the submarine as a whole.</summary>
+    [TestCase(2, "Astoria", "Hammann", "Morris", "Russell", "Mustin", "Anderson")]
+    [TestCase(2, "Hammann", "Morris")]
+    [TestCase(0, "Astoria")]
+    public void ShipsHuntASubmarine(int hunters, params string[] ships)
+    {
+        GD.scenario.options["Option_Submarines"] = new Option("Option_Submarines");
+        var force = AirGame.Sail(AirGame.OpenSea, ships);
+        var submarine = AirGame.Sail(AirGame.OpenSea);
+        submarine.AddShip(new Kaidai6());
+        submarine.displayedIntelligence = "L3 Sub";
+        submarine.lastKnownHexAbsoluteTurnPhase = GD.GameSequence().AbsoluteTurnPhase();
+
+        var hunt = force.StartASW(submarine);
+        Assert.That(hunt?.count ?? 0, Is.EqualTo(hunters));
+        if (hunt == null) return;
+
+        Assert.That((hunt.IsEngagingASubmarine(), GD.GetForce(hunt.number)), Is.EqualTo((true, hunt)));
+        Assert.That(hunt.escortedForceNumber, Is.EqualTo(hunt == force ? 0 : force.number));
+        Assert.That(GD.GetNonSubmarineForces().Sum(other => other.count), Is.EqualTo(ships.Length));
+
+        submarine.hexNumber++;
+        Assert.That(hunt.IsEngagingASubmarine(), Is.False, "it got away");
     }
 }
