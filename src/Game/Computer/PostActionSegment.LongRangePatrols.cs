@@ -26,7 +26,8 @@ public partial class PostActionSegment
         }
         foreach (var force in GD.GetNonSubmarineForces())
         {
-            if (GD.IsSidePlayedByComputer(force.side) && HasEscortCarrier(force) && CanSpareFighters(force.airBase)) bases.Add(force.airBase);
+            if (GD.IsSidePlayedByComputer(force.side) && HasEscortCarrier(force) && CanSpareFighters(force.airBase))
+                bases.Add(force.airBase);
         }
         return bases;
     }

@@ -122,7 +122,8 @@ public partial class PostActionSegment
 
         foreach (var (mission, prediction) in predictions)
         {
-            if (mission is not (AirOpMissionType.SearchBox or AirOpMissionType.StrikeBox or AirOpMissionType.StrikeBox2 or AirOpMissionType.CAPBox)) continue;
+            if (mission is not (AirOpMissionType.SearchBox or AirOpMissionType.CAPBox
+                or AirOpMissionType.StrikeBox or AirOpMissionType.StrikeBox2)) continue;
 
             foreach (var unit in prediction.initialAirUnitGroup)
             {

@@ -54,9 +54,11 @@ public partial class PostActionSegment
     static bool IsNewWithout(SeaPlaneBase anchorage, Func<AirBase, int> aircraft) =>
         anchorage.status == AirBase_Status_New && anchorage.MaintenanceCapacity() > 0 && aircraft(anchorage) == 0;
 
-    static int LargeSeaPlanesOf(AirBase airBase) => airBase.GroundedAirUnits().LargeSeaPlanes().count + airBase.AirborneUnits().LargeSeaPlanes().count;
+    static int LargeSeaPlanesOf(AirBase airBase) =>
+        airBase.GroundedAirUnits().LargeSeaPlanes().count + airBase.AirborneUnits().LargeSeaPlanes().count;
 
-    static int FightersOf(AirBase airBase) => airBase.GroundedAirUnits().Fighters().count + airBase.AirborneUnits().Fighters().count;
+    static int FightersOf(AirBase airBase) =>
+        airBase.GroundedAirUnits().Fighters().count + airBase.AirborneUnits().Fighters().count;
 
     static void SendOne(SeaPlaneBase source, List<SeaPlaneBase> destinations, AirUnitGroup units)
     {

@@ -80,7 +80,8 @@ sealed class RebasePlanner
     }
 
     /// <summary>The last order counts for all units of the box. For whom the common destination doesn't suit, stays.</summary>
-    void FlyTogether(LandAirBase origin, StrikeBox box, List<(AirUnit unit, AirOpMissionType mission, Destination destination)> moving, DecisionLog? log)
+    void FlyTogether(
+        LandAirBase origin, StrikeBox box, List<(AirUnit unit, AirOpMissionType mission, Destination destination)> moving, DecisionLog? log)
     {
         foreach (var (unit, _, destination) in moving) destination.Expect(unit, -1);
 
@@ -143,7 +144,12 @@ sealed class RebasePlanner
             {
                 MoveChance = GD.scenario.aiRebaseRateToCV;
                 isOpen = carriers.IsOperative() && carriers.Force()?.IsCarrier() == true;
-                if (isOpen) placesLeft = carriers.SpaceLeftToLandAirUnits(false) - carriers.AirborneUnits().GetAll(unit => !unit.isSeaPlane).count;
+                if (!isOpen) return;
+
+                // The patrol needs its places, too.
+                int comingHome = carriers.AirborneUnits().GetAll(unit => !unit.isSeaPlane).count
+                    + carriers.capBox.GetAll(unit => !unit.isSeaPlane).count;
+                placesLeft = carriers.SpaceLeftToLandAirUnits(false) - comingHome;
             }
             else
             {

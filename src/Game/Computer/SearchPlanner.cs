@@ -18,7 +18,12 @@ sealed class SearchPlanner
 
     // In the order in which they are tried: the first of equals wins. All around is the same from any direction.
     static readonly Sector[] sectors =
-        [.. from direction in directions from arc in new[] { 2, 3, 4, 5, FullCircle } where arc < FullCircle || direction == W select new Sector(direction, arc)];
+    [
+        .. from direction in directions
+           from arc in new[] { 2, 3, 4, 5, FullCircle }
+           where arc < FullCircle || direction == W
+           select new Sector(direction, arc),
+    ];
 
     /// <summary>For each angle the sectors that hold it, a bit for each.</summary>
     static readonly int[] sectorsAtAngle = [.. Enumerable.Range(0, 361).Select(SectorsAt)];

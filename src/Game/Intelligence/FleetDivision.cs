@@ -9,8 +9,8 @@ public partial class FleetDivision
     public static FleetDivision DivisionWithClassShips(string theClass, List<string> names) =>
         new() { shipClass = theClass, shipNames = names };
 
-    List<Ship> AvailableShips() =>
-        [.. shipNames.Select(GD.GetShip).OfType<Ship>().Where(ship => !ship._HasBeenBroughtIntoPlay && ship.IsAvailableForCurrentPeriod())];
+    List<Ship> AvailableShips() => shipNames.Select(GD.GetShip).OfType<Ship>().ToList()
+        .FindAll(ship => !ship._HasBeenBroughtIntoPlay && ship.IsAvailableForCurrentPeriod());
 
     public int NumberOfAvailableShips() => AvailableShips().Count;
 

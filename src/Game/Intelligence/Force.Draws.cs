@@ -80,7 +80,8 @@ public partial class Force
     /// <summary>Gives the number of ships that it brought.</summary>
     int AddDivisions(string shipClass, int value, int ships)
     {
-        var drawn = FleetDivision.BestCombinationOfShipDivisionsWithClassValueNumberOfShipsIsScreen(side, shipClass, value, ships, isScreen);
+        var drawn = FleetDivision.BestCombinationOfShipDivisionsWithClassValueNumberOfShipsIsScreen(
+            side, shipClass, value, ships, isScreen);
         foreach (var ship in drawn) AddShip(ship.name);
         return drawn.Count;
     }

@@ -26,7 +26,9 @@ public partial class Force
         int oldLevel = Level();
         bool wasCarrier = IsCarrier();
         intelligence = newIntelligence;
-        if (GD.IsSidePlayedByHuman(side) && !GD.scenario.enforceRandomSetUp && !GD.scenario.IsOptionPlayed(ScenarioOption_RandomSetUp)) return;
+
+        bool isDrawn = GD.scenario.enforceRandomSetUp || GD.scenario.IsOptionPlayed(ScenarioOption_RandomSetUp);
+        if (GD.IsSidePlayedByHuman(side) && !isDrawn) return;
 
         int level = Level();
         if (oldLevel < 3 && level == 3 && IsCarrier())

@@ -31,7 +31,8 @@ public static partial class Intelligence
         L1_Carrier => [(20, L0), (2, L1_Surface), (1, L1_Transport)],
         L1_Surface => [(20, L0), (1, L1_Carrier), (2, L1_Transport)],
 
-        L2_1_2Carrier => [(41, L1_Small), (3, L1_Medium), (30, L1_Carrier), (10, L2_LargeSurface), (10, L2_MediumSurface), (10, L2_SmallSurface)],
+        L2_1_2Carrier =>
+            [(41, L1_Small), (3, L1_Medium), (30, L1_Carrier), (10, L2_LargeSurface), (10, L2_MediumSurface), (10, L2_SmallSurface)],
         L2_2_3Carrier => [(3, L1_Medium), (1, L1_Large), (3, L1_Carrier)],
         L2_3Carrier => [(1, L1_Large), (3, L1_Carrier)],
         L2_LargeSurface => [(3, L1_Medium), (15, L1_Large), (10, L1_Surface)],

@@ -102,7 +102,8 @@ public static partial class Intelligence
             if (GD.scenario.IsCarrierCommitmentAbouttoBeReachedForSide(side)) roll -= 8;
             if (maximumCVs <= 2) roll -= 2;
         }
-        if (GD.scenario.IsSurfaceCommitmentStillLargeForSide(side) && (force.Intelligence_MainShips() == L1_Small || force.IsSurface())) roll += 2;
+        bool maySailWithoutCarriers = force.Intelligence_MainShips() == L1_Small || force.IsSurface();
+        if (maySailWithoutCarriers && GD.scenario.IsSurfaceCommitmentStillLargeForSide(side)) roll += 2;
         return Math.Min(roll, 9);
     }
 
@@ -156,7 +157,8 @@ public static partial class Intelligence
                 L2_SmallSurface when roll < 10 && destroyers > 3 => L3_MediumDD,
                 L2_SmallSurface => L3_MediumCA,
                 L2_LargeTransport => roll switch { <= 2 => L3_TransportC, <= 7 => L3_TransportB, _ => L3_TransportA },
-                L2_MediumTransport => roll switch { <= 1 => L3_TransportD, <= 5 => L3_TransportC, <= 9 => L3_TransportB, _ => L3_TransportA },
+                L2_MediumTransport =>
+                    roll switch { <= 1 => L3_TransportD, <= 5 => L3_TransportC, <= 9 => L3_TransportB, _ => L3_TransportA },
                 L2_SmallTransport => roll switch { <= 5 => L3_TransportD, <= 8 => L3_TransportC, _ => L3_TransportB },
                 _ => "",
             };

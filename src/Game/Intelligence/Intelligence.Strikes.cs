@@ -9,7 +9,8 @@ public static partial class Intelligence
     /// Whether another look at a strike tells its enemy more, and raises what he is shown: of its size, of its aircraft
     /// or of both. Without an air unit or a base, ships on the strike's way see it.
     /// </summary>
-    public static bool CheckIntelligenceIncreaseOnAirStrike(AirStrike airStrike, bool detectingAirUnit, AirBase? detectingAirBase, int distance)
+    public static bool CheckIntelligenceIncreaseOnAirStrike(
+        AirStrike airStrike, bool detectingAirUnit, AirBase? detectingAirBase, int distance)
     {
         if (airStrike.DisplayedIntelligenceLevel_Size() == 3 && airStrike.DisplayedIntelligenceLevel_Models() == 3)
         {
@@ -62,13 +63,15 @@ public static partial class Intelligence
         if (size >= 6)
         {
             IntelligenceIncreaseAirStrikeByOneLevel_Size(airStrike);
-            if (size >= 10 && airStrike.DisplayedIntelligenceLevel_Size() <= 1) IntelligenceIncreaseAirStrikeByOneLevel_Size(airStrike);
+            if (size >= 10 && airStrike.DisplayedIntelligenceLevel_Size() <= 1)
+                IntelligenceIncreaseAirStrikeByOneLevel_Size(airStrike);
             isIdentified = true;
         }
         if (models >= 6)
         {
             IntelligenceIncreaseAirStrikeByOneLevel_Models(airStrike);
-            if (models >= 10 && airStrike.DisplayedIntelligenceLevel_Models() <= 1) IntelligenceIncreaseAirStrikeByOneLevel_Models(airStrike);
+            if (models >= 10 && airStrike.DisplayedIntelligenceLevel_Models() <= 1)
+                IntelligenceIncreaseAirStrikeByOneLevel_Models(airStrike);
             isIdentified = true;
         }
         return isIdentified;

@@ -50,7 +50,8 @@ public sealed class AirDecisionTests
             if (situation == "a carrier with one place left")
             {
                 var carrier = AirGame.Sail(4268, "Zuikaku")[0]!;
-                while (carrier.GroundedAirUnits().count < carrier.HangarCapacity() - 1) carrier.hangarBox.Add(AirUnit.BuildAirUnit("A6M")!);
+                while (carrier.GroundedAirUnits().count < carrier.HangarCapacity() - 3) carrier.hangarBox.Add(AirGame.Unit("D3A"));
+                for (int i = 0; i < 2; i++) carrier.Force()!.airBase.capBox.Add(AirGame.Unit("A6M"));
             }
 
             PostActionSegment.AIRebase();
