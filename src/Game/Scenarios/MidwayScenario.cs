@@ -183,16 +183,16 @@ public class MidwayScenario : HistoricalScenario
             "Yamashiro", "Hyuga", "Oi", "Umikaze", "Kawakaze", "Suzukaze", "Yamakaze", "Shigure", "Shiratsuyu");
     }
 
-    /// <summary>The force makes for its goal before play begins, and may still move in the first turn.</summary>
+    /// <summary>The force has made that way to Midway before play begins. It is no move: those wait for the first turn.</summary>
     static void MoveForceByhexes(Force force, int numberOfHexes)
     {
+        int midway = ObjectiveNamed(Objective_Midway)!.transportHexNumber;
         for (int i = 0; i < numberOfHexes; i++)
         {
-            force.hasMoved = force.hasMovedLastTurn = false;
-            force.MoveCloserToHexNumberCheckingDistanceByAirUsingCloseReactionMayUseAutopilot(
-                force.autopilotHexNumber, byAir: false, usingCloseReaction: false, mayUseAutopilot: false);
+            var ways = GD.map.AdjacentHexesForNavalMoveAsInt(force)
+                .ToLookup(hex => GD.map.StepsBySea(force, hex, midway) ?? int.MaxValue);
+            force.hexNumber = DiceUtil.RandomItemFromCollection(ways.MinBy(way => way.Key)!.ToList());
         }
-        force.hasMoved = force.hasMovedLastTurn = false;
     }
 
     public override Dictionary<SubPatrolArea, int> SubPatrolAreaDistribution(SideType side) => side == US

@@ -1,0 +1,34 @@
+namespace Zorvik.Tests;
+
+/// <summary>Keys put together from parts are found only by asking for the texts.</summary>
+[NonParallelizable]
+public sealed class ScenarioTextTests
+{
+    [SetUp]
+    public void SpeakEnglish() => L.SetLocale(LanguageType.English);
+
+    [TearDown]
+    public void Leave() => ScenarioGame.Leave();
+
+    [Test]
+    public void EveryScenarioTellsWhatItIsAbout()
+    {
+        var texts = LocalizeManager.Instance.LocalizedCSV2Dictionary(PathData.PathToTranslationFile)!;
+        var missing = new List<string>();
+        foreach (var scenario in Scenario.ListOfScenariosAvailabaleToThePlayer())
+        {
+            GD.shared.scenario = scenario;
+            Check(Scenario.DisplayTitle(scenario.title), scenario.DisplayTitle(), L.Str(scenario.summary), L.Str(scenario.history),
+                scenario.VictoryConditions(), scenario.SpecialRulesSummary() ?? "",
+                scenario.ScenarioObjectiveForSide(SideType.US)!, scenario.ScenarioObjectiveForSide(SideType.Japanese)!);
+            foreach (var option in scenario.AvailableOptions().Values) Check(option.DisplayName(), option.Description());
+            foreach (var item in scenario.VictoryItems()) Check(item.Title(), item.Description());
+        }
+        foreach (var module in Scenario.AvailableFeatureModules()) Check(module.DisplayName(), module.Description());
+        foreach (string tip in new Scenario().TipsOfTheDay()) Check(L.Str(tip));
+        Assert.That(missing, Is.Empty, string.Join(", ", missing));
+
+        // Whoever asks for a text that isn't there gets its key.
+        void Check(params string[] shown) => missing.AddRange(shown.SelectMany(text => text.Split('\n')).Where(text => text.Contains('_') && !text.Contains(' ')));
+    }
+}
