@@ -74,7 +74,7 @@ public sealed class VictoryTests
         ship.GetDamage((int)Math.Ceiling(ship.HpInitial() * damage));
 
         var enemy = Side.Opposite(ship.side);
-        List<VictoryItem> items = [.. GD.scenario.VictoryItems(), new VictoryItem_Attrition()];
+        List<VictoryItem> items = [.. new Scenario().VictoryItems(), new VictoryItem_Attrition()];
         Assert.That(items.Where(item => item is VictoryItem_Ships).Sum(item => item.Score(ship.side)), Is.Zero, "for its own side");
         return string.Join(", ", from item in items
                                  let points = item.IsApplicable(enemy) ? item.Score(enemy) : 0
