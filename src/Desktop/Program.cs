@@ -18,8 +18,16 @@ EngineLog.Written += (text, stack, kind) =>
 };
 
 if (arguments.DataFolder is { } folder) PathUtil.SetMyDocuments(folder);
+using var hold = FileManager.HoldGames();
+if (hold == null)
+{
+    Console.Error.WriteLine("Quorvane is already running with these saved games. To play a second game beside it, name another folder with --data.");
+    return 1;
+}
+
 using var window = new WindowHost("Quorvane", arguments.Size.Width, arguments.Size.Height);
 SceneServices.Start(window.Scene);
+UD.shared.Load();
 if (arguments.Gallery) window.Scene.Interface.Add<GalleryScreen>();
 else new Node("Theatre", window.Scene.Interface).Fill().Add(new TheatreScreen(arguments.Theatre));
 

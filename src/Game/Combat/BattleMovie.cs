@@ -1,16 +1,13 @@
-using System.Text;
-using System.Xml;
-
 namespace Zorvik;
 
 /// <summary>A recorded battle: a copy of its record at each named step, "Start" first.</summary>
-public abstract class BattleMovie
+public abstract partial class BattleMovie
 {
     /// <summary>Its key among the game's movies; -1 until the battle is over.</summary>
     public int battleNumber = -1;
 
     /// <summary>In the order in which they were recorded.</summary>
-    public Dictionary<string, Battle> _BattleSteps = [];
+    public Dictionary<string, Battle> _BattleSteps => field ??= ReadSteps();
 
     public void AddBattle(string name, Battle battle) => _BattleSteps[name] = battle;
 
@@ -19,33 +16,6 @@ public abstract class BattleMovie
 
     /// <summary>Makes the first step the current battle of the movie's kind, ready to be shown.</summary>
     public abstract void InitBattleSequenceForReplay();
-
-    public string ToXML() => XmlExtensions.Written(WriteXML);
-
-    /// <summary>The saved element. A movie that is over never changes, so it is written once.</summary>
-    public string SavedText => field ??= ToXML();
-
-    public void WriteXML(StringBuilder xml)
-    {
-        string name = GetType().Name;
-        xml.Append('<').Append(name).Append("  ").Attribute(nameof(battleNumber), battleNumber).Append(">\n");
-        foreach (var (step, battle) in _BattleSteps) battle.WriteXML(xml, step);
-        xml.Append("</").Append(name).Append(">\n");
-    }
-
-    /// <summary>Takes over a saved movie. A step without a name can't be shown.</summary>
-    public void ReadXML(XmlNode element)
-    {
-        battleNumber = element.Number(nameof(battleNumber));
-        foreach (XmlNode child in element.ChildNodes)
-        {
-            if (child.Text("step") is not "" and var step && NewBattle(child.Name) is { } battle)
-            {
-                battle.ReadXML(child);
-                AddBattle(step, battle);
-            }
-        }
-    }
 
     /// <summary>Null for a battle of another kind.</summary>
     protected abstract Battle? NewBattle(string kind);
@@ -115,23 +85,5 @@ public class SurfaceBattleMovie : BattleMovie<SurfaceBattle>
         var copy = GetBattle(step)!;
         copy.attackingForceDesorganizationPoints = Current.attackingForce!.surfaceBattleExhaust;
         copy.defendingForceDesorganizationPoints = Current.defendingForce!.surfaceBattleExhaust;
-    }
-}
-
-public class BattleMovieXMLParser : XMLParser
-{
-    public BattleMovie? battleMovie;
-
-    public override bool Parse(XmlNode element)
-    {
-        battleMovie = element.Name switch
-        {
-            nameof(A2GBattleMovie) => new A2GBattleMovie(),
-            nameof(A2SBattleMovie) => new A2SBattleMovie(),
-            nameof(SurfaceBattleMovie) => new SurfaceBattleMovie(),
-            _ => null,
-        };
-        battleMovie?.ReadXML(element);
-        return battleMovie != null;
     }
 }

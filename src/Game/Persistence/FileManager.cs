@@ -1,4 +1,4 @@
-using static Zorvik.Constants;
+using System.Xml;
 
 namespace Zorvik;
 
@@ -92,6 +92,25 @@ public static partial class FileManager
     // Files
 
     /// <summary>
+    /// Keeps other programs away from the saved games until disposed, or until the system ends this one. Null when
+    /// another program holds them: two games would take the same slot.
+    /// </summary>
+    public static IDisposable? HoldGames()
+    {
+        string path = PathUtil.Combine(GameFolder, "InUse");
+        PathUtil.CreateDir(GameFolder);
+        try
+        {
+            return new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (Exception e) when (IsRefusal(e))
+        {
+            // Where nobody can write, no game can harm another.
+            return e is IOException && File.Exists(path) ? null : Stream.Null;
+        }
+    }
+
+    /// <summary>
     /// Writes a file so that there is always a whole one: the old until the new lies safely on the disk beside it.
     /// </summary>
     public static void Write(string path, ReadOnlySpan<byte> content)
@@ -114,6 +133,15 @@ public static partial class FileManager
             File.Delete(unfinished);
             throw;
         }
+    }
+
+    /// <summary>Far more than the longest war fills. In bytes.</summary>
+    const long LongestGame = 64 << 20;
+
+    public static string ReadGame(string path)
+    {
+        using var file = File.OpenText(path);
+        return file.BaseStream.Length <= LongestGame ? file.ReadToEnd() : throw new XmlException($"No game is {file.BaseStream.Length} bytes long.");
     }
 
     /// <summary>The copy is as old as its source.</summary>

@@ -5,9 +5,6 @@ namespace Zorvik;
 
 partial class GameData
 {
-    /// <summary>Far more than the longest war fills. In bytes.</summary>
-    const long LargestGame = 64 << 20;
-
     /// <summary>Why the last game could not be loaded, in the player's language; null when it could.</summary>
     public string? loadProblem;
 
@@ -18,11 +15,7 @@ partial class GameData
         try
         {
             InitGameData();
-            using (var file = File.OpenRead(FileManager.PathForSaveSlot(slotNumber)))
-            {
-                if (file.Length > LargestGame) throw new XmlException($"No game is {file.Length} bytes long.");
-                LoadXML(XMLParser.RootOf(file));
-            }
+            LoadXML(FileManager.ReadGame(FileManager.PathForSaveSlot(slotNumber)));
             saveSlot1P = slotNumber;
             return true;
         }
@@ -42,12 +35,15 @@ partial class GameData
     }
 
     /// <summary>Reads a saved game into emptied game data. Throws for one that can't be played.</summary>
-    public void LoadXML(XmlElement root)
+    public void LoadXML(string text)
     {
         LogUtil.LogMessage("GD LoadXML");
+        var movies = BattleMovie.TakeFrom(ref text);
+        var root = XMLParser.RootOf(new StringReader(text));
         ReadTallies(root);
         foreach (XmlNode child in root.ChildNodes) ReadChild(child);
         if (scenario == null) throw new XmlException("The game has no scenario that can be played.");
+        foreach (var movie in movies) SetNewBattleMovieIncreaseIncrement(movie, increaseIncrement: false);
 
         forceNumberIncrement = Math.Max(forceNumberIncrement, root.Number(nameof(forceNumberIncrement)));
         scenario.Reload();
@@ -130,10 +126,6 @@ partial class GameData
                 break;
             case "Logs":
                 _LogEventManager.ParseEventLog(element);
-                break;
-            default:
-                var movie = new BattleMovieXMLParser();
-                if (movie.Parse(element)) SetNewBattleMovieIncreaseIncrement(movie.battleMovie!, false);
                 break;
         }
     }

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Text;
 using static Zorvik.Constants;
 using static Zorvik.XmlExtensions;
@@ -14,6 +15,10 @@ partial class GameData
     /// <summary>The game is to be saved once the running segment or command has returned.</summary>
     public bool isSaveDue;
     bool isWriteErrorTold;
+
+    // As long as the last text: a game saves after every phase.
+    readonly StringBuilder textToSave = new();
+    readonly ArrayBufferWriter<byte> bytesToSave = new();
 
     public void AddNickNameInGame(string name)
     {
@@ -48,8 +53,9 @@ partial class GameData
         }
 
         CloseGaps();
-        byte[] text = TextToSave(updateAppVersion);
-        WriteFiles(text, header);
+        WriteText(updateAppVersion);
+        while (IsTooLongForTheStore(header) && Pruin()) WriteText(updateAppVersion);
+        WriteFiles(header);
         RememberLastGame(header);
         UD.Save();
     }
@@ -65,18 +71,20 @@ partial class GameData
         _AirStrikes = new(_AirStrikes);
     }
 
-    byte[] TextToSave(bool updateAppVersion)
+    void WriteText(bool updateAppVersion)
     {
-        byte[] text = Encoding.UTF8.GetBytes(ToXML(updateAppVersion));
-        if (!IsMultiPlayerGame() || GameHeader()!.gameType != GameType.Online) return text;
+        WriteXML(textToSave.Clear(), updateAppVersion);
+        bytesToSave.ResetWrittenCount();
+        var encoder = Encoding.UTF8.GetEncoder();
+        foreach (var part in textToSave.GetChunks()) encoder.Convert(part.Span, bytesToSave, flush: false, out _, out _);
+    }
 
-        LogUtil.LogMessage("GameData size = " + text.Length);
-        while (text.Length > LargestOnlineGame && Pruin())
-        {
-            text = Encoding.UTF8.GetBytes(ToXML(updateAppVersion));
-            LogUtil.LogMessage("GameData size = " + text.Length);
-        }
-        return text;
+    bool IsTooLongForTheStore(GameHeader? header)
+    {
+        if (header?.gameType != GameType.Online) return false;
+
+        LogUtil.LogMessage("GameData size = " + bytesToSave.WrittenCount);
+        return bytesToSave.WrittenCount > LargestOnlineGame;
     }
 
     /// <summary>Forgets the oldest entries of the log and the oldest battles. False when there are too few to forget any.</summary>
@@ -89,13 +97,13 @@ partial class GameData
         return entries + movies > 0;
     }
 
-    void WriteFiles(byte[] text, GameHeader? header)
+    void WriteFiles(GameHeader? header)
     {
         var (type, name) = header != null && IsMultiPlayerGame() ? (header.gameType, header.gameName) : (GameType.Solo, saveSlot1P.ToString());
         try
         {
-            FileManager.Write(FileManager.PathForMultiPlayerGame(type, name), text);
-            FileManager.Write(FileManager.SaveDataPhaseBackUpFilePath(type, name, 0, GameSequence()), text);
+            FileManager.Write(FileManager.PathForMultiPlayerGame(type, name), bytesToSave.WrittenSpan);
+            FileManager.Write(FileManager.SaveDataPhaseBackUpFilePath(type, name, 0, GameSequence()), bytesToSave.WrittenSpan);
             isWriteErrorTold = false;
         }
         catch (Exception e) when (FileManager.IsRefusal(e))
@@ -144,7 +152,7 @@ partial class GameData
 
         foreach (var strike in _AirStrikes.Values) strike.WriteXML(xml, shortVersion: false);
         _LogEventManager.WriteXML(xml);
-        foreach (var movie in battleMovies.Values) xml.Append(movie.SavedText);
+        foreach (var movie in battleMovies.Values) xml.Append(movie.ToXML());
         xml.Append("</GameData>\n");
     }
 

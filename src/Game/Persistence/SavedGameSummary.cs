@@ -1,4 +1,3 @@
-using System.Text;
 using System.Xml;
 
 namespace Zorvik;
@@ -82,19 +81,19 @@ public class SavedGameSummary
         if (text == null) return;
 
         data = text;
-        Read(() => new MemoryStream(Encoding.UTF8.GetBytes(text)));
+        Read(() => new StringReader(text));
     }
 
-    public void ReadFile(string path) => Read(() => File.OpenRead(path));
+    public void ReadFile(string path) => Read(() => File.OpenText(path));
 
-    void Read(Func<Stream> open)
+    void Read(Func<TextReader> open)
     {
         // Building a scenario may take rolls, but not from the game that waits behind the list.
         using var dice = DiceUtil.OtherDice(0);
         try
         {
-            using var stream = open();
-            using var reader = XMLParser.ReaderOf(stream);
+            using var text = open();
+            using var reader = XMLParser.ReaderOf(text);
             new GameDataSummaryXMLParser { summary = this }.Parse(reader);
         }
         catch (Exception e) when (FileManager.IsRefusal(e) || e is XmlException)

@@ -41,7 +41,7 @@ partial class UserData
     {
         try
         {
-            using var file = File.OpenRead(path);
+            using var file = File.OpenText(path);
             LoadXML(XMLParser.RootOf(file));
         }
         catch (XmlException e)

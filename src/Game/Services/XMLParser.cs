@@ -12,10 +12,10 @@ public class XMLParser
     public virtual bool Parse(XmlNode element) => true;
 
     /// <summary>Opens a text from outside.</summary>
-    public static XmlReader ReaderOf(Stream text) => new SafeReader(text);
+    public static XmlReader ReaderOf(TextReader text) => new SafeReader(text);
 
     /// <summary>The root element of a text from outside.</summary>
-    public static XmlElement RootOf(Stream text)
+    public static XmlElement RootOf(TextReader text)
     {
         using var reader = ReaderOf(text);
         var document = new XmlDocument();
@@ -28,7 +28,7 @@ public class XMLParser
     {
         const int DeepestElement = 32;
 
-        public SafeReader(Stream text) : base(text)
+        public SafeReader(TextReader text) : base(text)
         {
             DtdProcessing = DtdProcessing.Prohibit;
             XmlResolver = null;

@@ -83,6 +83,18 @@ public sealed class GameFolderTests
     }
 
     [Test]
+    public void OnlyOneProgramPlaysInAFolder()
+    {
+        using (var first = FileManager.HoldGames())
+        {
+            Assert.That(first, Is.Not.Null);
+            Assert.That(FileManager.HoldGames(), Is.Null);
+        }
+        using var next = FileManager.HoldGames();
+        Assert.That(next, Is.Not.Null);
+    }
+
+    [Test]
     public void ADeletedGameTakesItsBackUpsAlong()
     {
         Put(Slot(1), "Solo/1/1-GameData2-0740.xml", Slot(2), "Online/Midway/Midway-GameData.xml");

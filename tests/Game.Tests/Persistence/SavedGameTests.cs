@@ -105,13 +105,23 @@ public sealed class SavedGameTests
     {
         using var war = new SavedWar().Rages();
         GD.Save();
-        string saved = SavedWar.Text(), old = File.ReadAllText(SavedWar.File);
+        string saved = SavedWar.Text(), old = File.ReadAllText(SavedWar.File), battles = Battles();
         foreach (var (now, then) in olderForms) old = old.Replace(now, then);
 
         int slot = GD.shared.saveSlot1P;
         File.WriteAllText(SavedWar.File, old);
         Assert.That(GD.LoadGame(slot), Is.True, LogUtil.Instance.ToString());
-        Assert.That(SavedWar.Text(), Is.EqualTo(saved));
+        Assert.That(Battles(), Is.EqualTo(battles));
+
+        // Movies are kept as they were written.
+        string loaded = SavedWar.Text();
+        BattleMovie.TakeFrom(ref saved);
+        BattleMovie.TakeFrom(ref loaded);
+        Assert.That(loaded, Is.EqualTo(saved));
+
+        static string Battles() => string.Join('\n', GD.shared.battleMovies.Values.SelectMany(movie => movie._BattleSteps, (movie, step) =>
+            $"{movie.battleNumber} {step.Key}: {string.Join(" ", step.Value.AttackingAirUnits?.Select(unit => unit.name + unit.isDestroyed + unit.payLoad) ?? [])} "
+            + string.Join(" ", ((step.Value as SurfaceBattle)?.defendingShips ?? []).Select(ship => ship.name + ship.damage))));
     }
 
     // Lists of games
