@@ -149,13 +149,11 @@ public partial class AirStrike
         int range = plan.MaximumRange(order, table, TargetType.Closest);
         var closest = plan.BestForce(
             force => plan.DistanceTo(force.hexNumber) <= range,
-            force => DiceUtil.D10() + 3 * CrippledGunShips(force) - plan.DistanceTo(force.hexNumber));
+            force => DiceUtil.D10() + 3 * force.NumberOfInoperativeSurfaceShips(true) - plan.DistanceTo(force.hexNumber));
         return closest?.airBase ?? (AirBase?)SelectTargetAirfieldForPriorityOrderJapaneseAirAttackTableResult(plan, order, table);
     }
 
-    static int CrippledGunShips(Force force) => force.SurfaceShips(false).Count(ship => !ship.IsObservedAsSunk() && !ship.IsOperative(true));
-
-    static int GunShips(Force force) => force.NumberOfOperativeSurfaceShips(true) + 3 * CrippledGunShips(force);
+    static int GunShips(Force force) => force.NumberOfOperativeSurfaceShips(true) + 3 * force.NumberOfInoperativeSurfaceShips(true);
 
     Force? BestForce(Predicate<Force> isEligible, Func<Force, int> scoreOf)
     {

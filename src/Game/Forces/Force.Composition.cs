@@ -51,6 +51,10 @@ public partial class Force
     public int NumberOfOperativeSurfaceShips(bool observed) =>
         NumberOfOperativeBB(observed) + NumberOfOperativeCA(observed) + NumberOfOperativeCL(observed) + NumberOfOperativeDD();
 
+    /// <summary>Those that a strike may finish off.</summary>
+    public int NumberOfInoperativeSurfaceShips(bool observed) =>
+        _Ships.Count(ship => ship is SurfaceShip && !ship.IsSunk() && ship.IsHeavyDamaged(observed));
+
     public List<SurfaceShip> SurfaceShips(bool operative) =>
         [.. _Ships.OfType<SurfaceShip>().Where(ship => !operative || ship.IsOperative(false))];
 
