@@ -119,7 +119,7 @@ partial class Rulebook
             bool isNew = !hexesBefore.TryGetValue(force.number, out int before);
             hexesBefore[force.number] = hex;
             if (isNew || before == hex) continue;
-            if (GD.map.IsHexsideProhibited(before, hex)) yield return $"{Name(force)} crossed the closed side from {before}.";
+            if (GD.map.IsHexsideProhibited(force.previousHexNumber, hex)) yield return $"{Name(force)} crossed the closed side from {force.previousHexNumber}.";
         }
     }
 
