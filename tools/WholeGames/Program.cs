@@ -19,7 +19,11 @@ for (int game = seed; game < seed + games; game++)
 {
     string folder = Directory.CreateTempSubdirectory("Quorvane").FullName;
     var processor = Process.GetCurrentProcess().TotalProcessorTime;
-    var played = new PlayedGame(new GameSetup(scenario, game, Enum.Parse<SideType>(Argument("--human", "None"))));
+    var log = new GameLog(Console.Out);
+    var played = new PlayedGame(new GameSetup(scenario, game, Enum.Parse<SideType>(Argument("--human", "None"))))
+    {
+        PhaseOver = args.Contains("--log") ? log.WritePhase : null,
+    };
     played.Play(folder);
     processor = Process.GetCurrentProcess().TotalProcessorTime - processor;
     string points = string.Join(", ", GD.scenario.Sides().Select(side => $"{side} {GD.scenario.TotalVPForSide(side)}"));

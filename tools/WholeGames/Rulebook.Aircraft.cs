@@ -15,7 +15,7 @@ partial class Rulebook
     static IEnumerable<AirBase> Bases() =>
         GD.ActiveFixedAirBases().Concat<AirBase>(GD.GetForces().Select(force => force.airBase));
 
-    static IEnumerable<AirBaseBox> Boxes(AirBase airBase)
+    internal static IEnumerable<AirBaseBox> Boxes(AirBase airBase)
     {
         AirBaseBox[] airborne =
         [

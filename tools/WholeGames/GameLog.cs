@@ -1,0 +1,88 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Zorvik.WholeGames;
+
+/// <summary>
+/// One game to be read: phase by phase, both sides beside each other. A digest of the state ends each phase, so that two
+/// logs show where two games part.
+/// </summary>
+public sealed class GameLog(TextWriter output)
+{
+    const int ColumnWidth = 78;
+
+    int entriesTold;
+
+    public void WritePhase()
+    {
+        var clock = GD.GameSequence();
+        var sides = GD.scenario.Sides();
+        output.WriteLine($"{$"Day {clock.day}, {clock.Hour()}   {sides[0]}",-ColumnWidth}{sides[1]}");
+
+        var left = Lines(sides[0]).ToList();
+        var right = Lines(sides[1]).ToList();
+        for (int i = 0; i < Math.Max(left.Count, right.Count); i++)
+            output.WriteLine($"{left.ElementAtOrDefault(i),-ColumnWidth}{right.ElementAtOrDefault(i)}".TrimEnd());
+
+        WriteEvents();
+        output.WriteLine($"  {Digest()}");
+        output.WriteLine();
+    }
+
+    static IEnumerable<string> Lines(SideType side)
+    {
+        foreach (var force in GD.GetForces().Side(side))
+        {
+            string known = force.IsLocated() ? $"seen as {force.displayedIntelligence}" : "unseen";
+            string goal = force.autopilotHexNumber > 0 ? $" -> {force.autopilotHexNumber}" : force.objective == null ? "" : $" -> {force.objective.name}";
+            yield return Cut($"{DecisionLog.NameOf(force)}  {force.hexNumber}{goal}{(force.IsRetiring() ? ", goes home" : "")}, {known}: {Ships(force)}");
+            if (Aircraft(force.airBase) is { Length: > 0 } aircraft) yield return Cut("      " + aircraft);
+        }
+        foreach (var airBase in GD.ActiveFixedAirBases().Where(airBase => airBase.side == side))
+        {
+            if (Aircraft(airBase) is { Length: > 0 } aircraft) yield return Cut($"{airBase.name}: {aircraft}");
+        }
+        foreach (var strike in GD.GetAirStrikes(side))
+        {
+            string kind = strike.isReturning ? "Back from" : strike.isLongRangeCAPMission ? "Patrol over" : strike.isTransferMission ? "Transfer to" : "Strike on";
+            yield return Cut($"{kind} {DecisionLog.NameOf(strike.targetAirBase)}: {Count(strike.AirUnits)}, at {strike.hexNumber}, {strike.contactResult}");
+        }
+    }
+
+    static string Cut(string line) => line.Length < ColumnWidth ? line : line[..(ColumnWidth - 2)] + "…";
+
+    static string Ships(Force force) => string.Join(", ", force._Ships.GroupBy(Kind).Select(kind => $"{kind.Count()} {kind.Key}"));
+
+    static string Kind(Ship ship)
+    {
+        Type type = ship.GetType();
+        while (type.BaseType is { } parent && parent != typeof(Ship) && parent != typeof(SurfaceShip) && parent != typeof(Carrier)) type = parent;
+        return type.Name;
+    }
+
+    static string Aircraft(AirBase airBase)
+    {
+        var boxes = Rulebook.Boxes(airBase).GroupBy(box => box.GetType().Name.Replace("Box", "").ToLowerInvariant());
+        var filled = boxes.Select(kind => (kind.Key, Units: kind.SelectMany(box => box.AirUnits).ToList())).Where(box => box.Units.Count > 0);
+        return string.Join("; ", filled.Select(box => $"{box.Key} {Count(box.Units)}"));
+    }
+
+    static string Count(IEnumerable<AirUnit> units) =>
+        string.Join(", ", units.GroupBy(unit => unit.name + (unit.isDamaged ? "*" : "")).Select(type => $"{type.Count()} {type.Key}"));
+
+    void WriteEvents()
+    {
+        var entries = GD.GetLogEvents();
+        foreach (var entry in entries.Skip(entriesTold)) output.WriteLine($"  * {entry.side}: {entry.title} {entry.Message().Replace('\n', ' ')}");
+        entriesTold = entries.Count;
+    }
+
+    /// <summary>The same for the same state, in any process.</summary>
+    public static string Digest()
+    {
+        var state = new StringBuilder();
+        foreach (var force in GD.GetForces()) state.Append(force.ToXML());
+        foreach (var airBase in GD.ActiveFixedAirBases()) state.Append(airBase.ToXML());
+        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(state.ToString())))[..12].ToLowerInvariant() + " " + DiceUtil.State;
+    }
+}
