@@ -38,23 +38,35 @@ public partial class HexGrid
         if (maxDistance < 1 || HexWithNumber(destinationHexNumber) is not { } destination) return distances;
 
         if (distances.ContainsKey(destinationHexNumber)) distances[destinationHexNumber] = 0;
-        HashSet<HexCell> reached = [destination];
-        List<HexCell> ring = [destination];
-        for (int steps = 1; steps < maxDistance && distances.ContainsValue(maxDistance); steps++)
+        var reached = new bool[100 * numberOfHexesInHeight];
+        reached[destinationHexNumber - hexOffset] = true;
+        List<HexCell> ring = [], nextRing = [destination];
+        for (int steps = 1; steps < maxDistance && nextRing.Count > 0 && distances.ContainsValue(maxDistance); steps++)
         {
-            var nextRing = new List<HexCell>();
-            foreach (var cell in ring.SelectMany(cell => AdjacentHexes(cell.hexNumber)).Where(reached.Add))
+            (ring, nextRing) = (nextRing, ring);
+            nextRing.Clear();
+            foreach (var cell in ring)
             {
-                bool isStormy = IsStormy(cell.hexNumber);
-                if (distances.ContainsKey(cell.hexNumber))
-                    distances[cell.hexNumber] = Math.Min(isStormy ? steps + 2 : steps, maxDistance - 1);
-
-                bool isNearEnough = AirDistance(cell.hexNumber, destinationHexNumber) + steps <= maxDistance + 1;
-                if (!isStormy && isNearEnough) nextRing.Add(cell);
+                for (int side = 0; side < cell.neighborCount; side++)
+                {
+                    if (cell.GetNeighbor(side) is { } neighbor) Reach(neighbor, steps);
+                }
             }
-            ring = nextRing;
         }
         return distances;
+
+        void Reach(HexCell cell, int steps)
+        {
+            if (reached[cell.hexNumber - hexOffset]) return;
+
+            reached[cell.hexNumber - hexOffset] = true;
+            bool isStormy = IsStormy(cell.hexNumber);
+            if (distances.ContainsKey(cell.hexNumber))
+                distances[cell.hexNumber] = Math.Min(isStormy ? steps + 2 : steps, maxDistance - 1);
+
+            bool isNearEnough = AirDistance(cell.hexNumber, destinationHexNumber) + steps <= maxDistance + 1;
+            if (!isStormy && isNearEnough) nextRing.Add(cell);
+        }
     }
 
     /// <summary>The neighbours of a hex; none for a hex off the map.</summary>

@@ -82,8 +82,8 @@ public partial class HexGrid
         };
     }
 
-    /// <summary>What costs everybody time and fuel who flies into it.</summary>
-    public bool IsStormy(int hex) => WeatherAtHex(hex, airRadar: false) == WeatherType.Storm;
+    /// <summary>What costs everybody time and fuel who flies into it. Most hexes have too few clouds to look around them.</summary>
+    public bool IsStormy(int hex) => CloudHexeCountFor(hex) > 2 && WeatherAtHex(hex, airRadar: false) == WeatherType.Storm;
 
     // A hex without neighbours counts as surrounded.
     bool IsSurroundedByClouds(int hex)
