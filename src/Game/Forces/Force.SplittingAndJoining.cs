@@ -194,7 +194,7 @@ public partial class Force
         }
 
         foreach (var ship in sunkShips) withShips.RandomItem()!.AddSunkShip(ship);
-        ReallocateSeaPlanesWhenMergingOrDetaching(withShips);
+        ReallocateSeaPlanesWhenMergingOrDetaching([this, .. withShips.Where(force => force != this)]);
         foreach (var scout in scouts)
         {
             var followed = DiceUtil.RandomItemFromCollection(lots)!;

@@ -48,6 +48,19 @@ public sealed class SplittingAndJoiningTests
         Assert.That(ownUnits.ConvertAll(BaseOf), Is.All.EqualTo(group.airBase.name));
     }
 
+    [Test]
+    public void AForceThatGivesAllItsShipsAwayLeavesNothingBehind([Values(1, 2, 3, 4, 5)] int seed)
+    {
+        DiceUtil.Seed(seed);
+        SendAircraftUp();
+        group._SunkShips.Add(GD.GetShip("Sims")!);
+        GD.GetShip("Hammann")!._CargoLoaded = 1;
+
+        Force yorktown = Detach("Yorktown", "Hammann", "Zeilin"), enterprise = Detach("Enterprise", "Astoria", "Morris");
+        group.DetachTaskForces([yorktown, enterprise, group]);
+        NothingIsLost(yorktown, enterprise);
+    }
+
     Force Detach(params string[] ships)
     {
         var force = new Force();
