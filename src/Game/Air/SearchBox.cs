@@ -90,9 +90,14 @@ public partial class SearchBox : AirBaseBox
         return true;
     }
 
+    /// <summary>A new phase: the sector may have changed. Who was called home has no range left; who was hit needs it for the way back.</summary>
     public void CleanSearchUnits()
     {
-        foreach (var unit in AirUnits) unit.maxMissionRadius = maxRange;
+        foreach (var unit in AirUnits)
+        {
+            bool isCalledHome = unit.missionType == AirOpMissionType.HangarBox && unit.timeAloftWhenMissionStopped == 0;
+            if (!isCalledHome) unit.maxMissionRadius = maxRange;
+        }
     }
 
     /// <summary>Where the scout may be now: the sector's hexes on the map at its present radius. Some may appear twice.</summary>

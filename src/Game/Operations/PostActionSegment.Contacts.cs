@@ -80,9 +80,13 @@ public partial class PostActionSegment
     static ForceGroup EnemiesInSight(AirStrike strike) =>
         GD.GetNonSubmarineForces().With(force => force.side != strike.side && force.IsLocated());
 
-    static bool HasTimeToSearch(AirStrike strike) =>
-        strike.CruiseSpeedInHexPerPhase() * GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne()
-            > GD.map.AirDistance(strike.hexNumber, strike.returnAirBase?.hexNumber ?? strike.hexNumber);
+    /// <summary>It wants to be home before night.</summary>
+    static bool HasTimeToSearch(AirStrike strike)
+    {
+        var clock = GD.GameSequence();
+        int distance = GD.map.AirDistance(strike.hexNumber, strike.returnAirBase?.hexNumber ?? strike.hexNumber);
+        return clock.IsDawn() || strike.CruiseSpeedInHexPerPhase() * clock.PhasesLeftTillTheNightIncludingThisOne() > distance;
+    }
 
     /// <summary>Of the enemies within one hex. Those that are no nearer cost a coin each.</summary>
     static Force? NearestForce(AirStrike strike)

@@ -49,6 +49,44 @@ public sealed class AirGroupTests
         Assert.That(faults, Is.Empty);
     }
 
+    [TestCase("Guadalcanal")]
+    [TestCase("Enterprise")]
+    public void FirstLightFindsAircraftAloft(string name)
+    {
+        const int lastTurnBeforeSunrise = 4;
+        Garrisons.Begin(startTurn: lastTurnBeforeSunrise);
+        var airBase = GD.GetShip(name)?.Force()?.airBase ?? GD.AirBaseByName(name)!;
+        var patrol = airBase.GroundedAirUnits().GetAll(unit => unit is Fighter).ToList()[..2];
+        var bombers = airBase.GroundedAirUnits().GetAll(unit => unit is SBD).ToList();
+        var (scout, raid) = (bombers[0], bombers[1..5]);
+        Garrisons.PlayPhase(() =>
+        {
+            patrol.ForEach(unit => unit.missionType = Mission.CAPBox);
+            scout.missionType = Mission.SearchBox;
+            raid.ForEach(unit => unit.missionType = Mission.StrikeBox);
+            airBase.strikeBox.targetAirBaseName = "Kahili";
+        });
+
+        var clock = GD.GameSequence();
+        while (!clock.IsDay() || clock.Phase() < 2) Garrisons.PlayPhase();
+        Assert.That(patrol.TrueForAll(airBase.capBox.Contains), "the patrol is up");
+        Assert.That(airBase.searchBox.Contains(scout), "the scout searches");
+        Assert.That(scout.CurrentSearchRadius(), Is.GreaterThan(0), "and sees something at last");
+        Assert.That(GD.GetAirStrikes(SideType.US).Exists(strike => !strike.isReturning && raid.TrueForAll(strike.Contains)), "the raid is on its way");
+
+        while (clock.PhasesLeftTillTheNightIncludingThisOne() > 7) Garrisons.PlayPhase();
+        Garrisons.PlayPhase(() =>
+        {
+            patrol.ForEach(unit => unit.missionType = Mission.CAPBox);
+            scout.missionType = Mission.ASWBox;
+        });
+        for (int phase = 0; phase < 3; phase++) Garrisons.PlayPhase();
+        Assert.That(airBase.capBox.count + airBase.aswBox.count, Is.EqualTo(3), "they are up again");
+
+        while (clock.IsDay() || clock.Phase() < 3) Garrisons.PlayPhase();
+        Assert.That(patrol.Append(scout).All(airBase.GroundedAirUnits().Contains), "all are home for the night");
+    }
+
     /// <summary>Flak and mechanics' mistakes, and a storm now and then.</summary>
     static void Strike(List<AirUnit> airGroups)
     {

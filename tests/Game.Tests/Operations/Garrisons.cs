@@ -57,7 +57,11 @@ static class Garrisons
         var airBase = (FixedAirBase)GD.AirBaseByName(name)!;
         airBase.isActive = true;
         airBase.side = side;
-        if (airBase is LandAirBase field) field.runways = 2;
+        if (airBase is LandAirBase field)
+        {
+            field.runways = 2;
+            field.type = Constants.AirBaseType_HeavyBomber;
+        }
         Fill(airBase.hangarBox, units);
     }
 

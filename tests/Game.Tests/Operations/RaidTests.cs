@@ -1,0 +1,111 @@
+using static Zorvik.Constants;
+
+namespace Zorvik.Tests;
+
+/// <summary>Raids off Midway find their target, another one, or nothing.</summary>
+[NonParallelizable]
+public sealed class RaidTests
+{
+    const int Goal = AirGame.OpenSea, NextHex = Goal + 1, FarAway = Goal - 20;
+
+    [SetUp]
+    public void Begin()
+    {
+        AirGame.Begin();
+        DiceUtil.Seed(7);
+    }
+
+    [TearDown]
+    public void Leave()
+    {
+        DiceUtil.Use(new Random());
+        GD.Clear();
+    }
+
+    static Force Enemy(int hex, string ship, int seenAt)
+    {
+        var force = AirGame.Sail(hex, ship);
+        force.displayedIntelligence = L1_Surface;
+        force.lastKnownHex = seenAt;
+        force.lastKnownHexAbsoluteTurnPhase = seenAt > 0 ? GD.GameSequence().AbsoluteTurnPhase() : -1;
+        force.lastKnownDirection = DirectionType.W;
+        return force;
+    }
+
+    static AirStrike Raid(AirBase target, int hex = Goal)
+    {
+        var strike = new AirStrike
+        {
+            side = SideType.US,
+            startAirBase = AirGame.Midway,
+            returnAirBase = AirGame.Midway,
+            targetAirBase = target,
+            hexNumber = hex,
+            targetLastKnownPosition = Goal,
+        };
+        strike.Add(AirUnit.BuildAirUnitQuantity("SBD", 4));
+        GD.SetNewAirStrike(strike);
+        return strike;
+    }
+
+    public sealed record Case(string Name, int TargetHex, int SeenAt, string Outcome, int Turn = 8, int OtherSeenAt = 0, int Pursuit = 0, bool Returning = false)
+    {
+        public override string ToString() => Name;
+    }
+
+    static readonly Case[] cases =
+    [
+        new("over its target", Goal, Goal, "contact"),
+        new("over its target, reported elsewhere", Goal, FarAway, "contact"),
+        new("target in the next hex", NextHex, NextHex, $"on to {NextHex}"),
+        new("target reported here, but gone", NextHex, Goal, "contact, SuccessFulContact"),
+        new("lost, for the first time", FarAway, 0, $"on to {NextHex}"),
+        new("lost, for the third time", FarAway, 0, "home, FailedToContact", Pursuit: 2),
+        new("misled by another force", FarAway, 0, "contact, WrongTarget", OtherSeenAt: Goal),
+        new("lured away by another force", FarAway, 0, $"on to {NextHex}", OtherSeenAt: NextHex),
+        new("lost at dawn", FarAway, 0, $"on to {NextHex}", Turn: 4),
+        new("lost before night", FarAway, 0, "home, FailedToContact", Turn: 16),
+        new("found before night", Goal, Goal, "contact", Turn: 16),
+        new("on its way home over another force", FarAway, 0, "contact, WrongTarget", OtherSeenAt: Goal - 1, Returning: true),
+        new("on its way home over open sea", FarAway, 0, "on to " + Goal, Returning: true),
+    ];
+
+    [TestCaseSource(nameof(cases))]
+    public void EveryRaidIsTested(Case raid)
+    {
+        GD.GameSequence().turn = raid.Turn;
+        GD.GameSequence().segmentNumber = 470;
+        var target = Enemy(raid.TargetHex, "Akagi", raid.SeenAt);
+        if (raid.OtherSeenAt != 0) Enemy(raid.OtherSeenAt, "Kaga", raid.OtherSeenAt);
+        var strike = Raid(target.airBase, raid.Returning ? Goal - 1 : Goal);
+        strike.pursuit = raid.Pursuit;
+        strike.isReturning = raid.Returning;
+
+        bool contact = PostActionSegment.AirStrikeContactStep(strike, triggerImmediateFight: false);
+
+        string outcome = contact ? "contact" : strike.isReturning && !raid.Returning ? "home" : $"on to {strike.targetLastKnownPosition}";
+        if (strike.contactResult != null) outcome += ", " + strike.contactResult;
+        Assert.That(outcome, Is.EqualTo(raid.Outcome));
+    }
+
+    /// <summary>A strike that is wiped out must not take the place of one that still waits for its test.</summary>
+    [Test]
+    public void EveryRaidOfThePhaseHasItsBattle()
+    {
+        var strikes = new List<AirStrike>();
+        foreach (string ship in new[] { "Akagi", "Kaga", "Soryu" }) strikes.Add(Raid(Enemy(Goal, ship, Goal).airBase));
+
+        var clock = GD.GameSequence();
+        clock.segmentNumber = 170;
+        clock.segments[170].Run();
+        int battles = 0;
+        while (clock.segmentNumber == 170)
+        {
+            battles++;
+            GD.GetAirStrikes().Values.FirstOrDefault(strike => strike.hasAttacked)?.Disband();
+            Assert.That(SegmentScheduler.Step(), "the game goes on after the battle");
+        }
+        Assert.That(battles, Is.EqualTo(3));
+        Assert.That(strikes.TrueForAll(strike => strike.hasAttacked));
+    }
+}
