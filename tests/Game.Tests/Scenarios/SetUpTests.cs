@@ -56,4 +56,18 @@ public sealed class SetUpTests
                 Assert.That(ship.NbAirUnitsOnCV(), Is.AtMost(ship.HangarCapacity()), $"{name}: aircraft of {ship.name}");
         }
     }
+
+    [Test]
+    public void WhatNobodyKnowsIsPassedOver()
+    {
+        var scenario = Scenario.BuildScenario((ScenarioTitle)99);
+        Assert.That(scenario.GetType(), Is.EqualTo(typeof(Scenario)));
+        Assert.That(scenario.timePeriod.ChronologicalOrder(), Is.Zero);
+
+        scenario.LoadOptionsFromString("Option_Midway_NoSurprise -- option_wind");
+        Assert.That(scenario.options, Is.Empty);
+
+        scenario.events["ScenarioEvent_Midway_Operative"] = "many";
+        Assert.That(scenario.EventCount("ScenarioEvent_Midway_Operative") + scenario.EventCount("ScenarioEvent_Bengal"), Is.Zero);
+    }
 }
