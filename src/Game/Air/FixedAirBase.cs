@@ -235,18 +235,8 @@ public abstract partial class FixedAirBase : AirBase
         unreadyBox.WriteXML(xml);
     }
 
-    static readonly Dictionary<string, FixedAirBase> newBases = [];
-
-    /// <summary>A base as it was built, to compare with. It never changes.</summary>
-    protected FixedAirBase WhenNew
-    {
-        get
-        {
-            string key = className + name;
-            if (!newBases.TryGetValue(key, out var airBase)) newBases[key] = airBase = BuildAnew();
-            return airBase;
-        }
-    }
+    /// <summary>The base as it is built for this scenario, to compare with.</summary>
+    protected FixedAirBase WhenNew => BuildAnew();
 
     /// <summary>A new base of the same name; a plain one for a name without history.</summary>
     protected abstract FixedAirBase BuildAnew();
