@@ -97,9 +97,14 @@ public abstract partial class HistoricalScenario
     protected static ForceEntry Empty(params string[] ships) => Ships(ships, (scenario, force, ship) => scenario.Join(force, ship, false));
 
     /// <summary>Tenders on their way to open an anchorage.</summary>
-    protected static ForceEntry Building(params string[] ships) => Ships(ships, (scenario, force, name) =>
+    protected static ForceEntry Building(params string[] ships) => Sent(ForceMissionType.Build, ships);
+
+    /// <summary>Tenders at an anchorage that they keep open.</summary>
+    protected static ForceEntry Supporting(params string[] ships) => Sent(ForceMissionType.Support, ships);
+
+    static ForceEntry Sent(ForceMissionType mission, string[] ships) => Ships(ships, (scenario, force, name) =>
     {
-        if (scenario.Join(force, name, false) is { } ship) ship.mission = ForceMissionType.Build;
+        if (scenario.Join(force, name, false) is { } ship) ship.mission = mission;
     });
 
     static ForceEntry Ships(string[] ships, Action<HistoricalScenario, Force, string> join) => new((scenario, force) =>
@@ -217,6 +222,14 @@ public abstract partial class HistoricalScenario
         Sail(force, place);
         force.airBase.InitCarrierComplement();
         return force;
+    }
+
+    /// <summary>Aircraft flown in from afar, which need repair when they have landed.</summary>
+    protected static AirUnitGroup Ferried(params (string Type, int Units)[] flights)
+    {
+        var units = new AirUnitGroup();
+        foreach (var (type, number) in flights) units.Add(AirUnit.BuildAirUnitDamagedQuantity(type, number));
+        return units;
     }
 
     /// <summary>Into the hangar of an air base.</summary>

@@ -94,6 +94,10 @@ public abstract partial class HistoricalScenario : Scenario
 
     // The computer's plans
 
+    /// <summary>Not true between two computers.</summary>
+    protected static bool IsComputerAgainstHuman(SideType side) =>
+        GD.IsSidePlayedByComputer(side) && GD.IsSidePlayedByHuman(Zorvik.Side.Opposite(side));
+
     /// <summary>Once is enough: the list is saved with the game.</summary>
     protected void AttackBySurprise(string airBase)
     {
