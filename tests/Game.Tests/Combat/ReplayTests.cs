@@ -117,6 +117,9 @@ public sealed class ReplayTests
         }
         Assert.That(Pictures(movie), Is.EqualTo(asFought));
 
+        string text = movie.ToXML();
+        Assert.That(Pictures(BattleMovie.TakeFrom(ref text).Single()), Is.EqualTo(asFought), "as saved");
+
         static string NameAndFire(Ship ship) => $"{ship.ObservedClone()?.name} {ship.IsBurning(true)} {ship.propulsionDamage}";
     }
 
@@ -153,7 +156,7 @@ public sealed class ReplayTests
     {
         GD.scenario.aiSide = computer;
         foreach (var kind in kinds) Fight(kind);
-        string movies = string.Concat(GD.shared.battleMovies.Values.Select(movie => movie.ToXML()));
+        string movies = string.Concat(GD.shared.battleMovies.Values.Select(Pictures));
         var (clock, entries, dice) = (GD.GameSequence(), GD.GetLogEvents().Count, DiceUtil.State);
         var battles = kinds.Select(Current).ToList();
         clock.ResetScheduling();
@@ -173,7 +176,7 @@ public sealed class ReplayTests
 
         Assert.That(kinds.Select(Current), Is.EqualTo(battles));
         Assert.That((clock.scheduledSegmentsCount, GD.GetLogEvents().Count, DiceUtil.State), Is.EqualTo((0, entries, dice)));
-        Assert.That(string.Concat(GD.shared.battleMovies.Values.Select(movie => movie.ToXML())), Is.EqualTo(movies));
+        Assert.That(string.Concat(GD.shared.battleMovies.Values.Select(Pictures)), Is.EqualTo(movies));
         if (isWatched) Assert.That(spectator.Seen, Is.EqualTo(new[] { "A2S", "back to the log", "Surface", "back to the log" }));
 
         static void Step(Action toEnd, Func<Battle> current)

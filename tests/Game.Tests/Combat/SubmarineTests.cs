@@ -100,4 +100,20 @@ public sealed class SubmarineTests
 
         using (new ScriptedDice(5, 5)) return ASW.DetermineTheSideWithSurprise(null, force, submarine);
     }
+
+    /// <summary>A player's force keeps its order as far as it has the ships; the computer rolls and never splits its forces.</summary>
+    [TestCase("Yorktown Astoria Hammann Morris Russell", ASWTFBehaviorType.DDx2, ExpectedResult = ASWTFBehaviorType.DDx2)]
+    [TestCase("Yorktown Astoria Hammann Morris", ASWTFBehaviorType.DDx2, ExpectedResult = ASWTFBehaviorType.DDx1)]
+    [TestCase("Yorktown Astoria Portland Hammann", ASWTFBehaviorType.DDx2, ExpectedResult = ASWTFBehaviorType.All)]
+    [TestCase("Yorktown Astoria", ASWTFBehaviorType.All, ExpectedResult = ASWTFBehaviorType.None)]
+    [TestCase("Akagi Tone Arashi Nowaki Hagikaze", ASWTFBehaviorType.None, 1, 1, 2, 1, 1, 1, ExpectedResult = ASWTFBehaviorType.All)]
+    [TestCase("Akagi Tone Arashi Nowaki Hagikaze", ASWTFBehaviorType.DDx2, 1, 1, 1, 1, 2, 1, ExpectedResult = ASWTFBehaviorType.None)]
+    public ASWTFBehaviorType TheForceHunts(string ships, ASWTFBehaviorType order, params int[] rolls)
+    {
+        GD.scenario.LoadOptionsFromString(Constants.ScenarioOption_Submarines);
+        var force = AirGame.Sail(AirGame.OpenSea, ships.Split(' '));
+        force.SetASWBehavior(order);
+        using (new ScriptedDice(rolls)) ASW.AdaptASWTFBehavior(force);
+        return force.aswBehavior;
+    }
 }
