@@ -57,20 +57,23 @@ public class SideActionSegment(SideType side) : TurnSegment(side)
     static bool MovesInPeace(Force force)
     {
         bool mayMoveTwice = force.MayMove2HexesThisTurn();
-        if (StartsBattle(force)) return false;
+        if (StartsBattle(force.Move(), force)) return false;
         if (!mayMoveTwice || GD.map.IsStormy(force.hexNumber) || GD.map.IsStormy(force.previousHexNumber)) return true;
 
+        // A second step that leads nowhere doesn't undo the first.
+        bool hasMoved = force.hasMoved;
         force.hasMoved = false;
-        if (StartsBattle(force)) return false;
+        var battle = force.Move();
+        force.hasMoved |= hasMoved;
+        if (StartsBattle(battle, force)) return false;
 
-        force.hasMoved = true;
         force.ExpandFuelForNavalMove();
         return true;
     }
 
-    static bool StartsBattle(Force force)
+    static bool StartsBattle(SurfaceBattle? battle, Force force)
     {
-        if (force.Move() is not { attackingForce: not null, defendingForce: not null } battle) return false;
+        if (battle is not { attackingForce: not null, defendingForce: not null }) return false;
 
         SurfaceBattleSequence.InitSurfaceBattle(battle);
         force.ExpandFuelForNavalMove();
