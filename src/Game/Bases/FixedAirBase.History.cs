@@ -70,6 +70,8 @@ public abstract partial class FixedAirBase
     protected static Action Without(string option, params Action[] entries) => () => Apply(!IsPlayed(option), entries);
     protected static Action At(ScenarioTitle title, params Action[] entries) => () => Apply(IsScenario(title), entries);
     protected static Action NotAt(ScenarioTitle title, params Action[] entries) => () => Apply(!IsScenario(title), entries);
+    protected static Action On(MapType map, params Action[] entries) => () => Apply(GD.map.mapType == map, entries);
+    protected static Action NotOn(MapType map, params Action[] entries) => () => Apply(GD.map.mapType != map, entries);
 
     // The base
 

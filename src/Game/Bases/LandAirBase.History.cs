@@ -15,4 +15,7 @@ public partial class LandAirBase
 
     /// <summary>The largest aircraft that the field takes.</summary>
     protected Action For(string aircraft) => () => type = aircraft;
+
+    /// <summary>The computer keeps fighters back for task forces within reach.</summary>
+    protected void PatrolOverFleets() => capStrategy = AirBase_CAPStrategy_LRCAP;
 }
