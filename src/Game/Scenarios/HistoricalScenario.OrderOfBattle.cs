@@ -131,9 +131,21 @@ public abstract partial class HistoricalScenario
         if (!scenario.IsOptionPlayed(option)) scenario.Join(force, entries);
     });
 
+    protected static ForceEntry When(bool holds, params ForceEntry[] entries) => new((scenario, force) =>
+    {
+        if (holds) scenario.Join(force, entries);
+    });
+
     protected static ForceEntry Retiring => new((_, force) => force.isRetiring = true);
 
     protected static ForceEntry Steering(int hex) => new((_, force) => force.autopilotHexNumber = hex);
+
+    /// <summary>Ships that carry troops from one place to the other, again and again.</summary>
+    protected static ForceEntry Shuttling(string from, string to) => new((_, force) =>
+    {
+        force.shuttleLoadingObjective = ObjectiveNamed(from);
+        force.shuttleUnloadingObjective = ObjectiveNamed(to);
+    });
 
     /// <summary>What a row adds to its force.</summary>
     protected sealed class ForceEntry(Action<HistoricalScenario, Force> apply)
@@ -225,10 +237,15 @@ public abstract partial class HistoricalScenario
     }
 
     /// <summary>Aircraft flown in from afar, which need repair when they have landed.</summary>
-    protected static AirUnitGroup Ferried(params (string Type, int Units)[] flights)
+    protected static AirUnitGroup Ferried(params (string Type, int Units)[] flights) => Built(flights, AirUnit.BuildAirUnitDamagedQuantity);
+
+    /// <summary>Aircraft that may fly into battle as soon as they have landed.</summary>
+    protected static AirUnitGroup Ready(params (string Type, int Units)[] flights) => Built(flights, AirUnit.BuildAirUnitQuantity);
+
+    static AirUnitGroup Built((string Type, int Units)[] flights, Func<string, int, AirUnitGroup> build)
     {
         var units = new AirUnitGroup();
-        foreach (var (type, number) in flights) units.Add(AirUnit.BuildAirUnitDamagedQuantity(type, number));
+        foreach (var (type, number) in flights) units.Add(build(type, number));
         return units;
     }
 
