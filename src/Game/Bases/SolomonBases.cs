@@ -465,4 +465,38 @@ public class SaweniBay : SeaPlaneBase
     public override void InitAirBaseWithHistoricalData() => Always(At(OperationFS, Open, Units(("PBY", 1, 2))));
 }
 
-public class Efate : LandAirBase;
+public class Efate : LandAirBase
+{
+    public Efate() : base("Ef", Area_Solomon, US)
+    {
+        mayBeAbandonned = false;
+        linkedSeaPlaneBaseName = "Havannah Harbor";
+    }
+
+    public override void InitSearchPattern() => searchBox.Sweep(4, SW, 32);
+
+    public override void InitAirBaseWithHistoricalData()
+    {
+        bool hasModernAircraft = !IsPlayed(ScenarioOption_OperationFS_ObsoleteAircrafts);
+        Always(Runways(1), HeldBy(US), For(HeavyBombers), At(OperationFS,
+            Open, Fuel(Huge), Squadrons(("B17", 1), ("P40", 1), ("F4F", 1)),
+            Without(ScenarioOption_OperationFS_Midway,
+                hasModernAircraft ? Units(("F4F", 7), ("SBD", 10)) : Units(("F4F", 2), ("F2A", 5), ("SBD", 5), ("SB2U", 5)),
+                Units(("B17", 4))),
+            Squadrons(("B17", 1)), Units(("B26", 1)), Squadrons(("A29", 1), ("A29", 1), ("P39", 1), ("B17", 1), ("B26", 1)),
+            With(ScenarioOption_OperationFS_NoCoralSea,
+                Squadrons((hasModernAircraft ? "P38" : "P39", 1), ("P39", 1), ("B17", 1), ("B26", 1)))));
+        From("194212", Runways(2));
+    }
+
+    /// <summary>The dice fall in every scenario, also when nothing is here to send.</summary>
+    public override void DispatchAirUnits()
+    {
+        SendTo("Espiritu Santo", DiceUtil.DX(31) + 29, shortEndurance: true);
+        SendTo("Plaine des Gaiacs", DiceUtil.DX(6) + 9, shortEndurance: false);
+        SendTo("Fiji", DiceUtil.DX(6) + 9, shortEndurance: false);
+    }
+
+    void SendTo(string field, int percent, bool shortEndurance) => TransfertAirUnitsToAirBasePrivilegiateShortEnduranceSeaPlanes(
+        percent, GD.LandAirBaseByName(field), shortEndurance, seaPlanes: false);
+}
