@@ -223,4 +223,65 @@ public sealed class FirstMonthsTests
         Assert.That(GD.LandAirBaseByName("Rabaul")!.hangarBox.count, Is.EqualTo(bombers + 4));
         Assert.That(GD.scenario.reinforcementForces.Count + GD.scenario.reinforcementAirUnitGroups.Count, Is.Zero);
     }
+
+    // The raid on Ceylon
+
+    static IndianOceanRaidScenario BeginRaidOnCeylon(SideType? computer, int colombo = 0, int trincomalee = 0)
+    {
+        var raid = (IndianOceanRaidScenario)ScenarioGame.Begin(ScenarioTitle.IndianOcean, computer);
+        raid.FixedAirBaseHit(GD.FixedAirBaseByName("Colombo")!, colombo, false);
+        raid.FixedAirBaseHit(GD.FixedAirBaseByName("Trincomalee")!, trincomalee, false);
+        return raid;
+    }
+
+    [TestCase("Colombo", 5, false, ExpectedResult = 5)]
+    [TestCase("Colombo", 5, true, ExpectedResult = 2, Description = "shells")]
+    [TestCase("Trincomalee", 14, false, ExpectedResult = 10)]
+    [TestCase("Gan", 5, false, ExpectedResult = 0)]
+    public double RaidsOnCeylonScore(string airBase, int hits, bool byGuns)
+    {
+        BeginRaidOnCeylon(Japanese).FixedAirBaseHit(GD.FixedAirBaseByName(airBase)!, hits, byGuns);
+        return new VictoryItem_IndianOceanRaid_Raids().Score(Japanese);
+    }
+
+    // The hits on both bases, and where the two carrier forces that were sent to Colombo sail then
+    [TestCase(6, 6, ExpectedResult = "Colombo Colombo")]
+    [TestCase(7, 0, ExpectedResult = "Colombo Trincomalee", Description = "one is enough for the rest")]
+    [TestCase(10, 9, ExpectedResult = "Trincomalee Trincomalee")]
+    [TestCase(10, 10, ExpectedResult = "Colombo Colombo")]
+    public string TheCarriersGoWhereWorkIsLeft(int colombo, int trincomalee)
+    {
+        var raid = BeginRaidOnCeylon(Japanese, colombo, trincomalee);
+        Force[] carriers = [ForceOf("Soryu"), ForceOf("Zuikaku")];
+        foreach (var force in carriers) force.objective = GD.map.GetObjective("Colombo");
+
+        raid.CheckReinforcement();
+        return string.Join(" ", carriers.Select(force => force.objective!.name).Order());
+    }
+
+    // Five heavy cruisers, and the bombers that search with them
+    [TestCase(8, 4, 0, ExpectedResult = 1)]
+    [TestCase(8, 5, 0, ExpectedResult = 0)]
+    [TestCase(8, 5, 1, ExpectedResult = 1)]
+    [TestCase(1, 1, 1, ExpectedResult = 0, Description = "night")]
+    public int RaidersHuntInTheBayByDay(int turn, int die, int bombers)
+    {
+        var raid = BeginRaidOnCeylon(US);
+        var malay = ForceOf("Ryujo");
+        malay.hexNumber = IndianOceanRaidScenario.RaidingdHexes()[0];
+        malay.airBase.searchBox2.Add(AirUnit.BuildAirUnitQuantity("B5N", bombers));
+        malay.airBase.searchBox.Add(AirUnit.BuildAirUnitQuantity("E13A", 3));
+        SetClock(1, turn);
+
+        using (turn > 1 ? new ScriptedDice(die) : new ScriptedDice()) raid.CheckReinforcement();
+        return VictoryItem_IndianOceanRaid_Bengal.ScoreCode(Japanese);
+    }
+
+    [TestCase(10, ExpectedResult = "Victory_Marginal US")]
+    [TestCase(20, ExpectedResult = "Victory_Overwhelming Japanese")]
+    public string ARaidInVainIsABritishVictory(int points)
+    {
+        var raid = BeginRaidOnCeylon(Japanese, colombo: Math.Min(points, 10), trincomalee: points - 10);
+        return $"{raid.Result()} {raid.VictoriusSide()}";
+    }
 }
