@@ -44,9 +44,16 @@ public abstract class SolomonsScenario : HistoricalScenario
         }
     }
 
-    // The American seaplane tenders join with the first turn
+    // Seaplane tenders stay away from a player who leaves the seaplanes to themselves
 
-    /// <summary>They stay away from a player who leaves the seaplanes to themselves.</summary>
+    /// <summary>The Japanese ones are at sea already.</summary>
+    protected void DismissTenders(SideType side)
+    {
+        if (side != Japanese || MaySideInteractWithOwnedSeaPlanes(Japanese)) return;
+        if (GD.GetForceByNickName(TF_ST) is { } tenders) GD.RemoveForceFromPlay(tenders);
+    }
+
+    /// <summary>The American ones join with the first turn.</summary>
     protected bool ExpectsTenders(SideType side) =>
         side == US && !ShipNamed("Ballard")._HasBeenBroughtIntoPlay && MaySideInteractWithOwnedSeaPlanes(US);
 
