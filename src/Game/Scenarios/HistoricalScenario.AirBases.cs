@@ -25,4 +25,18 @@ public abstract partial class HistoricalScenario
         BaseNamed(from).hangarBox.Remove(units);
         BaseNamed(to).hangarBox.Add(units);
     }
+
+    /// <summary>What the computer thinks that a strike will meet there, until one has been.</summary>
+    protected static void ExpectPatrol(AirBase airBase, int fighters)
+    {
+        airBase.fightersEncounteredWhenAttackingThisAirbase = fighters;
+        airBase.airAttacksOnThisAirbase = 1;
+    }
+
+    /// <summary>Ships of its side refuel there.</summary>
+    protected void OpenPort(string airBase)
+    {
+        var port = BaseNamed(airBase);
+        ports.Add(new Port { name = port.name, hexNumber = port.hexNumber, side = port.side });
+    }
 }

@@ -83,12 +83,15 @@ public abstract partial class HistoricalScenario : Scenario
             originForce.GiveShipTo(destinationforce, DiceUtil.RandomItemFromCollection(originForce._Ships)!);
     }
 
+    protected static void UseFullSpeed(Force force, bool isFast) => force._Ships.ForEach(ship => ship._IsUsingFullSpeed = isFast);
+
     /// <summary>Where the scouts of the computer's carriers look first.</summary>
-    protected static void SendOutCarrierScouts(int arc, DirectionType start)
+    protected static void SendOutCarrierScouts(int arc, DirectionType start, SideType side = SideType.Both)
     {
         foreach (var airBase in GD.ActiveCarrierAirBases())
         {
-            if (GD.IsSidePlayedByComputer(airBase.side) && airBase.Carriers().Count > 0) airBase.searchBox.Sweep(arc, start);
+            if (side.Includes(airBase.side) && GD.IsSidePlayedByComputer(airBase.side) && airBase.Carriers().Count > 0)
+                airBase.searchBox.Sweep(arc, start);
         }
     }
 
