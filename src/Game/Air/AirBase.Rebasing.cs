@@ -181,7 +181,7 @@ public abstract partial class AirBase
     {
         for (int i = box.count - 1; i >= 0; i--)
         {
-            if (box[i] is not { isSeaPlane: false } unit || !isLeftBehind(unit)) continue;
+            if (box[i] is not { isSeaPlane: false, isDestroyed: false } unit || !isLeftBehind(unit)) continue;
 
             // Not an order to land: a scout would first fly home to the base that is lost.
             box.Remove(unit);

@@ -70,4 +70,20 @@ public sealed class LostBaseTests
             aloft.Add(units);
         }
     }
+
+    /// <summary>Amid a battle the wrecks of the patrol are still there, for its record.</summary>
+    [Test]
+    public void WrecksDontFlyOn()
+    {
+        var force = AirGame.Sail(AirGame.OpenSea, "Yorktown", "Astoria");
+        AirGame.Sail(AirGame.OpenSea + 1, "Enterprise");
+        var (wreck, empty) = (AirGame.Unit("F4F"), AirGame.Unit("F4F"));
+        wreck.ShootDownWithoutRecordingLoss();
+        empty.isOutOfA2AAmmunition = true;
+        force.airBase.capBox.Add(new AirUnitGroup(new[] { wreck, empty }));
+
+        force[0]!.Sink();
+        force[0]!.ApplyTempDamage();
+        Assert.That(GD.GetAirStrikes().Values.SelectMany(strike => strike.AirUnits), Is.EqualTo(new[] { empty }));
+    }
 }
