@@ -14,10 +14,10 @@ public sealed class DragPage : GalleryPage
 
         foreach (var (column, title, type, count) in (ReadOnlySpan<(Node, string, string, int)>)[(Left, "Hangar", "VB", 5), (Right, "Flight deck", "VF", 1)])
         {
-            var box = Section(column, title).Add(new Box());
-            var line = Line(box.Node, 180);
+            var box = column.Section(title).Add(new Box());
+            var line = box.Node.Line(180);
             line.Get<Row>()!.Align = new(0, 1);
-            for (int i = 0; i < count; i++) Put(line, new Piece { Ghost = ghost, Name = $"{type}-{i + 3}" }, 96, 64);
+            for (int i = 0; i < count; i++) line.Put(new Piece { Ghost = ghost, Name = $"{type}-{i + 3}" }, 96, 64);
         }
 
         var tooltip = new Node("Tooltip", Scene.Interface) { Pivot = new(0.5f, 0) }.Add<TooltipLayer>();
@@ -25,10 +25,10 @@ public sealed class DragPage : GalleryPage
         tooltip.Node.Add(new Column { Padding = new(16, 10, 16, 10) });
         var text = new Node("Text", tooltip.Node) { Fit = Fit.Both, MaxWidth = 360 }.Add(new TextLabel { Size = 17 });
 
-        var hints = Line(Section(Left, "Tooltips"));
+        var hints = Left.Section("Tooltips").Line();
         foreach (var (name, hint) in (ReadOnlySpan<(string, string)>)[("Short", "Press Space to end the phase"),
             ("Long", "Air units that are on deck when bombs fall burn with the ship. Bring them below, or launch them in time.")])
-            Put(hints, new PushButton { Text = name }, 160).Node.Add(new Hint(tooltip, () => text.Text = hint));
+            hints.Put(new PushButton { Text = name }, 160).Node.Add(new Hint(tooltip, () => text.Text = hint));
     }
 
     protected override void OnDestroy()

@@ -10,24 +10,24 @@ public sealed class EffectPage : GalleryPage
 
     protected override void Build()
     {
-        ShowClip(Section(Left, "Drawn clips"));
-        ShowParticles(Section(Left, "Smoke, fire and water"));
-        ShowFading(Section(Right, "Faded as one picture"));
-        ShowMask(Section(Right, "Cut out"));
+        ShowClip(Left.Section("Drawn clips"));
+        ShowParticles(Left.Section("Smoke, fire and water"));
+        ShowFading(Right.Section("Faded as one picture"));
+        ShowMask(Right.Section("Cut out"));
     }
 
     protected override void OnDestroy() => porthole.Dispose();
 
     static void ShowClip(Node section)
     {
-        var player = Put(Line(section, 220), new ClipPlayer { Clip = new ScoutClip() }, height: 220);
+        var player = section.Line(220).Put(new ClipPlayer { Clip = new ScoutClip() }, height: 220);
         player.Play();
-        section.Add(new ClipControls(player, Line(section)));
+        section.Add(new ClipControls(player, section.Line()));
     }
 
     void ShowParticles(Node section)
     {
-        var sea = Put(Line(section, 160), new Backdrop { Colour = Scene.Theme.Well }, height: 160).Node;
+        var sea = section.Line(160).Put(new Backdrop { Colour = Scene.Theme.Well }, height: 160).Node;
         var wreck = new Node("Wreck", sea) { AnchorMin = new(0.2f, 0.1f), AnchorMax = new(0.2f, 0.1f) };
         wreck.Add(new Particles
         {
@@ -39,7 +39,7 @@ public sealed class EffectPage : GalleryPage
             IsLight = true, Lasting = true, Duration = 0.6f, Count = 14, Life = 0.6f, Spread = 25, Speed = 90, Size = 36, EndSize = 6,
             Colour = new(1, 0.55f, 0.15f, 0.7f), EndColour = new(0.8f, 0.1f, 0, 0),
         });
-        Put(Line(section), new PushButton { Text = "Drop a bomb" }, 200).Clicked += () => Splash(sea);
+        section.Line().Put(new PushButton { Text = "Drop a bomb" }, 200).Clicked += () => Splash(sea);
     }
 
     void Splash(Node sea)
@@ -56,15 +56,15 @@ public sealed class EffectPage : GalleryPage
 
     static void ShowFading(Node section)
     {
-        var line = Line(section, 120);
+        var line = section.Line(120);
         var pile = new Node("Pile", line) { Size = new(320, 120), Alpha = 0.5f };
         for (int i = 0; i < 4; i++) new Node("Card", pile).Dock(new(0, 0.5f), new(110, 100), new(i * 65, 0)).Add(new Backdrop { Colour = section.Scene!.Theme.Plate, Shadow = 12 });
-        Put(Line(section, 32), new ValueSlider { Value = pile.Alpha }, height: 32).Changed += alpha => pile.Alpha = alpha;
+        section.Line(32).Put(new ValueSlider { Value = pile.Alpha }, height: 32).Changed += alpha => pile.Alpha = alpha;
     }
 
     void ShowMask(Node section)
     {
-        var hole = new Node("Porthole", Line(section, 200)) { Size = new(200) };
+        var hole = new Node("Porthole", section.Line(200)) { Size = new(200) };
         hole.Add(new Mask { Picture = porthole });
         new Node("Sea", hole).Fill().Add(new ClipPlayer { Clip = new ScoutClip() }).Time = 9;
     }
@@ -72,10 +72,10 @@ public sealed class EffectPage : GalleryPage
     /// <summary>The buttons below a clip, its place and its time.</summary>
     sealed class ClipControls(ClipPlayer player, Node line) : Component
     {
-        readonly PushButton play = Put(line, new PushButton(), 110);
-        readonly PushButton stop = Put(line, new PushButton { Text = "Stop" }, 110);
-        readonly ValueSlider place = Put(line, new ValueSlider(), height: 32);
-        readonly TextLabel time = Put(line, new TextLabel { Align = new(1, 0.5f) }, 120, 32);
+        readonly PushButton play = line.Put(new PushButton(), 110);
+        readonly PushButton stop = line.Put(new PushButton { Text = "Stop" }, 110);
+        readonly ValueSlider place = line.Put(new ValueSlider(), height: 32);
+        readonly TextLabel time = line.Put(new TextLabel { Align = new(1, 0.5f) }, 120, 32);
 
         protected override void OnCreate()
         {

@@ -26,8 +26,8 @@ public sealed class GalleryScreen : Component
         var rail = new Node("Rail", Node) { AnchorMax = new(0, 1), AnchorMin = Vector2.Zero, Pivot = new(0, 0.5f), Size = new(RailWidth + 4, 8), Offset = new(-4, 0) };
         rail.Add(new Backdrop { Radius = 0 });
         rail.Add(new Column { Padding = new(28, 24, 24, 40), Spacing = 8, Stretch = true });
-        GalleryPage.Write(rail, "Quorvane", 40).Face = Scene.Theme.TitleFace;
-        GalleryPage.Write(rail, "Every control in every state", 16).Colour = Scene.Theme.FaintInk;
+        rail.Write("Quorvane", 40).Face = Scene.Theme.TitleFace;
+        rail.Write("Every control in every state", 16).Colour = Scene.Theme.FaintInk;
         new Node("Space", rail) { Size = new(0, 16) };
 
         var group = rail.Add<ToggleGroup>();

@@ -15,24 +15,24 @@ public sealed class PicturePage : GalleryPage
 
     protected override void Build()
     {
-        var whole = Line(Section(Left, "Whole, tinted, faded, turned"), Side);
-        Put(whole, new PictureView { Picture = roundel }, Side, Side);
-        Put(whole, new PictureView { Picture = roundel, Tint = new(1, 0.6f, 0.5f, 1) }, Side, Side);
-        Put(whole, new PictureView { Picture = roundel }, Side, Side).Node.Alpha = 0.4f;
-        Put(whole, new PictureView { Picture = roundel }, Side, Side).Node.Angle = 20;
+        var whole = Left.Section("Whole, tinted, faded, turned").Line(Side);
+        whole.Put(new PictureView { Picture = roundel }, Side, Side);
+        whole.Put(new PictureView { Picture = roundel, Tint = new(1, 0.6f, 0.5f, 1) }, Side, Side);
+        whole.Put(new PictureView { Picture = roundel }, Side, Side).Node.Alpha = 0.4f;
+        whole.Put(new PictureView { Picture = roundel }, Side, Side).Node.Angle = 20;
 
-        var edges = Line(Section(Left, "Edges that keep their width"), Side);
+        var edges = Left.Section("Edges that keep their width").Line(Side);
         foreach (var size in (Vector2[])[new(48), new(160, 60), new(260, Side)])
-            Put(edges, new PictureView { Picture = frame, Slices = 16 }, size.X, size.Y);
+            edges.Put(new PictureView { Picture = frame, Slices = 16 }, size.X, size.Y);
 
-        var shares = Section(Right, "Filled by a share");
+        var shares = Right.Section("Filled by a share");
         foreach (var fillings in Enum.GetValues<Filling>().Chunk(3))
         {
-            var line = Line(shares, Side);
-            foreach (var filling in fillings) filled.Add(Put(line, new PictureView { Picture = roundel, Filling = filling }, Side, Side));
+            var line = shares.Line(Side);
+            foreach (var filling in fillings) filled.Add(line.Put(new PictureView { Picture = roundel, Filling = filling }, Side, Side));
         }
 
-        Put(Line(shares, 32), new ValueSlider { Value = 1 }, height: 32).Changed += Fill;
+        shares.Line(32).Put(new ValueSlider { Value = 1 }, height: 32).Changed += Fill;
         shares.Find<ValueSlider>()!.Value = 0.7f;
     }
 

@@ -17,21 +17,21 @@ public sealed class TextPage : GalleryPage
 
     protected override void Build()
     {
-        var all = Section(Left, "Scripts and sizes");
+        var all = Left.Section("Scripts and sizes");
         foreach (float size in (float[])[28, 20, 12])
-            foreach (string line in scripts) Write(all, line, size);
+            foreach (string line in scripts) all.Write(line, size);
 
-        var rich = Section(Right, "Tags and links");
-        Write(rich, "<b>Bold</b>, <i>italic</i>, <b><i>both</i></b>, <color=orange>orange</color>, <size=30>large</size>, <unknown>");
-        Write(rich, RichText.Escape("Players' own words never act: <b>not bold</b>"));
-        var report = Write(rich, "08:55: dive bombers over hex <link=\"2417\">2417</link>. Read <link=\"https://example.org/\">how the day went on</link>.");
+        var rich = Right.Section("Tags and links");
+        rich.Write("<b>Bold</b>, <i>italic</i>, <b><i>both</i></b>, <color=orange>orange</color>, <size=30>large</size>, <unknown>");
+        rich.Write(RichText.Escape("Players' own words never act: <b>not bold</b>"));
+        var report = rich.Write("08:55: dive bombers over hex <link=\"2417\">2417</link>. Read <link=\"https://example.org/\">how the day went on</link>.");
         report.Node.Add<LinkReader>();
 
-        var lines = Section(Right, "Lines");
-        var narrow = Write(lines, scripts[0] + " " + scripts[1]);
+        var lines = Right.Section("Lines");
+        var narrow = lines.Write(scripts[0] + " " + scripts[1]);
         narrow.MaxLines = 2;
         foreach (float side in (float[])[0, 0.5f, 1])
-            Write(lines, "Morning report\nAll quiet", 17).Align = new(side, 1);
+            lines.Write("Morning report\nAll quiet", 17).Align = new(side, 1);
     }
 
     /// <summary>Shows where a link leads, and opens it if it leads to the web.</summary>

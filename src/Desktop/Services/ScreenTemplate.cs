@@ -12,6 +12,15 @@ public sealed record ScreenTemplate(Type Class, Func<Component> Build)
     /// </summary>
     public static readonly ScreenTemplate[] All =
     [
+        .. MapScreens.Templates, .. HudScreens.Templates, .. AirOpsScreens.Templates, .. BattleScreens.Templates, .. MenuScreens.Templates,
+        .. RuleBookScreens.Templates,
+    ];
+
+    /// <summary>The windows and sub-windows that the game's frame builds before its first picture.</summary>
+    public static readonly ScreenTemplate[] Windows =
+    [
+        .. MapScreens.Windows, .. HudScreens.Windows, .. AirOpsScreens.Windows, .. BattleScreens.Windows, .. MenuScreens.Windows,
+        .. RuleBookScreens.Windows,
     ];
 
     public static ScreenTemplate? Find(Predicate<Type> wanted) => Array.Find(All, template => wanted(template.Class));

@@ -15,11 +15,14 @@ public enum ButtonLook
 }
 
 /// <summary>A button with a text, or with whatever lies below its node. Enter and the space key press it, too.</summary>
-public sealed class PushButton : Control, IClick
+public sealed class PushButton : Control, IClick, ILongPress
 {
     readonly Caption caption = new();
 
     public event Action? Clicked;
+
+    /// <summary>The other button of the mouse, or a long press.</summary>
+    public event Action? RightClicked;
 
     public ButtonLook Look { get; set; }
 
@@ -33,6 +36,12 @@ public sealed class PushButton : Control, IClick
     public void OnClick(PointerEvent e)
     {
         if (Enabled && e.Button == 0) Clicked?.Invoke();
+        if (Enabled && e.Button == 1) RightClicked?.Invoke();
+    }
+
+    public void OnLongPress(PointerEvent e)
+    {
+        if (Enabled && e.Button == 0) RightClicked?.Invoke();
     }
 
     public override bool OnKey(KeyStroke key)

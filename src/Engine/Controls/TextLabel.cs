@@ -8,7 +8,7 @@ public sealed class TextLabel : Component, IDraw, IMeasure
     string text = "";
     FontFace? face;
     float size;
-    bool bold, italic, plain;
+    bool bold, italic, plain, isHeading;
     int maxLines = int.MaxValue;
     Vector2 align = new(0, 1);
 
@@ -25,6 +25,9 @@ public sealed class TextLabel : Component, IDraw, IMeasure
 
     public bool Bold { get => bold; set => Set(ref bold, value); }
     public bool Italic { get => italic; set => Set(ref italic, value); }
+
+    /// <summary>Whether the text takes the theme's typeface and colour for headings, unless it has its own.</summary>
+    public bool IsHeading { get => isHeading; set => Set(ref isHeading, value); }
 
     /// <summary>Whether tags are shown as they are written instead of acting.</summary>
     public bool Plain { get => plain; set => Set(ref plain, value); }
@@ -52,7 +55,7 @@ public sealed class TextLabel : Component, IDraw, IMeasure
         if (text == "") return;
 
         var control = Control.Around(Node);
-        var ink = Colour ?? control?.Ink ?? Scene.Theme.Ink;
+        var ink = Colour ?? (isHeading ? Scene.Theme.Accent : control?.Ink ?? Scene.Theme.Ink);
         if (control is { Enabled: false }) ink.W *= Scene.Theme.DisabledAlpha;
 
         var shown = Broken(Node.Rect.Width);
@@ -85,7 +88,7 @@ public sealed class TextLabel : Component, IDraw, IMeasure
         if (block != null && blockScale == Scene.Scale && (width == blockLimit || width < blockLimit && width >= block.Size.X)) return block;
 
         (blockScale, blockLimit) = (Scene.Scale, width);
-        return block = new(text, new(face ?? Scene.Theme.Face, size > 0 ? size : Scene.Theme.TextSize, Scene.Scale)
+        return block = new(text, new(face ?? (isHeading ? Scene.Theme.TitleFace : Scene.Theme.Face), size > 0 ? size : Scene.Theme.TextSize, Scene.Scale)
         {
             Bold = bold,
             Italic = italic,

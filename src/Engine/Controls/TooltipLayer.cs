@@ -12,10 +12,13 @@ public sealed class TooltipLayer : Component
     /// <summary>How long it takes to appear or to vanish.</summary>
     public float FadeSeconds { get; set; } = 0.15f;
 
+    /// <summary>The part of the window in which it stays; null for all that the window can use.</summary>
+    public Rect? Limits { get; set; }
+
     /// <summary>Whether it is there, be it on its way out.</summary>
     public bool IsShown => Node.Active;
 
-    /// <summary>Shows it with its pivot at a point of the window, or as near as the window's usable part allows.</summary>
+    /// <summary>Shows it with its pivot at a point of the window, or as near as its limits allow.</summary>
     public void Show(Vector2 point)
     {
         anchor = point;
@@ -48,7 +51,7 @@ public sealed class TooltipLayer : Component
 
     void Place()
     {
-        Rect usable = Scene.Host.SafeArea, own = Node.Rect;
+        Rect usable = Limits ?? Scene.Host.SafeArea, own = Node.Rect;
         var corner = anchor - own.Size * Node.Pivot;
         var least = usable.Corner;
         corner = Vector2.Max(least, Vector2.Min(corner, new Vector2(usable.Right, usable.Top) - own.Size));

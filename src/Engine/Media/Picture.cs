@@ -12,6 +12,9 @@ public sealed class Picture : IDisposable
     /// <summary>How many rows a strip shares with the next one, so that no seam is seen between them however small they are drawn.</summary>
     const int SharedRows = 32;
 
+    /// <summary>The widest and highest picture that is taken from outside.</summary>
+    const int MostDownloadedPixels = 4096;
+
     readonly bool waits;
     readonly Action<Painter>? paint;
     Func<uint[]?>? decode;
@@ -74,6 +77,20 @@ public sealed class Picture : IDisposable
                 : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>The picture in a file that was downloaded; null when it is damaged, or too large to be shown.</summary>
+    public static Picture? Load(byte[] file)
+    {
+        try
+        {
+            var image = Decode(new PictureBytes(file), ColorComponents.RedGreenBlueAlpha);
+            return image is { Width: <= MostDownloadedPixels, Height: <= MostDownloadedPixels } ? FromPixels(image.Width, image.Height, image.Data) : null;
+        }
+        catch (Exception e) when (e is IOException or InvalidOperationException or ArgumentException)
         {
             return null;
         }
@@ -212,10 +229,11 @@ public sealed class Picture : IDisposable
         return Premultiplied(image.Data, image.Width, image.Height);
     }
 
-    static ImageResult Decode(string path, ColorComponents colours)
+    static ImageResult Decode(string path, ColorComponents colours) => Decode(new PictureFile(path), colours);
+
+    static ImageResult Decode(Stream file, ColorComponents colours)
     {
-        using var file = new PictureFile(path);
-        return ImageResult.FromStream(file, colours);
+        using (file) return ImageResult.FromStream(file, colours);
     }
 
     static uint[] Premultiplied(byte[] rgba, int width, int height)
