@@ -10,7 +10,7 @@ public partial class Force
         if (isComputers && HasWorkToDo()) return null;
 
         int start = hexNumber;
-        if (IsRetiring())
+        if (IsRetiring() || IsBoundBeyondMap)
         {
             RetirementMovement();
             if (hexNumber != start) hasMoved = true;

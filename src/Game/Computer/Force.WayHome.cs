@@ -5,7 +5,11 @@ public partial class Force
 {
     const int NoWayHome = -9999;
 
-    bool IsBoundForRetireHex => IsJapanese() && !IsCarrier() && GD.scenario.useJapanRetireHex && GD.map.IsHexOnMap(GD.map.japananeseRetireHex);
+    /// <summary>Its port lies over the edge of the map: whoever is sent there leaves the war, too.</summary>
+    bool IsBoundBeyondMap => objective != null && !GD.map.IsHexOnMap(objective.combatHexNumber);
+
+    bool IsBoundForRetireHex =>
+        IsJapanese() && !IsCarrier() && !IsBoundBeyondMap && GD.scenario.useJapanRetireHex && GD.map.IsHexOnMap(GD.map.japananeseRetireHex);
 
     /// <summary>One step towards the hex where damaged ships gather, or off the map.</summary>
     public void RetirementMovement()
@@ -13,10 +17,10 @@ public partial class Force
         if (IsBoundForRetireHex) Follow(Course.To(GD.map.japananeseRetireHex));
         else if (BestHexForRetirement() is { } hex) Move(hex, false);
 
-        if (!isRetiring && !IsRetiring()) return;
+        if (!IsRetiring() && !IsBoundBeyondMap) return;
 
         if (MayLeaveMapViaEdge()) GD.shared.RetireForce(this);
-        else if (IsJapanese() && !IsCarrier() && hexNumber == GD.map.japananeseRetireHex) WaitAtRetireHex();
+        else if (IsJapanese() && !IsCarrier() && !IsBoundBeyondMap && hexNumber == GD.map.japananeseRetireHex) WaitAtRetireHex();
     }
 
     int? BestHexForRetirement()

@@ -159,9 +159,9 @@ public abstract partial class HistoricalScenario
     Ship? Join(Force force, string name, bool? isLoaded)
     {
         var ship = ShipNamed(name);
+        if (force.count == 0) force.side = ship.side;
         if (ashore.Concat(reinforcementForces.Values).Concat(GD.GetForces()).Any(other => other._Ships.Contains(ship))) return null;
 
-        if (force.count == 0) force.side = ship.side;
         return force.AddShipWithFullLoad(name, isLoaded ?? ship is TRS);
     }
 

@@ -8,6 +8,9 @@ public class OperationKeScenario : SolomonsScenario
 {
     const int FuelOfExpress = 60;
 
+    /// <summary>Turns in port; ships that rest are called before they are over.</summary>
+    const int UntilCalled = 100;
+
     protected override List<string> AirfieldsBeyondTheSolomons => ["Rabaul", "Milne Bay"];
 
     public OperationKeScenario()
@@ -165,11 +168,11 @@ public class OperationKeScenario : SolomonsScenario
         express.Locate();
     }
 
-    static void ResupplyForTokyoExpress(Force force)
+    void ResupplyForTokyoExpress(Force force)
     {
         force.isTokyoExpress = true;
-        force.objective = force.shuttleLoadingObjective = ObjectiveNamed(Objective_Guadalcanal);
-        force.shuttleUnloadingObjective = ObjectiveNamed(Objective_Kahili);
+        force.objective = ObjectiveNamed(Objective_Guadalcanal);
+        Join(force, Shuttling(Objective_Guadalcanal, Objective_Kahili));
         SteerForObjective(force);
         UseFullSpeed(force, true);
         force.isHavingFuelLimits = true;
@@ -206,7 +209,8 @@ public class OperationKeScenario : SolomonsScenario
 
     public override void BeforePlayerSegment()
     {
-        foreach (var force in AtKahili(force => force.isHavingFuelLimits && !force.isRetiring)) UseFullSpeed(force, true);
+        foreach (var force in InPort(Kahili.hexNumber))
+            if (force.isHavingFuelLimits && !force.isRetiring) UseFullSpeed(force, true);
     }
 
     /// <summary>
@@ -217,7 +221,8 @@ public class OperationKeScenario : SolomonsScenario
     {
         if (GD.IsSidePlayedByHuman(Japanese)) return;
 
-        var resting = NewForceAtKahili(Objective_Kahili);
+        int port = Kahili.hexNumber;
+        var resting = NewForceInPort(port, Objective_Kahili);
         if (!fleetRetires[Japanese])
         {
             GiveUpRabaul();
@@ -227,19 +232,12 @@ public class OperationKeScenario : SolomonsScenario
         }
 
         if (!fleetRetires[Japanese] && GD.GameSequence().WillBeNight(22 + DiceUtil.DX(8))) FormExpress(resting);
-        else resting.MergeTaskForcesIntoThisOne(AtKahili(force => force.CargoLoaded() == 0));
-        Rest(resting);
-    }
+        else resting.MergeTaskForcesIntoThisOne(InPort(port).With(force => force.CargoLoaded() == 0));
 
-    static ForceGroup AtKahili(Predicate<Force> wanted) => Force.Forces(Japanese).With(force =>
-        force.hexNumber == Kahili.hexNumber && !force.IsSubmarine() && wanted(force));
-
-    /// <summary>In play, but still without ships.</summary>
-    static Force NewForceAtKahili(string objective)
-    {
-        var force = new Force { side = Japanese, objective = ObjectiveNamed(objective), intelligence = L4 };
-        GD.SetNewForceInPlayInHex(force, Kahili.hexNumber);
-        return force;
+        UseFullSpeed(resting, false);
+        resting.refuelingTurns = UntilCalled;
+        Complete(resting);
+        ClearPort(port);
     }
 
     static void GiveUpRabaul()
@@ -292,52 +290,29 @@ public class OperationKeScenario : SolomonsScenario
         force.StopAutopilot();
     }
 
-    static void FormExpress(Force resting)
+    /// <summary>Too small an express stays at home, too.</summary>
+    void FormExpress(Force resting)
     {
         const int TooFew = 5;
 
-        var waiting = AtKahili(force => force.refuelingTurns > 0);
-        var express = NewForceAtKahili(Objective_Guadalcanal);
-        foreach (var force in waiting)
-        {
-            UseFullSpeed(force, true);
-            foreach (var ship in force.GetShips())
-            {
-                ship._TorpedoAmmoSpent = 0;
-                force.GiveShipTo(MayJoinExpress(ship) ? express : resting, ship);
-            }
-        }
-        Force.ReallocateSeaPlanesWhenMergingOrDetaching([.. waiting, express, resting]);
+        int port = resting.hexNumber;
+        var waiting = InPort(port).With(force => force.refuelingTurns > 0);
+        foreach (var force in waiting) Provision(force, isFast: true);
+
+        var express = NewForceInPort(port, Objective_Guadalcanal);
+        Transfer(waiting, express, MayJoinExpress);
+        Transfer(waiting, resting, _ => true);
         if (express.count <= TooFew)
         {
             resting.MergeTaskForcesIntoThisOne([express]);
             return;
         }
 
-        express.RebuildIntelligenceHistoryAndUpdateDisplayedLevel();
-        express.shuttleLoadingObjective = ObjectiveNamed(Objective_Guadalcanal);
-        express.shuttleUnloadingObjective = ObjectiveNamed(Objective_Kahili);
+        Join(express, Shuttling(Objective_Guadalcanal, Objective_Kahili));
         express.refuelingTurns = 1;
-        express.ComplyWithMaxShipsPerForceRule();
+        Complete(express);
     }
 
     static bool MayJoinExpress(Ship ship) =>
-        ship.Speed(false) >= 4 && ship._CargoLoaded == 0
-        && !ship.IsBurning(false) && (ship is DD || !ship.IsHeavyDamaged(false));
-
-    /// <summary>Whoever stays lies at anchor until the next express is formed.</summary>
-    static void Rest(Force resting)
-    {
-        const int UntilCalled = 100;
-
-        if (resting.count > 0)
-        {
-            UseFullSpeed(resting, false);
-            resting.refuelingTurns = UntilCalled;
-            resting.RebuildIntelligenceHistoryAndUpdateDisplayedLevel();
-            resting.ComplyWithMaxShipsPerForceRule();
-        }
-        foreach (var force in GD.shared.AllForces())
-            if (force.count == 0 && force.IsJapanese() && force.hexNumber == Kahili.hexNumber) force.CleanUp(true);
-    }
+        ship.Speed(false) >= 4 && ship._CargoLoaded == 0 && !ship.IsBurning(false) && (ship is DD || !ship.IsHeavyDamaged(false));
 }
