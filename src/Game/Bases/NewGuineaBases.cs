@@ -346,7 +346,7 @@ public class Bowen : SeaPlaneBase
     {
         In("194205", Open, Squadrons(("PBY", 1)));
 
-        // They wait for a scenario that opens the anchorage.
+        // More of them come, but the anchorage is closed again.
         From("194206", Squadrons(("PBY", 2)));
     }
 }
