@@ -130,7 +130,7 @@ public abstract class Carrier : Ship
         else hit.DestroyUnitsCause(2, AircraftLossCause_HitOnCarrier);
 
         if (friendlyLog.effect == "") return;
-        friendlyLog.ship = Clone();
+        friendlyLog.ship = CloneForLog();
         GD.AddLogEvent(friendlyLog);
     }
 

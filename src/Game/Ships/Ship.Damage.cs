@@ -311,7 +311,7 @@ partial class Ship
     {
         if (!GD.IsSidePlayedByHuman(side)) return;
 
-        log.ship = Clone();
+        log.ship = CloneForLog();
         GD.AddLogEvent(log);
     }
 
