@@ -41,7 +41,7 @@ public partial class AirStrike
         if (isFeinting && feintTargetHex != 0) xml.Flag(nameof(isFeinting), true).Attribute(nameof(feintTargetHex), feintTargetHex);
         if (GD.IsSidePlayedByHuman(side))
             xml.Attribute(nameof(distribution), distribution).Attribute(nameof(minimumPercentCoreTarget), minimumPercentCoreTarget);
-        xml.Number(nameof(pursuit), pursuit).Append(">\n");
+        xml.Number(nameof(pursuit), pursuit).Flag(nameof(isTested), isTested).Append(">\n");
 
         xml.Append("<AirUnits>\n");
         _AirUnits.WriteXML(xml, shortVersion);

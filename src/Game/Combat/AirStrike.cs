@@ -36,6 +36,9 @@ public partial class AirStrike : GameEntity
     public int contactAttempts;
     public int pursuit;
     public bool followTFMove;
+
+    /// <summary>The strike has had its test for contact in this phase.</summary>
+    public bool isTested;
     public TacticAirStrikeDistributionType distribution = UD.shared.autoTargeting_A2S_distribution;
     public int minimumPercentCoreTarget = Math.Clamp(UD.shared.autoTargeting_A2S_minimumPercentCoreTarget, 10, 90);
     public string fuelPolicy = Constants.AirUnit_FuelPolicy_Normal;
@@ -139,6 +142,7 @@ public partial class AirStrike : GameEntity
         clone.followTFMove = false;
         clone.minimumEnduranceNeeded = 0;
         clone.isProbe = false;
+        clone.isTested = false;
         return clone;
     }
 

@@ -43,6 +43,7 @@ partial class AirStrike
             element.Number(nameof(minimumPercentCoreTarget)),
             Constants.AirStrike_MinimumPercentCoreTarget, Constants.AirStrike_MaximumPercentCoreTarget);
         pursuit = element.Number(nameof(pursuit));
+        isTested = element.Flag(nameof(isTested));
         foreach (XmlNode child in element.ChildNodes) ReadUnits(child);
 
         AirBase? Base(string name) => GD.AirBaseByName(element.Text(name));

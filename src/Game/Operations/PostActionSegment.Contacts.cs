@@ -11,12 +11,12 @@ public partial class PostActionSegment
     const int PhasesOfPursuit = 2;
 
     /// <summary>Every strike has one test in a phase. False when one has found a target, and a battle was fought.</summary>
-    bool TestAirStrikes()
+    static bool TestAirStrikes()
     {
-        // Tests make strikes turn back, split and land, and a battle can have removed one that was tested.
-        while (GD.GetAirStrikes().Values.FirstOrDefault(strike => !testedAirStrikes.ContainsKey(strike.number)) is { } strike)
+        // Tests make strikes turn back, split and land, so the next one is sought each time.
+        while (GD.GetAirStrikes().Values.FirstOrDefault(strike => !strike.isTested) is { } strike)
         {
-            testedAirStrikes.Add(strike.number, strike);
+            strike.isTested = true;
             if (GD.GameSequence().IsNight() && !strike.MayContactAtNight()) continue;
             if (!AirStrikeContactStep(strike, triggerImmediateFight: true)) continue;
 

@@ -3,12 +3,13 @@ namespace Zorvik;
 /// <summary>What follows from both sides' actions: searches, air operations, and the strikes that reach their targets.</summary>
 public partial class PostActionSegment : TurnSegment
 {
-    /// <summary>The strikes that have had their test for contact in this phase.</summary>
-    public Dictionary<int, AirStrike> testedAirStrikes = [];
-
     public override int TimeValue() => 30;
 
-    public void Reset() => testedAirStrikes = [];
+    /// <summary>Every strike may be tested for contact again.</summary>
+    public static void Reset()
+    {
+        foreach (var strike in GD.GetAirStrikes().Values) strike.isTested = false;
+    }
 
     /// <summary>After each air battle the segment is entered again and goes on with the strikes not yet tested.</summary>
     protected override bool Play()

@@ -1,0 +1,74 @@
+namespace Zorvik.Tests;
+
+/// <summary>Off Midway, the computer fights whoever comes near; the player leaves his ships to their autopilots.</summary>
+[NonParallelizable]
+public sealed class InterruptedPhaseTests
+{
+    static readonly string[] stepsOfAPhase =
+    [
+        "CleanAllAirBases()", "AdvanceAirStrikes()", "CancelUndoMove", "SearchForForces", "PrepareForLanding", "ManageMissions",
+        "AutoLaunchStrikes", "PhaseRepair", "AfterPlayerSegment", "Segment BeginTurnSegment", "Segment EndOfTurn2Segment",
+    ];
+
+    static GameSequence Clock => GD.GameSequence();
+
+    [TearDown]
+    public void Leave()
+    {
+        DiceUtil.Use(new Random());
+        ScenarioGame.Leave();
+    }
+
+    /// <summary>After every battle the game is loaded from its text, as if the program had ended meanwhile.</summary>
+    [Test]
+    public void NoPhaseIsPlayedTwice()
+    {
+        var interrupted = new HashSet<Type>();
+        int firstEntry = LogUtil.Instance.EntriesFrom(0).Count;
+        DiceUtil.Seed(1);
+        ScenarioGame.Begin(ScenarioTitle.Midway, SideType.Japanese);
+        Clock.Run();
+        while (interrupted.Count < 3 && !Clock.GameEnds()) PlaySegment(interrupted);
+        for (int segment = 0; segment < 100; segment++) PlaySegment(interrupted);
+
+        Assert.That(interrupted, Is.EquivalentTo(new[] { typeof(SideActionSegment), typeof(PostActionSegment), typeof(EndOfTurn1Segment) }));
+        var repeated = LogUtil.Instance.EntriesFrom(firstEntry)
+            .Where(entry => stepsOfAPhase.Contains(entry.condition))
+            .GroupBy(entry => $"{entry.condition} on day {entry.day} at {entry.hour}")
+            .Where(entries => entries.Count() > 1);
+        Assert.That(repeated.Select(entries => entries.Key), Is.Empty);
+    }
+
+    static void PlaySegment(HashSet<Type> interrupted)
+    {
+        if (Clock.scheduledSegmentsCount == 0) EndPlayerPhase();
+
+        var segment = Clock.segments[Clock.segmentNumber];
+        var movingSide = segment is EndOfTurn1Segment ? SideType.US : segment.side;
+        var anchored = GD.GetForces().With(force => force.hasMoved && force.side == movingSide).ToList().ConvertAll(force => (force, force.hexNumber));
+        SegmentScheduler.Step();
+        if (Clock.isResumed && Clock.scheduledSegmentsCount > 0)
+        {
+            interrupted.Add(segment.GetType());
+            string game = GD.shared.ToXML(updateAppVersion: true);
+            GD.Clear();
+            GD.shared.LoadXML(game);
+            Clock.Resume();
+        }
+        else if (segment is SideActionSegment or EndOfTurn1Segment)
+        {
+            Assert.That(anchored.FindAll(before => before.force.hexNumber != before.hexNumber), Is.Empty, "nobody sails twice");
+        }
+    }
+
+    static void EndPlayerPhase()
+    {
+        foreach (var force in GD.GetNonSubmarineForces().With(force => force.side == SideType.US))
+        {
+            var enemies = GD.GetNonSubmarineForces().With(other => other.side != force.side).ToList();
+            if (enemies.Count > 0) force.autopilotHexNumber = enemies.MinBy(enemy => GD.map.AirDistance(force.hexNumber, enemy.hexNumber))!.hexNumber;
+        }
+        Clock.StartScheduling();
+        Clock.Run();
+    }
+}
