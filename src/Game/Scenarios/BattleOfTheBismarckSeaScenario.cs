@@ -82,11 +82,7 @@ public class BattleOfTheBismarckSeaScenario : HistoricalScenario
                 DD(3 + DiceUtil.DX(3)));
         }
 
-        foreach (var force in Force.Forces(Japanese))
-        {
-            Conceal(force);
-            SteerForObjective(force);
-        }
+        EndSetUpInPlace(Japanese);
     }
 
     public override Dictionary<SubPatrolArea, int> SubPatrolAreaDistribution(SideType side) => side == US

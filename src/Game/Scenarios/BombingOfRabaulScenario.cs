@@ -142,11 +142,7 @@ public class BombingOfRabaulScenario : HistoricalScenario
             Sail(CreateDDForce(), offRabaul);
         }
         if (squadron != null) Sail(squadron, offRabaul, LittleFuel);
-        foreach (var force in Force.Forces(Japanese))
-        {
-            Conceal(force);
-            SteerForObjective(force);
-        }
+        EndSetUpInPlace(Japanese);
 
         Patrol<Kaichu>(2);
         Patrol<OtsuGataB>(2);

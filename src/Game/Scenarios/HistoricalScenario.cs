@@ -63,6 +63,16 @@ public abstract partial class HistoricalScenario : Scenario
         }
     }
 
+    /// <summary>The same for a side whose forces keep their places.</summary>
+    protected static void EndSetUpInPlace(SideType side)
+    {
+        foreach (var force in Force.Forces(side))
+        {
+            Conceal(force);
+            SteerForObjective(force);
+        }
+    }
+
     /// <summary>Gives the force its true label, with all ships aboard, and shows the enemy nothing of it.</summary>
     protected static void Conceal(Force force)
     {
