@@ -74,8 +74,8 @@ public partial class Force
         }
     }
 
-    // Who watches the force also sees the seaplanes that come and go beside it.
-    void RevealOwnSeaPlaneBasesNearby()
+    /// <summary>Who watches the force also sees the seaplanes that come and go beside it.</summary>
+    public void RevealOwnSeaPlaneBasesNearby()
     {
         foreach (var anchorage in GD.ActiveSeaPlaneBases())
         {

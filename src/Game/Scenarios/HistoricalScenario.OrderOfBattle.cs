@@ -160,9 +160,16 @@ public abstract partial class HistoricalScenario
     {
         var ship = ShipNamed(name);
         if (force.count == 0) force.side = ship.side;
-        if (ashore.Concat(reinforcementForces.Values).Concat(GD.GetForces()).Any(other => other._Ships.Contains(ship))) return null;
+        if (IsAtSea(name)) return null;
 
         return force.AddShipWithFullLoad(name, isLoaded ?? ship is TRS);
+    }
+
+    /// <summary>Whether a force has the ship, even if that force has yet to sail.</summary>
+    protected bool IsAtSea(string name)
+    {
+        var ship = ShipNamed(name);
+        return ashore.Concat(reinforcementForces.Values).Concat(GD.GetForces()).Any(force => force._Ships.Contains(ship));
     }
 
     protected static Ship ShipNamed(string name) =>

@@ -105,6 +105,10 @@ public abstract partial class HistoricalScenario : Scenario
         }
     }
 
+    /// <summary>Whether the side steers its seaplanes, and from this device: only here its tenders join.</summary>
+    protected bool LeadsItsSeaPlanesHere(SideType side) => GD.IsSidePlayedByComputer(side)
+        || side == GD.SidePlayedByHumanPlayerOnThisDevice() && MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes();
+
     // The computer's plans
 
     /// <summary>Not true between two computers.</summary>

@@ -42,7 +42,7 @@ public abstract class IndianOceanScenario : HistoricalScenario
     /// <summary>The squadrons that came last to the island. Of so many faces of a die, the first sends a unit to Trincomalee.</summary>
     protected static void ReinforceCeylon(int faces)
     {
-        foreach (var unit in AirUnit.BuildAirUnitQuantity("Blenheim", 4).Concat(AirUnit.BuildAirUnitQuantity("Hurricane", 5)))
+        foreach (var unit in Ready(("Blenheim", 4), ("Hurricane", 5)))
             BaseNamed(DiceUtil.DX(faces) == 1 ? "Trincomalee" : "Colombo").hangarBox.Add(unit);
     }
 

@@ -28,6 +28,7 @@ public sealed class FirstMonthsTests
     }
 
     [TestCase(ScenarioTitle.Wake, "Katori", "Kwajalein")]
+    [TestCase(ScenarioTitle.CoralSea, "Kikuzuki", "Tulagi")]
     public void LocatedForcesStayLocated(ScenarioTitle title, string flagship, string port)
     {
         ScenarioGame.Begin(title, US);
@@ -283,5 +284,51 @@ public sealed class FirstMonthsTests
     {
         var raid = BeginRaidOnCeylon(Japanese, colombo: Math.Min(points, 10), trincomalee: points - 10);
         return $"{raid.Result()} {raid.VictoriusSide()}";
+    }
+
+    // The Coral Sea
+
+    [Test]
+    public void TheLandingAtTulagiOpensAnAnchorageAndGoesHome()
+    {
+        var sea = ScenarioGame.Begin(ScenarioTitle.CoralSea, Japanese);
+        var landing = ForceOf("Kikuzuki");
+        var tulagi = GD.FixedAirBaseByName("Tulagi")!;
+        SetClock(1, 14);
+        sea.CheckReinforcement();
+        Assert.That(tulagi.isActive || sea.ForceMayMove(landing), Is.False, "by day");
+
+        SetClock(1, 15);
+        landing.Locate();
+        sea.CheckReinforcement();
+        Assert.That(tulagi.isActive && sea.ForceMayMove(landing));
+        Assert.That(tulagi.isConcealed, Is.False, "whoever watches the ships sees it");
+        Assert.That(sea.MayForceMerge(landing) || sea.MayForceDetach(landing), Is.False);
+    }
+
+    [Test]
+    public void TheLandingAtTulagiScoresOnceItsShipsAreHome()
+    {
+        ScenarioGame.Begin(ScenarioTitle.CoralSea, Japanese);
+        var landing = ForceOf("Kikuzuki");
+        GD.shared.RetireForce(ForceOf("Shoho"));
+        foreach (var ship in landing.GetShips()) ship.GetDamage(ship.HpInitial());
+        Assert.That(new VictoryItem_RY().Score(Japanese), Is.Zero, "others have left");
+
+        ScenarioGame.Begin(ScenarioTitle.CoralSea, Japanese);
+        GD.shared.RetireForce(ForceOf("Kikuzuki"));
+        Assert.That(new VictoryItem_RY().Score(Japanese), Is.EqualTo(10));
+    }
+
+    // What a die makes of the American carriers: who sails with Yorktown, and where to
+    [TestCase(30, ExpectedResult = "Lexington, Port Moresby")]
+    [TestCase(60, ExpectedResult = "alone, Tulagi")]
+    [TestCase(61, ExpectedResult = "alone, Port Moresby")]
+    public string TheAmericanCarriersSplitUpOrStayTogether(int die)
+    {
+        DiceUtil.Use(new ScriptedDice(die) { Afterwards = new Random(1) });
+        ScenarioGame.Begin(ScenarioTitle.CoralSea, US);
+        var yorktown = ForceOf("Yorktown");
+        return $"{(yorktown.ShipWithName("Lexington") != null ? "Lexington" : "alone")}, {yorktown.objective!.name}";
     }
 }
