@@ -52,12 +52,16 @@ partial class Rulebook
         }
     }
 
+    /// <summary>Reinforcements may come to an anchorage that nobody has opened yet.</summary>
     IEnumerable<string> NobodyVanishes()
     {
         var places = new Dictionary<AirUnit, string>(ReferenceEqualityComparer.Instance);
         foreach (var (unit, place) in Places()) places.TryAdd(unit, place);
 
-        var missing = placesBefore.Where(entry => !entry.Key.isDestroyed && !places.ContainsKey(entry.Key) && !HasLeftPlay(entry.Value)).ToList();
+        var waiting = GD.map.GetLandAirBases().Concat<FixedAirBase>(GD.map.GetSeaPlaneBases()).Where(airBase => !airBase.isActive).SelectMany(airBase => airBase.hangarBox.AirUnits)
+            .ToHashSet(ReferenceEqualityComparer.Instance);
+        var missing = placesBefore.Where(entry => !entry.Key.isDestroyed
+            && !places.ContainsKey(entry.Key) && !HasLeftPlay(entry.Value) && !waiting.Contains(entry.Key)).ToList();
         placesBefore = places;
         foreach (var (unit, place) in missing) yield return $"{unit.name} {unit.number} was in {place} and is nowhere now, but it was not lost.";
     }

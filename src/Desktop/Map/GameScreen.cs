@@ -11,6 +11,8 @@ public sealed class GameScreen : IGameScreen
 
     public void UpdateWeather() => GD.mapView?.UpdateWeather();
 
+    public void DisplayStarHexes() => GD.mapView?.DisplayStarHexes();
+
     public void DisplayNightDay() => GD.mapView?.DisplayNightDay();
 
     public void Synchronize(FixedAirBase airBase) => AirUnitDisplayManager.Synchronize(airBase);

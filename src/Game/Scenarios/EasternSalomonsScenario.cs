@@ -38,12 +38,6 @@ public class EasternSalomonsScenario : SolomonsScenario
 
     // What both sides want and commit
 
-    public override void DetermineObjectives()
-    {
-        Contest(Objective_Guadalcanal, priority: 1, combatForces: 20, transportForces: 6);
-        Contest(Objective_LungaPoint, by: US, priority: 1);
-    }
-
     public override void DetermineInitialForces()
     {
         ResetCommitmentIndexes();

@@ -59,8 +59,7 @@ public class GuadalcanalScenario : SolomonsScenario
     public override void DetermineObjectives()
     {
         isInterdictionMission[Japanese] = isInterdictionMission[US] = true;
-        Contest(Objective_Guadalcanal, by: Japanese, priority: 1, combatForces: 20, transportForces: 6);
-        Contest(Objective_LungaPoint, by: US, priority: 1);
+        base.DetermineObjectives();
     }
 
     public override void DetermineInitialForces()

@@ -10,6 +10,13 @@ public abstract class SolomonsScenario : HistoricalScenario
 
     protected SolomonsScenario() => map = MapType.SwPacific;
 
+    /// <summary>Both sides bring troops to the island: the Japanese to Tassafaronga, the Americans to Lunga Point.</summary>
+    public override void DetermineObjectives()
+    {
+        Contest(Objective_Guadalcanal, by: Japanese, priority: 1, combatForces: 20, transportForces: 6);
+        Contest(Objective_LungaPoint, by: US, priority: 1);
+    }
+
     /// <summary>The airfields of New Guinea and the Bismarcks that take part all the same.</summary>
     protected virtual List<string> AirfieldsBeyondTheSolomons => ["Rabaul"];
 
@@ -43,6 +50,8 @@ public abstract class SolomonsScenario : HistoricalScenario
                 force.autopilotHexNumber = force.CargoLoaded() > 0 ? objective.transportHexNumber : objective.combatHexNumber;
         }
     }
+
+    protected static bool HasRoom(Force force) => force.count < Force_MaxShipsPerForce;
 
     // Seaplane tenders stay away from a player who leaves the seaplanes to themselves
 

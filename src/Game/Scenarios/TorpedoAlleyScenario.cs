@@ -46,12 +46,6 @@ public class TorpedoAlleyScenario : SolomonsScenario
 
     // What both sides want and commit
 
-    public override void DetermineObjectives()
-    {
-        Contest(Objective_Guadalcanal, by: Japanese, priority: 1, combatForces: 20, transportForces: 6);
-        Contest(Objective_LungaPoint, by: US, priority: 1);
-    }
-
     public override void DetermineInitialForces()
     {
         ResetCommitmentIndexes();
@@ -142,8 +136,6 @@ public class TorpedoAlleyScenario : SolomonsScenario
             if (DiceUtil.D10() <= 4 && HasRoom(vanguard)) return vanguard;
             if (HasRoom(battleships)) return battleships;
         }
-
-        static bool HasRoom(Force force) => force.count < Force_MaxShipsPerForce;
     }
 
     public override void FirstTurnSetUpComplement(SideType side)
