@@ -43,8 +43,9 @@ sealed class AttackOnShip
 
     public int Resolve()
     {
+        // Only this ship has damage pending: the others are attacked one by one, too.
         foreach (var unit in ship.attackedByAirUnitGroup.OperativeUnits()) Attack(unit);
-        force.ApplyTempDamage();
+        force.ApplyTempDamageForShip(ship);
 
         if (IsAfloat)
         {
@@ -52,7 +53,7 @@ sealed class AttackOnShip
             for (int hit = 0; hit < bombs; hit++) StrikeDecks();
             CheckCriticalHits(torpedoes, Weapon_Torpedo);
             CheckCriticalHits(bombs, Weapon_Bomb);
-            force.ApplyTempDamage();
+            force.ApplyTempDamageForShip(ship);
         }
         Report();
         return torpedoes + bombs;
