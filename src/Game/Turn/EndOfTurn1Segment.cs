@@ -50,6 +50,8 @@ public partial class EndOfTurn1Segment : TurnSegment
             if (IsOnCourse(force)) battle = SailOneHex(force);
         }
 
+        if (force.hexNumber == start && battle == null) return;
+
         force.hasMoved = true;
         GD.GameSequence().AddMovedForce(force);
         force.ExpandFuelForNavalMove();

@@ -85,6 +85,20 @@ public sealed class PredictionTests
         Assert.That(PlayADay(FailToLookAhead), Is.EqualTo(undisturbed));
     }
 
+    [Test]
+    public void WhatCannotBeCopiedHasNoPredictions()
+    {
+        Garrisons.Begin(startTurn: 8);
+        var unknown = new SeaPlaneBase { name = "Atlantis" };
+        Assert.That(unknown.AveragePredictionsForMissionsOnThisBaseUsingCarrier(null), Is.Empty);
+
+        var carriers = Base("Enterprise");
+        Assert.That(
+            carriers.AveragePredictionsForMissionsOnThisBaseUsingCarrier(GD.GetShip("Akagi")).Keys,
+            Is.EqualTo(carriers.AveragePredictionsForMissionsOnThisBaseUsingCarrier(null).Keys), "a carrier of another force counts as none");
+        Assert.That(carriers.AveragePredictionsForMissionsOnThisBaseUsingCarrier(GD.GetShip("Enterprise")), Contains.Key(Mission.ReadyBox));
+    }
+
     static void LookAhead()
     {
         foreach (var airBase in GD.AllActiveAirBases())
