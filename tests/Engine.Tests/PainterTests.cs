@@ -97,6 +97,25 @@ public class PainterTests
         Assert.That(Covered(host), Is.EqualTo(new Rect(0, 0, 4000, 4000)));
     }
 
+    /// <summary>Between pixels, the graphics card mixes a texture's neighbours.</summary>
+    [Test]
+    public void AnEnlargedLetterShowsNothingOfItsNeighbours()
+    {
+        var node = Place(100, 100, 400, 100);
+        node.Angle = 10;
+        node.Add(new Drawing(painter => painter.Write(new TextBlock("4071", new(Typefaces.Text, 24)), new(100, 100), red)));
+
+        var list = painter.Draw(host.Scene, host.Size);
+        var letters = list.VertexArray[..list.VertexCount].Chunk(4).Select(corners =>
+        {
+            Vector2 low = corners.Select(corner => corner.Texture).Aggregate(Vector2.Min), high = corners.Select(corner => corner.Texture).Aggregate(Vector2.Max);
+            float side = list.Passes[0].Batches[0].Texture.Width;
+            return new Rect(low * side, (high - low) * side).Inset(-0.49f);
+        }).ToList();
+        Assert.That(letters, Has.Count.EqualTo(4));
+        for (int i = 0; i < letters.Count; i++) Assert.That(letters[..i].Exists(letters[i].Overlaps), Is.False);
+    }
+
     [Test]
     public void AFaultInOneDrawingIsReportedOnceAndSparesTheOthers()
     {

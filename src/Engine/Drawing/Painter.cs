@@ -212,8 +212,9 @@ public sealed partial class Painter
             var (patch, area) = (glyph.Patch, glyph.Area);
             if (!isExact)
             {
-                // With its clear margin, so that its edges stay smooth between the pixels of the window.
-                float margin = Sheets.GlyphMargin((int)area.Height), x = margin / area.Width, y = margin / area.Height;
+                // With its clear margin, so that its edges stay smooth between the pixels of the window. Half a pixel short of it, or the
+                // neighbour on the sheet would shine in.
+                float margin = Sheets.GlyphMargin((int)area.Height) - 0.5f, x = margin / area.Width, y = margin / area.Height;
                 (patch, area) = (patch.Part(-x, -y, 1 + x, 1 + y), area.Inset(-margin));
             }
 
