@@ -66,6 +66,7 @@ public sealed partial class HexGridView
 
         float a = (map.numberOfHexesInWidth + 1) * HexCoordinates.CellWidth / 2, b = (map.numberOfHexesInHeight + 1) * HexCoordinates.RowSpacing / 2;
         Node.LocalPosition = new(-a, 0, -b);
+        Extent = AroundHexes();
         CM.main?.SetLimits(new(-a, -b, 2 * a, 2 * b), map.ratioZoomMin_X, map.ratioZoomMax_X, map.ratioZoomMin_Z, map.ratioZoomMax_Z);
 
         Loading?.SetProgress(0.93f);
@@ -74,6 +75,16 @@ public sealed partial class HexGridView
         outlines.CombineHexCellViewBatches();
         Loading?.SetProgress(1);
         Loading?.SendMapCreated();
+    }
+
+    /// <summary>A rectangle around all hexes, as x and z in the world.</summary>
+    internal Rect Extent { get; private set; }
+
+    Rect AroundHexes()
+    {
+        Vector2 low = new(float.MaxValue), high = new(float.MinValue), half = new(HexMetrics.innerRadius, HexMetrics.outerRadius);
+        ForEachView(view => (low, high) = (Vector2.Min(low, view.Centre), Vector2.Max(high, view.Centre)));
+        return new Rect(low - half, high - low + 2 * half).Moved(new(Node.Position.X, Node.Position.Z));
     }
 
     IEnumerable<HexCell> Cells => Enumerable.Range(0, map.hexCount).Select(index => map[index]!);
@@ -166,6 +177,7 @@ public sealed partial class HexGridView
             else cell.RemoveStatus(CellStatusType.StarHex);
             cell.GetOrCreateView()?.UpdateStatus(false);
             marks.Redraw();
+            numbers.Redraw();
         }
     }
 

@@ -15,9 +15,9 @@ public sealed partial class MapCamera
         int halfWidth = (int)bounds.Right >> 1, halfHeight = (int)bounds.Top >> 1;
         float left = OnMap(Vector2.Zero).X, right = OnMap(new(screen.X, 0)).X;
         float bottom = OnMap(Vector2.Zero).Z, middle = OnMap(screen / 2).Z;
-        Position -= new Vector3(
+        Fly(-new Vector3(
             MathF.Max(MathF.Min(way.X, left + halfWidth), right - halfWidth), 0,
-            MathF.Max(MathF.Min(way.Z, bottom + halfHeight), middle - halfHeight));
+            MathF.Max(MathF.Min(way.Z, bottom + halfHeight), middle - halfHeight)));
     }
 
     /// <summary>Flies towards what the camera looks at, or back below 0, unless it would come too low or too high.</summary>

@@ -52,13 +52,16 @@ public sealed partial class MapCamera
         isPanning = false;
     }
 
+    /// <summary>How much of the window the command panel takes on its left, in pixels.</summary>
+    static float PanelWidth => 0;
+
     /// <summary>Finds the edges of the screen that scroll the map.</summary>
     public void UpdateMapFrame()
     {
         screen = Scene.Host.Size;
         edgesAreArmed = false;
         float width = profil.screenEdgeSizePercent * screen.X * 0.01f, height = profil.screenEdgeSizePercent * screen.Y * 0.02f;
-        leftEdge = new(0, 0, width, screen.Y);
+        leftEdge = new(PanelWidth, 0, width, screen.Y);
         rightEdge = new(screen.X - width, 0, width, screen.Y);
         lowerEdge = new(0, 0, screen.X, height);
         upperEdge = new(0, screen.Y - height, screen.X, height);
@@ -97,7 +100,7 @@ public sealed partial class MapCamera
     {
         if (way.LengthSquared() < SamePlace) return;
 
-        Position += way * speed * Scene.Delta;
+        Fly(way * speed * Scene.Delta);
         onCameraMove?.Invoke();
     }
 
@@ -120,7 +123,7 @@ public sealed partial class MapCamera
         edgesAreArmed = false;
         panningEnd = null;
         anchor = pointer;
-        Position += way with { Y = 0 };
+        Fly(way);
     }
 
     /// <summary>Keeps the point between two fingers where it is while they zoom.</summary>
@@ -135,7 +138,7 @@ public sealed partial class MapCamera
 
         var point = OnMap((Scene.Input.Touches[0].Position + Scene.Input.Touches[1].Position) / 2);
         pinched ??= point;
-        Position += (pinched.Value - point) with { Y = 0 };
+        Fly(pinched.Value - point);
     }
 
     /// <summary>The player's fingers have led the view elsewhere, so it follows nobody any more.</summary>

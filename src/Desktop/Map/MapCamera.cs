@@ -14,6 +14,10 @@ public sealed partial class MapCamera : Component
     Node? target;
     Vector2 screen;
 
+    /// <summary>What the player wants in the middle. Where the limits show him something else from high above, it comes back as he comes
+    /// down.</summary>
+    Vector3 looked;
+
     /// <summary>The map as x and z, and how much of it is open to the camera: at its lowest (X) and at its highest (Y).</summary>
     Rect mapLimits;
     Vector2 ratioMinX = Vector2.One, ratioMaxX = Vector2.One, ratioMinZ = Vector2.One, ratioMaxZ = Vector2.One;
@@ -71,7 +75,7 @@ public sealed partial class MapCamera : Component
         Rise(float.Lerp(Position.Y, TargetHeight, Math.Clamp(Scene.Delta * profil.zoomSpeed, 0, 1)));
         if (isAddressed && followingTarget) Follow();
         else if (isAddressed) Move();
-        KeepWithinLimits();
+        Show();
     }
 
     /// <summary>Takes the switches and speeds of the profile of that name. An unknown name changes nothing.</summary>
@@ -98,8 +102,8 @@ public sealed partial class MapCamera : Component
     /// <summary>Looks at a point of the map, as far as the limits let it.</summary>
     public void CenterOn(Vector3 position)
     {
-        Position = new(position.X, Position.Y, position.Z - OffsetZDueToCameraAngle);
-        KeepWithinLimits();
+        looked = position;
+        Show();
     }
 
     public void CenterOn(Node looked) => CenterOn(looked.Position);
@@ -121,17 +125,15 @@ public sealed partial class MapCamera : Component
 
     void Follow()
     {
-        var aim = target!.Position;
-        aim = new(aim.X, Position.Y, aim.Z - OffsetZDueToCameraAngle);
-        var way = aim - Position;
+        var way = (target!.Position - looked) with { Y = 0 };
         float step = 2 * profil.followingSpeed * Scene.Delta;
         if (way.Length() > step)
         {
-            Position += Vector3.Normalize(way) * step;
+            looked += Vector3.Normalize(way) * step;
             return;
         }
 
-        Position = aim;
+        looked += way;
         if (!profil.centerOnTargetOnly) return;
 
         profil.centerOnTargetOnly = false;
@@ -179,18 +181,39 @@ public sealed partial class MapCamera : Component
         return (isOut ? 1 : 0) - (isIn ? 1 : 0);
     }
 
-    // Limits
+    // What is shown
 
-    void KeepWithinLimits()
+    /// <summary>Flies from what the player sees, which near the map's edge may not be what he last looked at.</summary>
+    void Fly(Vector3 way)
     {
-        if (mapLimits == default) return;
+        Position = WithinLimits(Position + way with { Y = 0 });
+        looked = Position + new Vector3(0, 0, OffsetZDueToCameraAngle);
+    }
 
-        float west = Ratio(ratioMinX) * mapLimits.X, east = Ratio(ratioMaxX) * mapLimits.Right;
-        float south = Ratio(ratioMinZ) * mapLimits.Y, north = Ratio(ratioMaxZ) * mapLimits.Top;
-        Position = new(
-            Position.X < west ? west : MathF.Min(Position.X, east),
-            Math.Clamp(Position.Y, 0, profil.zoomPerspMax),
-            Position.Z < south ? south : MathF.Min(Position.Z, north));
+    /// <summary>Where what is wholly on the window lies, from below the camera: to the right of the command panel, and no wider than it is
+    /// at the bottom.</summary>
+    Rect SeenFromHere
+    {
+        get
+        {
+            Vector3 low = At(PanelWidth, 0), right = At(screen.X, 0), top = At(0, screen.Y);
+            return new(low.X, low.Z, right.X - low.X, top.Z - low.Z);
+
+            Vector3 At(float x, float y) => (camera.OnPlane(new(x, y)) ?? Position) - Position;
+        }
+    }
+
+    void Show() => Position = WithinLimits(new(looked.X, Position.Y, looked.Z - OffsetZDueToCameraAngle));
+
+    Vector3 WithinLimits(Vector3 place)
+    {
+        if (mapLimits == default) return place;
+
+        // The map's own limits would hide some hexes. So they are as wide as it takes to see each one whole.
+        Rect hexes = GD.mapView?.Extent ?? default, seen = SeenFromHere;
+        float west = MathF.Min(Ratio(ratioMinX) * mapLimits.X, hexes.X - seen.X), east = MathF.Max(Ratio(ratioMaxX) * mapLimits.Right, hexes.Right - seen.Right);
+        float south = MathF.Min(Ratio(ratioMinZ) * mapLimits.Y, hexes.Y - seen.Y), north = MathF.Max(Ratio(ratioMaxZ) * mapLimits.Top, hexes.Top - seen.Top);
+        return new(Math.Clamp(place.X, west, east), Math.Clamp(place.Y, 0, profil.zoomPerspMax), Math.Clamp(place.Z, south, north));
 
         // By where the camera is, not where it is to be: near the map's edge it would jump aside at each notch of the wheel.
         float Ratio(Vector2 atLowestAndHighest) => float.Lerp(atLowestAndHighest.X, atLowestAndHighest.Y, Math.Clamp(Zoom, 0, 1));

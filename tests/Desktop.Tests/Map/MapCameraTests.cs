@@ -99,6 +99,58 @@ public sealed class MapCameraTests
     }
 
     [Test]
+    public void EveryHexCanBeSeenFromEveryHeight([Values(0, 1, 2, 3, 4)] MapType type)
+    {
+        var theatre = new Theatre(type);
+        var hidden = new List<string>();
+        foreach (var (width, height) in ((int, int)[])[(1024, 768), (1600, 900), (3840, 1080)])
+        {
+            theatre.Host.Resize(width, height);
+            theatre.Host.Run();
+            foreach (float altitude in (float[])[50, 80, 110, 150, 200])
+            {
+                theatre.Camera.SetHeight(altitude);
+                for (int i = 0; i < GD.map.hexCount; i++)
+                    if (!IsSeen(GD.map[i]!.view!)) hidden.Add($"{GD.map[i]!.hexNumber} from {altitude} on {width} × {height}");
+            }
+        }
+
+        Assert.That(hidden, Is.Empty);
+
+        bool IsSeen(HexCellView view)
+        {
+            theatre.Camera.CenterOn(view);
+            return HexMetrics.corners.All(corner =>
+            {
+                var point = theatre.Camera.camera.ToScreen(view.position + corner);
+                return point.X > -0.5f && point.X < theatre.Host.Size.X + 0.5f && point.Y > -0.5f && point.Y < theatre.Host.Size.Y + 0.5f;
+            });
+        }
+    }
+
+    [Test]
+    public void ZoomingOutAndInComesBack([Values(0, 1, 2, 3, 4)] MapType type)
+    {
+        var theatre = new Theatre(type);
+        theatre.Host.PointerMoved(new(800, 450));
+        theatre.Camera.SetHeight(50);
+        foreach (var airBase in GD.map.GetLandAirBases().Concat<FixedAirBase>(GD.map.GetSeaPlaneBases()))
+        {
+            if (GD.map.HexWithNumber(airBase.hexNumber)?.view is not { } view) continue;
+
+            theatre.Camera.CenterOn(view);
+            var before = theatre.Camera.Node.Position;
+            foreach (int notches in (int[])[-12, 12])
+            {
+                theatre.Host.Wheel(notches);
+                theatre.Host.Run(TimeSpan.FromSeconds(6));
+            }
+
+            Assert.That(Vector3.Distance(theatre.Camera.Node.Position, before), Is.LessThan(0.1), airBase.name);
+        }
+    }
+
+    [Test]
     public void AnEdgeOfTheScreenScrollsOnceThePointerHasBeenInside()
     {
         var theatre = new Theatre(MapType.Midway);
