@@ -87,7 +87,7 @@ public sealed class CloudLayer(HexGridView map, WeatherType type) : HexLayer(pai
     {
         List<int> triangles = colours[Sides].W > 0 ? [.. core] : [];
         for (int i = 0, next = 1; i < Sides; i++, next = (i + 1) % Sides)
-            if (colours[i].W + colours[next].W > 0) triangles.AddRange([i, next, i + Sides, i + Sides, next, next + Sides]);
+            if (colours[i].W + colours[next].W + colours[Sides].W > 0) triangles.AddRange([i, next, i + Sides, i + Sides, next, next + Sides]);
         return triangles;
     }
 }

@@ -8,6 +8,9 @@ public abstract class HexCellComponent
 {
     public bool Shown { get; set; } = true;
 
+    /// <summary>The colour of a ring around the hex; null without one.</summary>
+    public virtual Vector4? Ring => null;
+
     /// <param name="centre">Of the hex, in world units.</param>
     public abstract void Paint(Painter painter, Vector2 centre);
 
@@ -60,6 +63,13 @@ public sealed class HexCellComponentCoastal : HexCellComponent
 /// <summary>A place to take or to hold: gold for the side that plays first, silver for the other.</summary>
 public sealed class HexCellComponentObjective : HexCellComponent
 {
+    const float Size = 7;
+
+    /// <summary>On a corner of the hex, where three counters leave room between them.</summary>
+    static readonly Vector2 place = new(-8.4f, 6.1f);
+
+    static readonly Vector4 gold = new(1, 0.82f, 0.3f, 1), silver = new(0.95f, 0.97f, 1, 1);
+
     Objective? objective;
 
     public void Set(Objective? objective) => this.objective = objective;
@@ -67,11 +77,14 @@ public sealed class HexCellComponentObjective : HexCellComponent
     /// <summary>Null without an objective.</summary>
     public static Picture? Sprite(Objective? objective) => objective == null ? null : AM.LoadResource<Picture>(PathData.PathToMap(SpriteName(objective)));
 
-    static string SpriteName(Objective objective) =>
-        GD.GameSequence().OrderOfPlay(objective.side) == 0 ? "ObjectiveStarMap_Gold" : "ObjectiveStarMap_Silver";
+    static string SpriteName(Objective objective) => IsOfFirstSide(objective) ? "ObjectiveStarMap_Gold" : "ObjectiveStarMap_Silver";
+
+    static bool IsOfFirstSide(Objective objective) => GD.GameSequence().OrderOfPlay(objective.side) == 0;
+
+    public override Vector4? Ring => objective == null ? null : IsOfFirstSide(objective) ? gold : silver;
 
     public override void Paint(Painter painter, Vector2 centre) =>
-        painter.Draw(Sprite(objective), new(centre + new Vector2(-7.9f, 1.2f), new(4.6f)));
+        painter.Draw(Sprite(objective), new(centre + place - new Vector2(Size / 2), new(Size)));
 }
 
 /// <summary>A hex that the scenario points out.</summary>
@@ -79,13 +92,9 @@ public sealed class HexCellComponentStarHex : HexCellComponent
 {
     static readonly Vector4 ink = new(1, 0.85f, 0.4f, 0.9f);
 
-    public override void Paint(Painter painter, Vector2 centre)
-    {
-        for (int side = 0; side < 6; side++)
-            painter.Line(Corner(side), Corner(side + 1), ink, 0.5f);
+    public override Vector4? Ring => ink;
 
-        Vector2 Corner(int index) => centre + new Vector2(HexMetrics.corners[index].X, HexMetrics.corners[index].Z) * 0.9f;
-    }
+    public override void Paint(Painter painter, Vector2 centre) { }
 }
 
 /// <summary>The bases of a hex, until counters show more of them.</summary>

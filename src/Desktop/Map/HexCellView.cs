@@ -10,6 +10,9 @@ public sealed class HexCellView : Component
     /// <summary>Height of the hex number's letters and how far north of the centre it stands, clear of counters; in world units.</summary>
     const float LabelSize = 2.8f, LabelPlace = 7.1f;
 
+    /// <summary>The same below a red side or within a ring, which would else strike it through.</summary>
+    const float LowLabelSize = 2.5f, LowLabelPlace = 6.7f;
+
     const float PairSize = 48;
 
     static readonly Vector2 labelShadow = new(0.14f, -0.14f);
@@ -20,7 +23,7 @@ public sealed class HexCellView : Component
     static readonly Vector4 glow = new(1, 1, 0.88f, 0.6f);
 
     /// <summary>All numbers from 00 to 99. A hex's number is two of them: thousands of texts would take a moment to set.</summary>
-    static readonly TextBlock[] pairs = [.. Enumerable.Range(0, 100).Select(pair => new TextBlock($"{pair:00}", new(Typefaces.Text, PairSize)))];
+    static readonly TextBlock[] pairs = Pairs(isBold: false), boldPairs = Pairs(isBold: true);
 
     readonly List<HexCellComponent> marks = [];
     Weather? weather;
@@ -43,6 +46,9 @@ public sealed class HexCellView : Component
 
     HexMesh Mesh => Node.Get<HexMesh>() ?? Node.Add<HexMesh>();
 
+    static TextBlock[] Pairs(bool isBold) =>
+        [.. Enumerable.Range(0, 100).Select(pair => new TextBlock($"{pair:00}", new(Typefaces.Text, PairSize) { Bold = isBold }))];
+
     public void SetCell(HexCell cell) => this.cell = cell;
 
     public HexCell? GetCell() => cell;
@@ -50,17 +56,15 @@ public sealed class HexCellView : Component
     /// <summary>Prepares the outline. Each closed side is drawn by one of its two hexes: the one to its west.</summary>
     public void InitView()
     {
-        var closed = new HexDirectionGroup();
-        for (int i = 0; i < cell?.prohibitedCount; i++)
-        {
-            var side = cell.GetProhibitedDirection(i);
-            if (side <= HexDirection.SE && IsShownAsClosed(side)) closed.Add(side);
-        }
-
+        var closed = new HexDirectionGroup(ClosedSides.Where(side => side <= HexDirection.SE));
         Mesh.SetDirections(closed.count == 0 ? HexDirectionGroup.NoDirection() : closed);
         Mesh.Initialize();
         Mesh.Triangulate();
     }
+
+    /// <summary>Those that the map draws red.</summary>
+    IEnumerable<HexDirection> ClosedSides =>
+        Enumerable.Range(0, cell?.prohibitedCount ?? 0).Select(cell!.GetProhibitedDirection).Where(IsShownAsClosed);
 
     /// <summary>Where the coast shows plainly that nobody passes, the map doesn't draw it. A side may be written from either hex.</summary>
     bool IsShownAsClosed(HexDirection side)
@@ -177,27 +181,50 @@ public sealed class HexCellView : Component
 
     internal void PaintLabel(Painter painter)
     {
-        const float Scale = LabelSize / PairSize;
-        TextBlock row = pairs[hexNumber / 100], column = pairs[hexNumber % 100];
-        var middle = Centre + new Vector2(0, LabelPlace - row.Size.Y / 2 * Scale);
+        bool isBelowLine = ClosedSides.Any(side => side is HexDirection.NW or HexDirection.NE)
+            || marks.Exists(mark => mark.Ring != null);
+        var (size, place) = isBelowLine ? (LowLabelSize, LowLabelPlace) : (LabelSize, LabelPlace);
+        float scale = size / PairSize;
 
-        // Green numbers need a light ground on green land. The white ones need a shadow on clouds and beaches.
-        if (isOnLand) painter.Spot(new(Centre + new Vector2(0, LabelPlace) - glowSize / 2, glowSize), glow);
+        // Green letters on green land: bold ones can be read from the top, too.
+        var texts = isOnLand ? boldPairs : pairs;
+        TextBlock row = texts[hexNumber / 100], column = texts[hexNumber % 100];
+        var middle = Centre + new Vector2(0, place - row.Size.Y / 2 * scale);
+
+        // They need a light ground besides. The white ones need a shadow on clouds and beaches.
+        if (isOnLand) painter.Spot(new(Centre + new Vector2(0, place) - glowSize / 2, glowSize), glow);
         else Write(middle + labelShadow, shadowInk);
         Write(middle, labelColour);
 
-        void Write(Vector2 place, Vector4 ink)
+        void Write(Vector2 at, Vector4 ink)
         {
-            painter.Write(row, place - new Vector2(row.Size.X * Scale, 0), ink, Scale);
-            painter.Write(column, place, ink, Scale);
+            painter.Write(row, at - new Vector2(row.Size.X * scale, 0), ink, scale);
+            painter.Write(column, at, ink, scale);
         }
     }
 
     internal void PaintMarks(Painter painter)
     {
         foreach (var mark in marks)
-            if (mark.Shown && mark is not (HexCellComponentWind or HexCellComponentDistance)) mark.Paint(painter, Centre);
+        {
+            if (!mark.Shown || mark is HexCellComponentWind or HexCellComponentDistance) continue;
+
+            if (mark.Ring is { } ink) PaintRing(painter, ink);
+            mark.Paint(painter, Centre);
+        }
+
         if (GD.mapView is { weatherVisible: true }) weather?.Paint(painter, Centre);
+    }
+
+    /// <summary>Just inside the outline, and open at red sides: a ring must hide none of them.</summary>
+    void PaintRing(Painter painter, Vector4 ink)
+    {
+        const float Share = 0.96f, Thickness = 0.6f;
+        for (var side = HexDirection.NE; side < HexDirection.None; side++)
+            if (!ClosedSides.Contains(side))
+                painter.Line(Corner(HexMetrics.GetFirstCorner(side)), Corner(HexMetrics.GetSecondCorner(side)), ink, Thickness);
+
+        Vector2 Corner(Vector3 corner) => Centre + new Vector2(corner.X, corner.Z) * Share;
     }
 
     internal void PaintWind(Painter painter)

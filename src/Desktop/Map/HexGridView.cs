@@ -33,8 +33,8 @@ public sealed partial class HexGridView : Component
         // Above the land, below the names.
         clouds = [Clouds(WeatherType.Cloud), Clouds(WeatherType.Rain), Clouds(WeatherType.Storm)];
         wind = new Node("Wind", Node) { Order = -2 }.Add(new HexLayer(painter => ForEachView(view => view.PaintWind(painter)), WindTint));
-        outlines = new Node("Outlines", Node).Add(new CombinedHexMesh(this));
-        marks = new Node("Marks", Node).Add(new HexLayer(painter => ForEachView(view => view.PaintMarks(painter))));
+        outlines = new Node("Outlines", Node) { Order = -2 }.Add(new CombinedHexMesh(this));
+        marks = new Node("Marks", Node) { Order = -2 }.Add(new HexLayer(painter => ForEachView(view => view.PaintMarks(painter))));
         numbers = new Node("Numbers", Node).Add(new HexLayer(painter => ForEachView(view => view.PaintLabel(painter))));
         distances = new Node("Distances", Node).Add(new HexLayer(painter => ForEachView(view => view.PaintDistance(painter))));
         hexes = new Node("Hexes", Node);

@@ -17,6 +17,9 @@ public sealed class MapOverlayManager : Component
     public long UsedMemory => memory.Used;
     public const long MemoryBudget = TileMemory.Budget;
 
+    /// <summary>The land by moonlight.</summary>
+    static readonly Color nightLand = new(0.6f, 0.68f, 0.8f);
+
     protected override void OnCreate()
     {
         Add(OverlayType.BackgroundMap, order: -3, isEndless: true);
@@ -80,13 +83,14 @@ public sealed class MapOverlayManager : Component
         }
     }
 
-    /// <summary>Tints the water and takes the names in the ink that can be read on it.</summary>
+    /// <summary>Tints water and land and takes the names in the ink that can be read on it.</summary>
     public void UpdateNightDay()
     {
         if (GD.scenario is null or { map: MapType.Undefined }) return;
 
         var map = GD.map;
         bool isNight = GD.GameSequence().IsNight();
+        overlays[OverlayType.BackgroundMap].SetSpriteColor(isNight ? nightLand : Colors.White);
         var water = overlays[OverlayType.Water];
         water.SetSpriteColor(isNight ? ImageUtil.waterNightBlueColor : ImageUtil.waterDayColor);
         water.SetSpriteMargin(map.mapOverlayMargin_Width, map.mapOverlayMargin_Height);

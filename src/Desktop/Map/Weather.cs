@@ -7,18 +7,28 @@ namespace Zorvik;
 public sealed class Weather
 {
     static readonly Vector2[] lightning = [new(5, 5), new(3.9f, 2.6f), new(5.4f, 2.9f), new(4, -0.4f)];
-    static readonly Vector4 ink = new(1, 0.95f, 0.62f, 0.95f);
+    static readonly Vector4 flash = new(1, 0.95f, 0.62f, 0.95f);
+
+    static readonly Vector2[] drops = [new(3.4f, 3.6f), new(4.9f, 2.8f), new(6.4f, 3.6f)];
+    static readonly Vector2 fall = new(-0.9f, -2.4f);
+    static readonly Vector4 water = new(0.8f, 0.93f, 1, 1), edge = new(0.03f, 0.14f, 0.32f, 0.85f);
 
     public WeatherType Type { get; private set; }
 
     public void Set(WeatherType type) => Type = type;
 
-    /// <summary>Marks a storm. Dark as it is, it would else be lost on the sea of the night.</summary>
+    /// <summary>Marks rain and storms. On a shallow sea or by night, their clouds alone could be missed.</summary>
     /// <param name="centre">Of the hex, in world units.</param>
     public void Paint(Painter painter, Vector2 centre)
     {
-        if (Type < WeatherType.Storm) return;
-
-        for (int i = 1; i < lightning.Length; i++) painter.Line(centre + lightning[i - 1], centre + lightning[i], ink, 0.45f);
+        if (Type == WeatherType.Rain)
+        {
+            foreach (var drop in drops) painter.Line(centre + drop - fall * 0.1f, centre + drop + fall * 1.1f, edge, 1);
+            foreach (var drop in drops) painter.Line(centre + drop, centre + drop + fall, water, 0.5f);
+        }
+        else if (Type >= WeatherType.Storm)
+        {
+            for (int i = 1; i < lightning.Length; i++) painter.Line(centre + lightning[i - 1], centre + lightning[i], flash, 0.45f);
+        }
     }
 }
