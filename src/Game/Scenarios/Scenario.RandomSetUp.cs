@@ -25,6 +25,7 @@ partial class Scenario
 
         if (primary != null && secondary != null) SendMostTroopsToPrimaryObjective(side, primary, secondary);
         CleanAIForcesAtSetUp();
+        if (primary != null && secondary != null) SpareTroopsFor(side, primary, secondary);
     }
 
     bool HasCommittedEnough(SideType side) => IsCarrierCommitmentAbouttoBeReachedForSide(side)
@@ -143,6 +144,18 @@ partial class Scenario
         foreach (var force in forces)
             if (!force.hasBeenRemovedFromPlay && force.objective is { } objective)
                 force.autopilotHexNumber = objective.HexNumber(force);
+    }
+
+    /// <summary>When the only convoy for a place was too small to sail, the second largest of the others goes there.</summary>
+    static void SpareTroopsFor(SideType side, Objective primary, Objective secondary)
+    {
+        var convoys = Force.Forces(side).With(force => force.IsTransport()).OrderByDescending(force => force.NumberOf<TRS>()).ToList();
+        if (convoys.Count < 2 || convoys.Exists(force => force.objective != convoys[0].objective)) return;
+
+        var spared = convoys[1];
+        spared.objective = spared.objective == primary ? secondary : primary;
+        spared.hexNumber = GD.map.NewForceRandomArrivalHex(spared);
+        if (spared.autopilotHexNumber > 0) spared.autopilotHexNumber = spared.objective.HexNumber(spared);
     }
 
     static bool MayTake(Force force, Ship ship) =>

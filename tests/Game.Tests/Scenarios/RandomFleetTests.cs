@@ -1,0 +1,57 @@
+using static Zorvik.SideType;
+
+namespace Zorvik.Tests;
+
+/// <summary>Fleets that differ from game to game, and what is the same in all of them.</summary>
+[NonParallelizable]
+public sealed class RandomFleetTests
+{
+    [TearDown]
+    public void Leave() => ScenarioGame.Leave();
+
+    [Test]
+    public void RandomFleetsFillTheirCommitments()
+    {
+        string[] everyOption = [.. Scenario.BuildScenario(ScenarioTitle.OperationFS).AvailableOptions().Keys];
+        var faults = new List<string>();
+        for (int seed = 1; seed <= 120; seed++)
+        {
+            DiceUtil.Seed(seed);
+            var fs = ScenarioGame.Begin(ScenarioTitle.OperationFS, seed % 2 == 0 ? Japanese : US, seed % 3 == 0 ? everyOption : []);
+            foreach (var side in fs.Sides())
+            {
+                if (!Force.Forces(side).Any(force => force.IsCarrier() && force.Carriers().Count > 0)) Add($"no carrier for {side}");
+                if (!fs.IsCarrierCommitmentAbouttoBeReachedForSide(side) || !fs.IsSurfaceCommitmentAbouttoBeReachedForSide(side)
+                    || !fs.IsTransportCommitmentAbouttoBeReachedForSide(side)) Add($"too little for {side}");
+            }
+            foreach (string objective in new[] { "Espiritu Santo", "Efate" })
+            {
+                if (!Force.Forces(Japanese).Any(force => force.IsTransport() && force.objective?.name == objective))
+                    Add($"no troops for {objective}");
+            }
+
+            void Add(string fault) => faults.Add($"{seed}: {fault}");
+        }
+        Assert.That(faults, Is.Empty, string.Join(", ", faults));
+    }
+
+    // Where a force of the computer stands at first, and where it sails on the first and on the second day
+    [TestCase(5720, ExpectedResult = "Santa Cruz, Santa Cruz")]
+    [TestCase(6739, ExpectedResult = "Guadalcanal, Santa Cruz")]
+    [TestCase(5635, ExpectedResult = "Espiritu Santo, Espiritu Santo")]
+    public string ThePincerClosesOnTheSecondDay(int hex)
+    {
+        DiceUtil.Seed(1);
+        var fs = ScenarioGame.Begin(ScenarioTitle.OperationFS, US);
+        fs.aiStrategy = "ScenarioStrategy_OperationFS_Pincer";
+        var force = Force.CarrierForces().Side(US)[0]!;
+        force.hexNumber = hex;
+
+        fs.FirstTurnSetUpComplement(US);
+        string first = force.objective!.name;
+        GD.GameSequence().day = 2;
+        GD.GameSequence().turn = 10;
+        fs.CheckReinforcement();
+        return $"{first}, {force.objective!.name}";
+    }
+}
