@@ -175,7 +175,7 @@ public partial class SearchBox : AirBaseBox
         var refuges = new Refuges(unit);
         foreach (var refuge in GD.AllActiveLandAndCarrierAirbases())
         {
-            if (refuge == box.airBase || refuge.side != box.airBase!.side) continue;
+            if (refuge == box.airBase || refuge.side != box.airBase!.side || !unit.MayOperateOnAirBase(refuge)) continue;
 
             int distance = GD.map.AirDistance(hex, refuge.hexNumber);
             bool isFull = refuge.HasNoRoomForMoreAirUnits();

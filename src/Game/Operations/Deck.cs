@@ -11,11 +11,6 @@ sealed class Deck(AirBase airBase, Ship? ship)
     public readonly ReadyBox ready = ship?.readyBox ?? ((FixedAirBase)airBase).readyBox;
     public readonly UnreadyBox unready = ship?.unreadyBox ?? ((FixedAirBase)airBase).unreadyBox;
 
-    /// <summary>One deck for a fixed base, for a task force one for each ship with aircraft aboard.</summary>
-    public static List<Deck> Of(AirBase airBase) => airBase is CarrierAirBase carriers
-        ? carriers.Force()?.GetShips().FindAll(ship => ship.NbAirUnitsOnCV() > 0).ConvertAll(ship => new Deck(airBase, ship)) ?? []
-        : [new Deck(airBase, null)];
-
     public int UnitsOnDeck => ready.count + unready.count;
 
     /// <summary>Units that may stand on deck while others take off.</summary>

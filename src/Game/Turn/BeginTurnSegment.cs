@@ -90,11 +90,10 @@ public class BeginTurnSegment : TurnSegment
         int lost = 0;
         foreach (int cloud in map.cloudHexes ?? [])
         {
-            if (map.GetSeaArea(cloud) is not { } area) continue;
+            if (map.GetSeaArea(cloud) == null) continue;
 
-            var wind = map.windDirection[area.name];
-            if (DiceUtil.D100() <= ChanceOfStrayCloud) wind = map.RandomWindDirection();
-            int hex = map.DestinationHexMovingFrom(wind, cloud);
+            var course = DiceUtil.D100() <= ChanceOfStrayCloud ? map.RandomWindDirection() : map.WindDirectionAtHex(cloud);
+            int hex = map.DestinationHexMovingFrom(course, cloud);
             if (map.IsHexOnMap(hex)) clouds.Add(hex);
             else lost++;
         }

@@ -51,17 +51,18 @@ public sealed class SearchBoxTests
     [TestCase(20, 12, "joined a search from Midway")]
     [TestCase(5, 12, "still aloft")]
     [TestCase(20, 0, "still aloft")]
-    public void ScoutsOfALostCarrierFlyOnToWhoeverSearchesThere(int range, int enduranceLeft, string end)
+    [TestCase(20, 12, "still aloft", "SOC")] // an airfield is of no use to it
+    public void ScoutsOfALostCarrierFlyOnToWhoeverSearchesThere(int range, int enduranceLeft, string end, string type = "SBD")
     {
         var airBase = AirGame.Sail(AirGame.Atoll + 8, "Yorktown").airBase;
         var refuge = AirGame.Midway;
         refuge.searchBox.maxRange = range;
         refuge.searchBox2.maxRange = 1;
-        var patrol = AirGame.Unit("SBD");
+        var patrol = AirGame.Unit(type);
         patrol.timeAloft = patrol.MissionEndurance() - enduranceLeft;
         airBase.aswBox.Add(patrol);
 
-        airBase.aswBox.ReactionAfterSinkingOfCarrierairBase(takeSeaplanesIntoAccount: false);
+        airBase.aswBox.ReactionAfterSinkingOfCarrierairBase(takeSeaplanesIntoAccount: true);
         Assert.That(refuge.searchBox.Contains(patrol) ? "joined a search from Midway" : "still aloft", Is.EqualTo(end));
         Assert.That(airBase.aswBox.Contains(patrol), Is.Not.EqualTo(refuge.searchBox.Contains(patrol)));
     }
