@@ -1,4 +1,5 @@
 using static Zorvik.SideType;
+using static Zorvik.Tests.ScenarioGame;
 
 namespace Zorvik.Tests;
 
@@ -11,14 +12,6 @@ public sealed class FirstMonthsTests
 
     [TearDown]
     public void Leave() => ScenarioGame.Leave();
-
-    static void SetClock(int day, int turn)
-    {
-        GD.GameSequence().day = day;
-        GD.GameSequence().turn = turn;
-    }
-
-    static Force ForceOf(string ship) => GD.GetForces().First(force => force.ShipWithName(ship) != null);
 
     static A2SBattle RaidOn(Force force)
     {

@@ -21,4 +21,12 @@ static class ScenarioGame
         GE.Remove<MultiPlayerGameEvent>();
         GD.Clear();
     }
+
+    public static void SetClock(int day, int turn)
+    {
+        GD.GameSequence().day = day;
+        GD.GameSequence().turn = turn;
+    }
+
+    public static Force ForceOf(string ship) => GD.GetForces().First(force => force.ShipWithName(ship) != null);
 }
