@@ -235,8 +235,30 @@ public abstract partial class FixedAirBase : AirBase
         unreadyBox.WriteXML(xml);
     }
 
-    /// <summary>The base as it is built for this scenario, to compare with.</summary>
-    protected FixedAirBase WhenNew => BuildAnew();
+    /// <summary>The base as a war without aircraft, fuel and guns for it begins, to compare with.</summary>
+    protected FixedAirBase WhenNew
+    {
+        get
+        {
+            if (field != null) return field;
+
+            field = BuildAnew();
+            field.BeginWarEmpty();
+            return field;
+        }
+    }
+
+    /// <summary>What every base has from the first turn.</summary>
+    public void BeginWarEmpty()
+    {
+        InitSearchPattern();
+        if (this is LandAirBase) airAttacksOnThisAirbase = 1;
+    }
+
+    /// <summary>A closed base may open one day, but most have nothing to tell.</summary>
+    public bool IsWorthSaving => isActive || ToXML() != (textWhenNew ??= WhenNew.ToXML());
+
+    string? textWhenNew;
 
     /// <summary>A new base of the same name; a plain one for a name without history.</summary>
     protected abstract FixedAirBase BuildAnew();

@@ -125,8 +125,11 @@ public partial class StrikeBox : AirBaseBox
         targetAirBaseName = element.Text(nameof(targetAirBaseName));
         returnAirBaseName = element.Text(nameof(returnAirBaseName));
         minimumNumberOfBombersPerSecondWave = element.Text(nameof(minimumNumberOfBombersPerSecondWave)).ToInt(UsualBombersPerSecondWave);
-        distribution = element.Member(nameof(distribution), TacticAirStrikeDistributionType.Random);
-        minimumPercentCoreTarget = element.Number(nameof(minimumPercentCoreTarget));
+        if (element.Flag(nameof(distribution)))
+        {
+            distribution = element.Member(nameof(distribution), TacticAirStrikeDistributionType.Random);
+            minimumPercentCoreTarget = element.Number(nameof(minimumPercentCoreTarget));
+        }
         waypointNames = (element.Text(nameof(waypointAirBase)), element.Text(nameof(returnWaypointAirBase)));
         FindWaypoints();
     }

@@ -19,7 +19,7 @@ partial class HexGrid
             .Append(">\n");
         foreach (var airBase in landAirBases.Values.Concat<FixedAirBase>(seaPlaneBases.Values))
         {
-            if (airBase.isActive) airBase.WriteXML(xml, forLog: false);
+            if (airBase.IsWorthSaving) airBase.WriteXML(xml, forLog: false);
         }
         foreach (var objective in objectives.Values)
         {
@@ -38,6 +38,9 @@ partial class HexGrid
             foreach (var (area, direction) in element.Entries("windDirections"))
                 windDirection[area] = MemberNamed(direction, DirectionType.None);
         }
+
+        // Of bases that have yet to open there is little to tell.
+        foreach (var airBase in landAirBases.Values.Concat<FixedAirBase>(seaPlaneBases.Values)) airBase.BeginWarEmpty();
         foreach (XmlNode child in element.ChildNodes) ReadPlace(child);
     }
 

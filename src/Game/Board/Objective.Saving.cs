@@ -17,6 +17,8 @@ partial class Objective
         if (controlledBy != SideType.None) xml.Attribute(nameof(controlledBy), controlledBy);
         xml.Numbers(nameof(unloadedTroops), unloadedTroops)
             .Numbers(nameof(maxCargoUnloadThisTurn), maxCargoUnloadThisTurn)
+            .Number(nameof(remainingCombatForcesToArrive), remainingCombatForcesToArrive)
+            .Number(nameof(remainingTransportForcetoArrive), remainingTransportForcetoArrive)
             .Append("/>\n");
     }
 
@@ -28,6 +30,8 @@ partial class Objective
         side = element.Member(nameof(side), SideType.None);
         controlledBy = element.Member(nameof(controlledBy), SideType.None);
         element.ReadNumbers(nameof(maxCargoUnloadThisTurn), maxCargoUnloadThisTurn);
+        remainingCombatForcesToArrive = element.Number(nameof(remainingCombatForcesToArrive));
+        remainingTransportForcetoArrive = element.Number(nameof(remainingTransportForcetoArrive));
         if (element.Flag(nameof(unloadedTroops))) element.ReadNumbers(nameof(unloadedTroops), unloadedTroops);
         else ReadOlderTroops(element);
     }

@@ -37,16 +37,22 @@ partial class AirStrike
         range = element.Number(nameof(range));
         if (element.Flag("displayedIntelligence_Size")) _DisplayedIntelligence_Size = element.Text("displayedIntelligence_Size");
         if (element.Flag("displayedIntelligence_Models")) _DisplayedIntelligence_Models = element.Text("displayedIntelligence_Models");
-        distribution = element.Member(nameof(distribution), TacticAirStrikeDistributionType.Random);
-        if (distribution == TacticAirStrikeDistributionType.Manual) distribution = TacticAirStrikeDistributionType.Compact;
-        minimumPercentCoreTarget = Math.Clamp(
-            element.Number(nameof(minimumPercentCoreTarget)),
-            Constants.AirStrike_MinimumPercentCoreTarget, Constants.AirStrike_MaximumPercentCoreTarget);
+        if (element.Flag(nameof(distribution))) ReadTargeting(element);
         pursuit = element.Number(nameof(pursuit));
         isTested = element.Flag(nameof(isTested));
         foreach (XmlNode child in element.ChildNodes) ReadUnits(child);
 
         AirBase? Base(string name) => GD.AirBaseByName(element.Text(name));
+    }
+
+    // The computer's strikes say nothing of it: they choose when they attack.
+    void ReadTargeting(XmlNode element)
+    {
+        distribution = element.Member(nameof(distribution), TacticAirStrikeDistributionType.Random);
+        if (distribution == TacticAirStrikeDistributionType.Manual) distribution = TacticAirStrikeDistributionType.Compact;
+        minimumPercentCoreTarget = Math.Clamp(
+            element.Number(nameof(minimumPercentCoreTarget)),
+            Constants.AirStrike_MinimumPercentCoreTarget, Constants.AirStrike_MaximumPercentCoreTarget);
     }
 
     void ReadUnits(XmlNode element)

@@ -46,7 +46,15 @@ public partial class LogEventManager
     {
         var losses = Losses(observed);
         if (!losses.TryGetValue(cause, out var units)) losses[cause] = units = new AirUnitGroup();
-        units.Add(group);
+        foreach (var unit in group) units.Add(observed ? AsBelievedLost(unit) : unit);
+    }
+
+    // The unit itself may fly on.
+    static AirUnit? AsBelievedLost(AirUnit unit)
+    {
+        var copy = AirUnit.BuildObservedAirUnitWithAirUnit(unit);
+        copy?.ShootDownWithoutRecordingLoss();
+        return copy;
     }
 
     /// <summary>Makes entries of the losses gathered since the last phase.</summary>

@@ -32,7 +32,10 @@ partial class Force
         ReadName(element);
         ReadWhatTheEnemyKnows(element);
         ReadTasks(element);
-        ReadSubmarineWar(element);
+        if (element.Flag("subm", "submarineMission")) ReadSubmarineOrders(element);
+        if (element.Flag("aswb", "aswBehavior")) aswBehavior = MemberNamed(element.Text("aswb", "aswBehavior"), ASWTFBehaviorType.None);
+        engagedSubmarineForceNumber = element.Number("esf", "engagedSubmarineForceNumber");
+        setUpArea = MemberNamed(element.Text("sua", "setUpArea"), SubPatrolArea.None);
     }
 
     void ReadName(XmlNode element)
@@ -79,15 +82,12 @@ partial class Force
             _SurfaceEngamentRationInCaseOfEnemyAttack = element.Text("ser", "surfaceEngamentRationInCaseOfEnemyAttack");
     }
 
-    void ReadSubmarineWar(XmlNode element)
+    void ReadSubmarineOrders(XmlNode element)
     {
         submarineMission = MemberNamed(element.Text("subm", "submarineMission"), ForceMissionType.None);
         submarineTarget = MemberNamed(element.Text("subt", "submarineTarget"), TargetType.None);
         patrolHex = element.Number("path", "patrolHex") is > 0 and var hex ? hex : hexNumber;
         _SubmarineDepth = MemberNamed(element.Text("subd", "submarineDepth"), SubmarineDepthLevel.Surface);
-        setUpArea = MemberNamed(element.Text("sua", "setUpArea"), SubPatrolArea.None);
-        aswBehavior = MemberNamed(element.Text("aswb", "aswBehavior"), ASWTFBehaviorType.None);
-        engagedSubmarineForceNumber = element.Number("esf", "engagedSubmarineForceNumber");
     }
 }
 
@@ -115,6 +115,7 @@ public class ForceXMLParser : XMLParser
             if (airBase.Parse(child)) force.airBase = airBase.airbase!;
             else ReadShip(child);
         }
+        foreach (var ship in force._SunkShips) ship.SetAirBase(force.airBase);
         return true;
     }
 

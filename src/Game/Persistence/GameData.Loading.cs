@@ -47,6 +47,8 @@ partial class GameData
 
         forceNumberIncrement = Math.Max(forceNumberIncrement, root.Number(nameof(forceNumberIncrement)));
         scenario.Reload();
+        if (!IsFromBefore("2.0.0")) scenario.ReadPlans(root["Scenario"]!);
+        ReadAvailability(root["Ships"]);
         CheckThatItCanBePlayed();
         LogUtil.LogMessage("GD map create");
         screen.ShowMap();
@@ -91,6 +93,13 @@ partial class GameData
             if (!scenario.Sides().Contains(unit.side)) throw new XmlException($"{unit.className} {unit.name} fights for {unit.side}.");
             if (!map.IsHexOnMap(unit.hexNumber)) throw new XmlException($"{unit.className} {unit.name} is on hex {unit.hexNumber}, off the map.");
         }
+    }
+
+    // Fleets are drawn from these ships, and from these the enemy picks what he takes a ship for.
+    void ReadAvailability(XmlNode? element)
+    {
+        foreach (var (name, periods) in element?.Entries(nameof(Ship._Availability)) ?? [])
+            if (GetShip(name) is { } ship) ship._Availability = periods;
     }
 
     // The order of the elements brings the ships before their forces, and both before the strikes that start there.
@@ -140,6 +149,6 @@ partial class GameData
         LogUtil.LogMessage("GD Load all ships");
         Ship.LoadAllShips();
         _Map = scenario.Map();
-        intelligenceChitsPool = [];
+        intelligenceChitsPool = scenario.InitialIntelligenceChitPool();
     }
 }

@@ -143,7 +143,11 @@ partial class GameData
         GameSequence().WriteXML(xml);
         map.WriteXML(xml);
 
-        xml.Append("<Ships>\n");
+        var models = Ship.AllShips();
+        var drawnOtherwise = _Ships.Where(ship => ship.Value._Availability != models[ship.Key]._Availability);
+        xml.Append("<Ships ")
+            .Text(nameof(Ship._Availability), string.Concat(drawnOtherwise.Select(ship => ship.Key + Separator2 + ship.Value._Availability + Separator)))
+            .Append(">\n");
         foreach (var ship in _Ships.Values) ship.WriteXML(xml, forLog: false, forBattle: false);
         xml.Append("</Ships>\n<Forces>\n");
         foreach (var force in GetForces()) force.WriteXML(xml);

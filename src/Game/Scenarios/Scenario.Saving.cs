@@ -21,17 +21,57 @@ partial class Scenario
             .Text(nameof(events), List(events.Select(entry => entry.Key + Separator2 + entry.Value)))
             .Numbers(nameof(fleetRetirementIndex), fleetRetirementIndex)
             .Numbers(nameof(fleetRetirementLimit), fleetRetirementLimit)
-            .Text(nameof(fleetRetires), List(fleetRetires.Where(entry => entry.Value).Select(entry => entry.Key + Separator2 + "YES")))
+            .Text(nameof(fleetRetires), Sides(fleetRetires))
             .Numbers(nameof(reserveSubmarines), reserveSubmarines)
             .Numbers(nameof(sunkSubmarines), sunkSubmarines)
             .Numbers(nameof(observedSunkSubmarines), observedSunkSubmarines)
             .Text(nameof(aiStrategy), aiStrategy)
-            .Flag(nameof(optionsAtRandom), optionsAtRandom)
-            .Append(" >\n");
+            .Flag(nameof(optionsAtRandom), optionsAtRandom);
+        foreach (var (name, sides) in Plans) xml.Text(name, Sides(sides));
+        foreach (var (name, numbers) in Commitments) xml.Numbers(name, numbers);
+        xml.Append(" >\n");
         foreach (var option in options.Values) option.WriteXML(xml);
         foreach (string carrier in discoveredUSCarriers.Values)
             xml.Append("<discoveredUSCarrier ").Attribute("name", carrier).Append(" />\n");
         xml.Append("</Scenario>\n");
+    }
+
+    // What the set-up has decided for the whole game
+
+    (string name, Dictionary<SideType, bool> sides)[] Plans =>
+    [
+        (nameof(aILongRangeNavalInterdiction), aILongRangeNavalInterdiction),
+        (nameof(aIStrategicTransportMission), aIStrategicTransportMission),
+        (nameof(aINavalBombardmentMission), aINavalBombardmentMission),
+        (nameof(aIDecoyCV), aIDecoyCV),
+        (nameof(aiSeekAirfieldShelter), aiSeekAirfieldShelter),
+        (nameof(aiStayCloserToFriendlyObjectives), aiStayCloserToFriendlyObjectives),
+        (nameof(isInterdictionMission), isInterdictionMission),
+    ];
+
+    (string name, Dictionary<SideType, int> numbers)[] Commitments =>
+    [
+        (nameof(carrierCommitmentLimit), carrierCommitmentLimit),
+        (nameof(surfaceCommitmentLimit), surfaceCommitmentLimit),
+        (nameof(transportCommitmentLimit), transportCommitmentLimit),
+        (nameof(carrierCommitmentIndex), carrierCommitmentIndex),
+        (nameof(surfaceCommitmentIndex), surfaceCommitmentIndex),
+        (nameof(transportCommitmentIndex), transportCommitmentIndex),
+        (nameof(carrierComplementRatio), carrierComplementRatio),
+    ];
+
+    static string Sides(Dictionary<SideType, bool> sides) =>
+        List(sides.Where(entry => entry.Value).Select(entry => entry.Key + Separator2 + "YES"));
+
+    /// <summary>Older games leave these to <see cref="Reload"/>.</summary>
+    public void ReadPlans(XmlNode element)
+    {
+        foreach (var (name, sides) in Plans)
+        {
+            var named = element.Entries(name).Select(entry => entry.key).ToHashSet();
+            foreach (var side in sides.Keys.ToList()) sides[side] = named.Contains(side.ToString());
+        }
+        foreach (var (name, numbers) in Commitments) element.ReadNumbers(name, numbers);
     }
 
     // Forces and aircraft that were announced, but have yet to arrive. A force may already be in play.

@@ -52,7 +52,7 @@ partial class XmlExtensions
         foreach (var (key, value) in element.Entries(name))
         {
             var side = MemberNamed(key, SideType.None);
-            if (side != SideType.None) numbers[side] = Math.Max(value.ToInt(), 0);
+            if (side != SideType.None) numbers[side] = value.ToInt();
         }
     }
 }

@@ -55,6 +55,7 @@ partial class Ship
     void WriteState(StringBuilder xml)
     {
         xml.Number("aop", airOpPts)
+            .Number("aot", airOpTraffic)
             .Number("d", _Damage)
             .Number("od", observedDamage)
             .Number("pd", propulsionDamage)
@@ -89,6 +90,7 @@ partial class Ship
     {
         observedName = element.Text("on", "observedName");
         airOpPts = element.Number("aop");
+        airOpTraffic = element.Number("aot");
         SetRatioAADestroyed(element.Number("raad", "ratioAADestroyed"));
         _TorpedoAmmoSpent = element.Number("ts", "torpedoAmmoSpent");
         depthChargesSpent = element.Number("dcs", "depthChargesSpent");
