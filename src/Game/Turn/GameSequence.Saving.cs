@@ -20,7 +20,7 @@ partial class GameSequence
             .Numbers(nameof(skipActionPhases), skipActionPhases)
             .Numbers(nameof(nbMovableForcesThisPhase), nbMovableForcesThisPhase)
             .Numbers(nameof(nbMovedForcesThisPhase), nbMovedForcesThisPhase)
-            .Flag(nameof(isAtBegin), scheduledSegmentsCount > 0 && !isResumed)
+            .Flag(nameof(isAtBegin), isAtBegin || scheduledSegmentsCount > 0 && !isResumed)
             .Flag(nameof(isPlayerActing), isPlayerActing);
 
         // The opponent could choose the dice of a game that comes from him.
