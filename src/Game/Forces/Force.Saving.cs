@@ -27,6 +27,7 @@ public partial class Force
         {
             foreach (var ship in _SunkShips) WriteReference(xml.Append("<S ").Flag("sunk", true), ship, forLog);
             airBase.WriteXML(xml, forLog: false);
+            if (mayUndoMove) stateBeforeMove?.WriteXML(xml);
         }
         xml.Append("</F>\n");
     }

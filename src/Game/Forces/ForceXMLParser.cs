@@ -113,6 +113,7 @@ public class ForceXMLParser : XMLParser
         {
             var airBase = new CarrierAirBaseXMLParser();
             if (airBase.Parse(child)) force.airBase = airBase.airbase!;
+            else if (child.Name == "BeforeMove") force.stateBeforeMove = new StateBeforeMove(child);
             else ReadShip(child);
         }
         foreach (var ship in force._SunkShips) ship.SetAirBase(force.airBase);

@@ -75,7 +75,7 @@ public static class MoveManager
         force.hasMoved = false;
         GD.GameSequence().RemoveMovedForce(force);
 
-        force.stateBeforeMove?.Restore();
+        force.stateBeforeMove?.Restore(force);
         GD.screen.Synchronize(force, true);
         SynchronizeStrikesOf(force);
     }

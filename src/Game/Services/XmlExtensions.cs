@@ -45,7 +45,8 @@ public static partial class XmlExtensions
 
     /// <summary>The number of each side; nothing without a side.</summary>
     public static StringBuilder Numbers(this StringBuilder xml, string name, Dictionary<SideType, int> numbers) =>
-        xml.Text(name, string.Concat(numbers.Select(entry => entry.Key + Constants.Separator2 + entry.Value + Constants.Separator)));
+        xml.Text(name, string.Concat(numbers.Select(entry =>
+            string.Create(CultureInfo.InvariantCulture, $"{entry.Key}{Constants.Separator2}{entry.Value}{Constants.Separator}"))));
 
     static string Escape(string text)
     {
