@@ -231,6 +231,16 @@ public class BombingOfRabaulScenario : HistoricalScenario
         base.FinishAirBasesSetUp();
     }
 
+    /// <summary>American aircraft hunt the cruisers and their base, Japanese ones the ships off the beaches.</summary>
+    public override int ExtraDiceWhenDeterminingATargetForTargetType(TargetType targetType, SideType side) => (side, targetType) switch
+    {
+        (US, TargetType.TRS) => -9,
+        (US, TargetType.LargeSurface) => 2,
+        (US, TargetType.Closest or TargetType.Airfield) => 1,
+        (_, TargetType.Airfield) => -1,
+        _ => 0,
+    };
+
     // Arrivals and departures
 
     public override void BeforePlayerSegment()

@@ -205,6 +205,15 @@ public class OperationKeScenario : SolomonsScenario
         SendOutCarrierScouts(4, DirectionType.SW, US);
     }
 
+    /// <summary>The troops leave in destroyers, so American aircraft hunt warships.</summary>
+    public override int ExtraDiceWhenDeterminingATargetForTargetType(TargetType targetType, SideType side) => (side, targetType) switch
+    {
+        (US, TargetType.TRS) => -9,
+        (US, TargetType.LargeSurface) => 2,
+        (US, TargetType.Closest) => 1,
+        _ => 0,
+    };
+
     // The Tokyo Express. A player runs it himself.
 
     public override void BeforePlayerSegment()
