@@ -116,6 +116,40 @@ public class PainterTests
         for (int i = 0; i < letters.Count; i++) Assert.That(letters[..i].Exists(letters[i].Overlaps), Is.False);
     }
 
+    /// <summary>Else it would be drawn again for nothing, or a change would stay unseen.</summary>
+    [Test]
+    public void AFrameIsNewOnlyWhenItLooksDifferent()
+    {
+        var shown = new ShownFrame();
+        var node = Place(100, 100, 200, 200);
+        var picture = Picture.FromPixels(8, 8, new byte[256]);
+        node.Add(new Drawing(painter => painter.Draw(picture, node.Rect)));
+        Assert.That((IsNew(), IsNew()), Is.EqualTo((true, false)));
+
+        node.Offset = new(100, 101);
+        Assert.That((IsNew(), IsNew()), Is.EqualTo((true, false)), "it has moved");
+
+        node.Alpha = 0.5f;
+        Assert.That((IsNew(), IsNew()), Is.EqualTo((true, false)), "it has faded");
+
+        picture.Dispose();
+        picture = Picture.FromPixels(8, 8, [.. Enumerable.Repeat((byte)255, 256)]);
+        Assert.That((IsNew(), IsNew()), Is.EqualTo((true, false)), "another picture has taken the place of the first");
+
+        shown.Forget();
+        Assert.That(IsNew(), Is.True);
+
+        bool IsNew()
+        {
+            var list = painter.Draw(host.Scene, host.Size);
+            if (shown.Equals(list)) return false;
+
+            shown.Keep(list);
+            foreach (var batch in list.Passes.SelectMany(pass => pass.Batches)) batch.Texture.Changes.Clear();
+            return true;
+        }
+    }
+
     [Test]
     public void AFaultInOneDrawingIsReportedOnceAndSparesTheOthers()
     {

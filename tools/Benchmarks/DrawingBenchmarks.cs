@@ -27,7 +27,7 @@ public class DrawingBenchmarks
     [GlobalSetup]
     public void OpenWindow()
     {
-        window = new("Benchmark", 64, 64) { Ticked = _ => { }, Drawn = () => { } };
+        window = new("Benchmark", 64, 64) { Ticked = _ => { }, Drawn = () => false };
         window.FrameRate = 60;
         window.RunOneFrame();
         target = new(window.GraphicsDevice, (int)host.Size.X, (int)host.Size.Y);

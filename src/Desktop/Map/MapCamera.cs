@@ -72,7 +72,7 @@ public sealed partial class MapCamera : Component
         // Over a control, the player's keys and pointer aren't for the map. It only ends the climb that it has begun.
         bool isAddressed = !Scene.Input.OverInterface;
         if (isAddressed) ChooseHeight();
-        Rise(float.Lerp(Position.Y, TargetHeight, Math.Clamp(Scene.Delta * profil.zoomSpeed, 0, 1)));
+        Rise(Position.Y + (TargetHeight - Position.Y) * Math.Clamp(Scene.Delta * profil.zoomSpeed, 0, 1));
         if (isAddressed && followingTarget) Follow();
         else if (isAddressed) Move();
         Show();

@@ -17,7 +17,7 @@ enum Blending
 }
 
 /// <summary>Triangles that are drawn in one call.</summary>
-struct Batch
+record struct Batch
 {
     public Pixels Texture;
     public Blending Blending;

@@ -24,6 +24,7 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         sampler = Sampler(sheet: false, slant: false), slantedSampler = Sampler(sheet: false, slant: true),
         sheetSampler = Sampler(sheet: true, slant: false), slantedSheetSampler = Sampler(sheet: true, slant: true);
 
+    readonly ShownFrame shown = new();
     readonly BasicEffect effect = new(device) { TextureEnabled = true, VertexColorEnabled = true };
     DynamicVertexBuffer? vertices;
     DynamicIndexBuffer? indices;
@@ -42,15 +43,23 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         enlarger?.Dispose();
     }
 
-    /// <summary>Draws a frame of this size into the window, enlarged to an area of it if that is larger.</summary>
-    public void Show(DrawList list, Vector2 size, Rect area)
+    /// <summary>Draws a frame of this size into the window, enlarged to an area of it if that is larger. The answer tells whether that was
+    /// needed: not if the window shows the same already.</summary>
+    public bool Show(DrawList list, Vector2 size, Rect area)
     {
-        if (area.Size == size)
-        {
-            Show(list);
-            return;
-        }
+        if (shown.Equals(list)) return false;
 
+        if (area.Size == size) Show(list);
+        else Enlarge(list, size, area);
+        shown.Keep(list);
+        return true;
+    }
+
+    /// <summary>The window may have lost what it showed.</summary>
+    public void ShowAgain() => shown.Forget();
+
+    void Enlarge(DrawList list, Vector2 size, Rect area)
+    {
         int width = (int)size.X, height = (int)size.Y;
         if (small?.Width != width || small.Height != height)
         {
@@ -69,6 +78,8 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     /// <summary>Draws a frame into the window, or into a picture of the window's size.</summary>
     public void Show(DrawList list, RenderTarget2D? picture = null)
     {
+        // A picture takes new content along with it, which the window then lacks.
+        shown.Forget();
         DrawCalls = 0;
         Upload(list);
 

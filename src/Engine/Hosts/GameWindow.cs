@@ -34,7 +34,9 @@ sealed class GameWindow : Game
     }
 
     public required Action<float> Ticked { get; init; }
-    public required Action Drawn { get; init; }
+
+    /// <summary>Draws a frame. The answer tells whether the window is to show it: one that looks like the last isn't drawn at all.</summary>
+    public required Func<bool> Drawn { get; init; }
 
     /// <summary>The size of the picture to draw, in pixels.</summary>
     public Vector2 Size => enlarged ?? Surface;
@@ -97,5 +99,13 @@ sealed class GameWindow : Game
         Ticked(MathF.Min(seconds, LongestFrame));
     }
 
-    protected override void Draw(GameTime gameTime) => Drawn();
+    protected override bool BeginDraw()
+    {
+        if (Drawn()) return true;
+
+        // MonoGame would count the last moments before the next frame without rest. Nobody sees whether a still one comes in time.
+        double rest = (TargetElapsedTime - clock.Elapsed).TotalMilliseconds;
+        if (rest > 0) Thread.Sleep((int)Math.Ceiling(rest));
+        return false;
+    }
 }

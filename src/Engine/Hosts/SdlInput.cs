@@ -47,6 +47,8 @@ sealed unsafe class SdlInput : IDisposable
 
     void Take(in Sdl.Event input)
     {
+        if (input.Kind == Sdl.EventKind.Window) host.Uncovered();
+
         int touch = (int)(input.Finger & 0x7fffffff);
         switch (input.Kind)
         {

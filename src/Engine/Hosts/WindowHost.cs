@@ -13,6 +13,7 @@ public sealed class WindowHost : Host, IDisposable
     Renderer? renderer;
     Vector2 drawnSize;
     bool hearsText = true;
+    volatile bool isUncovered;
 
     /// <param name="title">Shown in the window's bar.</param>
     /// <param name="width">In pixels, as the height.</param>
@@ -31,7 +32,7 @@ public sealed class WindowHost : Host, IDisposable
         SynchronizationContext.SetSynchronizationContext(Scene.Posts);
     }
 
-    /// <summary>After a frame has been shown. What fails here ends <see cref="Run"/>.</summary>
+    /// <summary>After a frame has been shown, or found to look like the last one. What fails here ends <see cref="Run"/>.</summary>
     public event Action? Shown;
 
     public override Vector2 Size => window.Size;
@@ -135,13 +136,18 @@ public sealed class WindowHost : Host, IDisposable
         else Sdl.StopText();
     }
 
-    void Draw()
+    /// <summary>Something has happened to the window that may have taken its picture: it was covered, minimized or resized.</summary>
+    internal void Uncovered() => isUncovered = true;
+
+    bool Draw()
     {
         renderer ??= new(window.GraphicsDevice);
         if (drawnSize != Size) painter.ForgetGlyphs();
-        drawnSize = Size;
+        if (drawnSize != Size || isUncovered) renderer.ShowAgain();
+        (drawnSize, isUncovered) = (Size, false);
 
-        renderer.Show(painter.Draw(Scene, Size), Size, window.Frame);
+        bool isNew = renderer.Show(painter.Draw(Scene, Size), Size, window.Frame);
         Shown?.Invoke();
+        return isNew;
     }
 }
