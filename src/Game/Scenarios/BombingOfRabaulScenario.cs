@@ -192,6 +192,8 @@ public class BombingOfRabaulScenario : HistoricalScenario
 
         foreach (var group in new[] { first, second })
         {
+            if (group.count == 0) continue;
+
             var force = NewForceInPort(GD.map.japananeseRetireHex, Objective_Rabaul);
             force.MergeTaskForcesIntoThisOne(group);
             force.refuelingTurns = TurnsInPort;
