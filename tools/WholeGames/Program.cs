@@ -14,13 +14,20 @@ if (!Enum.TryParse<ScenarioTitle>(title, out var scenario) || Scenario.BuildScen
     return 2;
 }
 
+string[] options = Argument("--options", "").Split(',', StringSplitOptions.RemoveEmptyEntries);
+if (Array.Find(options, name => Option.BuildOptionFromName(name) == null) is { } unknown)
+{
+    Console.Error.WriteLine($"No option is called {unknown}");
+    return 2;
+}
+
 int faults = 0;
 for (int game = seed; game < seed + games; game++)
 {
     string folder = Directory.CreateTempSubdirectory("Quorvane").FullName;
     var processor = Process.GetCurrentProcess().TotalProcessorTime;
     var log = new GameLog(Console.Out);
-    var played = new PlayedGame(new GameSetup(scenario, game, Enum.Parse<SideType>(Argument("--human", "None"))))
+    var played = new PlayedGame(new GameSetup(scenario, game, Enum.Parse<SideType>(Argument("--human", "None")), options))
     {
         PhaseOver = args.Contains("--log") ? log.WritePhase : null,
     };
