@@ -43,8 +43,8 @@ sealed class RebasePlanner
 
     void MoveUnitsOf(LandAirBase origin, StrikeBox box)
     {
-        // Those who already wait above for others keep their destination.
-        string? takenDestination = box.isEmpty ? null : box.targetAirBaseName;
+        // Those who were ordered there before, up or below, keep their destination.
+        string? takenDestination = box.CountAirUnitsInPreparation() == 0 ? null : box.targetAirBaseName;
 
         // Units ordered to the hangar are among those without a mission.
         var groups = new[]
@@ -146,10 +146,10 @@ sealed class RebasePlanner
                 isOpen = carriers.IsOperative() && carriers.Force()?.IsCarrier() == true;
                 if (!isOpen) return;
 
-                // The patrol needs its places, too.
+                // The patrol needs its places, too, and whoever prepares elsewhere to come here.
                 int comingHome = carriers.AirborneUnits().GetAll(unit => !unit.isSeaPlane).count
                     + carriers.capBox.GetAll(unit => !unit.isSeaPlane).count;
-                placesLeft = carriers.SpaceLeftToLandAirUnits(false) - comingHome;
+                placesLeft = carriers.SpaceLeftToLandAirUnits(false) - comingHome - UnitsPreparingToMoveTo(carriers);
             }
             else
             {
@@ -158,6 +158,12 @@ sealed class RebasePlanner
                 placesLeft = int.MaxValue;
             }
         }
+
+        static int UnitsPreparingToMoveTo(CarrierAirBase carriers) =>
+            GD.shared.AllActiveLandAndCarrierAirbasesForSide(carriers.side)
+                .SelectMany(origin => new[] { origin.strikeBox, origin.strikeBox2 })
+                .Where(box => box.targetAirBaseName == carriers.name)
+                .Sum(box => box.CountAirUnitsInPreparation());
 
         public bool Takes(AirUnit unit) => isOpen && placesLeft > 0 && unit.MayOperateOnAirBase(AirBase);
 
