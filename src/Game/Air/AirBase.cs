@@ -224,12 +224,15 @@ public abstract partial class AirBase : GameEntity
 
     public virtual int AirValue() => RemainingBombersIncluidngAirBorne();
 
+    /// <summary>After dark only those are available that find their way.</summary>
     public AirUnitGroup AvailableBombersAndFighterBombersForNewAirStrikeAndMinimumEndurance(int minimumEndurance)
     {
+        var clock = GD.GameSequence();
+        bool isDark = clock.IsNight() || clock.IsSunset();
         var group = new AirUnitGroup();
         foreach (var mission in new[] { AirOpMissionType.None, AirOpMissionType.ReadyBox, AirOpMissionType.Wait, AirOpMissionType.HangarBox })
             group.Add(RemainingUnitsOnTheGroundWithMissionNumber(mission).OperativeBombersOrFighterBombers());
-        return group.Remove(unit => unit.MissionEndurance() < minimumEndurance);
+        return group.Remove(unit => unit.MissionEndurance() < minimumEndurance || isDark && !unit.MayFlightAtNight());
     }
 
     public int AdjustedAirValue() => AdjustedAirValueForMinimumEndurance(0);
