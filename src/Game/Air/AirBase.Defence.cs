@@ -98,12 +98,12 @@ public abstract partial class AirBase
     int PhasesToReach(AirStrike strike) =>
         ConvertUtil.DivideUp(GD.map.AirDistance(strike.hexNumber, hexNumber), strike.CruiseSpeedInHexPerPhase());
 
-    /// <summary>The computer's bases look at once whether they can strike the carriers that were found.</summary>
+    /// <summary>The computer's bases look at once whether they can strike the enemy's carriers that were found.</summary>
     public static void ReactToTheDiscoverOfEnemyCarrierForce(Force carrierForce)
     {
         foreach (var airBase in GD.AllActiveLandAndCarrierAirbases())
         {
-            if (GD.IsSidePlayedByComputer(airBase.side)) AirStrike.CheckAirStrikeFromMandaotyrTarget(airBase, carrierForce.airBase);
+            if (airBase.side != carrierForce.side && GD.IsSidePlayedByComputer(airBase.side)) AirStrike.CheckAirStrikeFromMandaotyrTarget(airBase, carrierForce.airBase);
         }
     }
 }
