@@ -16,7 +16,7 @@ public partial class Force
         bool mayBombard = MayBombard();
         var located = GD.GetForces().With(force => force.side != side && force.IsLocated());
 
-        if (isFresh && IsLargeSurface() && Nearest(located, KnownHex, PursuitRange, IsSlower) is { } prey)
+        if (isFresh && IsLargeSurface() && Nearest(located.With(IsSlower), KnownHex, PursuitRange) is { } prey)
             return To(prey.lastKnownHex, "pursuit");
 
         if (ForceToCover(CarrierForces().Side(side), 100, force => force.NumberOfOperativeCarriers(), coverRange, located) is { } carriers)
@@ -45,7 +45,7 @@ public partial class Force
         if (isFresh && Nearest(located.With(enemy => !enemy.IsSubmarine() && IsSlower(enemy)), KnownHex, raidRange, WouldEngage) is { } enemy)
             return To(enemy.lastKnownHex, "engage");
 
-        if (GD.scenario.massiveUseOfJapanRetireHex && !isSafe) return To(GD.map.japananeseRetireHex, "regroup");
+        if (GD.scenario.massiveUseOfJapanRetireHex && IsJapanese() && !isSafe) return To(GD.map.japananeseRetireHex, "regroup");
 
         int guardRange = Math.Min(coverRange, raidRange) + 1;
         if (Nearest(GD.ActiveLandAirBases().FindAll(airBase => IsAbandonnedUnderThreat(airBase, located)), airBase => airBase.hexNumber, guardRange) is { } abandoned)
