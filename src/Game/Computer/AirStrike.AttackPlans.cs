@@ -58,6 +58,10 @@ public partial class AirStrike
             plan.log?.Decide($"{DecisionLog.NameOf(strike.targetAirBase)}, {strike.count} units, {box.launchMode}");
             return strike;
         }
+        else
+        {
+            plan.log?.Decide($"{DecisionLog.NameOf(strike.targetAirBase)}, nobody to send");
+        }
         box.targetAirBaseName = orders;
         return null;
 

@@ -64,7 +64,7 @@ public partial class AirStrike
         int enemyCarriers = EnemyCarriersCountedFromLand(side);
 
         int carriers = Extra(TargetType.CV, side) + (interdicts ? 4 : 3);
-        int nothing = Extra(TargetType.None, side) + 1 + (transports && DiceUtil.DX(2) == 1 ? 1 : 0) + (isSurprise ? 2 : 0) + enemyCarriers
+        int nothing = Extra(TargetType.None, side) + 1 + (isSurprise ? 2 : 0) + enemyCarriers
             + (CurrentAirStrikesBuLongrangeCAPStartingAndReturningTo(airBase).Count > 2 ? 1 : 0)
             + (FreeUnits(airBase).OperativeBombersOrFighterBombers().count < 3 ? 1 : 0) + (fleetRetires ? 1 : 0);
         return
@@ -77,7 +77,7 @@ public partial class AirStrike
             (TargetType.BlockingSurface, DiceAgainstBlockingForces(side)),
             (TargetType.Airfield, fleetRetires ? 0 : Extra(TargetType.Airfield, side) + (interdicts ? 1 : 2) + (isSurprise ? 1 : 0)),
             (TargetType.Closest, fleetRetires ? 0 : Extra(TargetType.Closest, side) + 2),
-            (TargetType.None, nothing),
+            (TargetType.None, nothing + (transports && DiceUtil.DX(2) == 1 ? 1 : 0)),
         ];
     }
 
