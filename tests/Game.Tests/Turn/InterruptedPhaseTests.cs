@@ -24,14 +24,23 @@ public sealed class InterruptedPhaseTests
     public void NoPhaseIsPlayedTwice()
     {
         var interrupted = new HashSet<Type>();
+        for (int seed = 1; interrupted.Count < 3 && seed <= 10; seed++) PlayGame(seed, interrupted);
+        Assert.That(interrupted, Is.EquivalentTo(new[] { typeof(SideActionSegment), typeof(PostActionSegment), typeof(EndOfTurn1Segment) }));
+    }
+
+    /// <summary>Until the game ends, or a little longer than it takes to see every kind of segment interrupted.</summary>
+    static void PlayGame(int seed, HashSet<Type> interrupted)
+    {
         int firstEntry = LogUtil.Instance.EntriesFrom(0).Count;
-        DiceUtil.Seed(1);
+        DiceUtil.Seed(seed);
         ScenarioGame.Begin(ScenarioTitle.Midway, SideType.Japanese);
         Clock.Run();
-        while (interrupted.Count < 3 && !Clock.GameEnds()) PlaySegment(interrupted);
-        for (int segment = 0; segment < 100; segment++) PlaySegment(interrupted);
+        for (int segmentsLeft = 100; segmentsLeft > 0 && !Clock.GameEnds();)
+        {
+            PlaySegment(interrupted);
+            if (interrupted.Count == 3) segmentsLeft--;
+        }
 
-        Assert.That(interrupted, Is.EquivalentTo(new[] { typeof(SideActionSegment), typeof(PostActionSegment), typeof(EndOfTurn1Segment) }));
         var repeated = LogUtil.Instance.EntriesFrom(firstEntry)
             .Where(entry => stepsOfAPhase.Contains(entry.condition))
             .GroupBy(entry => $"{entry.condition} on day {entry.day} at {entry.hour}")
