@@ -154,11 +154,12 @@ public class GuadalcanalScenario : SolomonsScenario
     /// <summary>The largest convoy is still in port, and one of the strongest surface forces far behind.</summary>
     static void HoldBackLargestForces()
     {
-        var convoys = Force.Forces(Japanese).With(force => force.IsTransport()).ToList();
+        var forces = GD.GetNonSubmarineForces().Side(Japanese);
+        var convoys = forces.With(force => force.IsTransport()).ToList();
         foreach (var transport in convoys.SelectMany(convoy => convoy._Ships.OfType<TRS>()))
             transport._CargoLoaded = CompaniesPerTransport;
 
-        var warships = Force.ForcesInPlayForSide(Japanese).With(force => force.IsSurface()).ToList();
+        var warships = forces.With(force => force.IsSurface() && !force.hasBeenRemovedFromPlay).ToList();
         var strongest = warships.GroupBy(force => force.IsLargeSurface() ? 3 : force.IsMediumSurface() ? 2 : 1).MaxBy(size => size.Key);
         if (strongest != null) DiceUtil.RandomItemFromCollection(strongest.ToList())!.hexNumber = Near(2469, 2).Draw();
         if (convoys.MaxBy(convoy => convoy.NumberOf<TRS>()) is { } largest) largest.hexNumber = Rabaul;
