@@ -11,7 +11,7 @@ public sealed class GameLog(TextWriter output)
 {
     const int ColumnWidth = 78;
 
-    int entriesTold;
+    int entriesTold, decisionsTold;
 
     public void WritePhase()
     {
@@ -24,6 +24,7 @@ public sealed class GameLog(TextWriter output)
         for (int i = 0; i < Math.Max(left.Count, right.Count); i++)
             output.WriteLine($"{left.ElementAtOrDefault(i),-ColumnWidth}{right.ElementAtOrDefault(i)}".TrimEnd());
 
+        if (DecisionLog.isOn) WriteDecisions();
         WriteEvents();
         output.WriteLine($"  {Digest()}");
         output.WriteLine();
@@ -62,13 +63,20 @@ public sealed class GameLog(TextWriter output)
 
     static string Aircraft(AirBase airBase)
     {
-        var boxes = Rulebook.Boxes(airBase).GroupBy(box => box.GetType().Name.Replace("Box", "").ToLowerInvariant());
+        var boxes = Rulebook.Boxes(airBase).Select(place => place.Box).GroupBy(box => box.GetType().Name.Replace("Box", "").ToLowerInvariant());
         var filled = boxes.Select(kind => (kind.Key, Units: kind.SelectMany(box => box.AirUnits).ToList())).Where(box => box.Units.Count > 0);
         return string.Join("; ", filled.Select(box => $"{box.Key} {Count(box.Units)}"));
     }
 
     static string Count(IEnumerable<AirUnit> units) =>
         string.Join(", ", units.GroupBy(unit => unit.name + (unit.isDamaged ? "*" : "")).Select(type => $"{type.Count()} {type.Key}"));
+
+    void WriteDecisions()
+    {
+        var entries = LogUtil.Instance.EntriesFrom(decisionsTold);
+        decisionsTold += entries.Count;
+        foreach (var entry in entries.Where(entry => entry.condition.Contains(" -> "))) output.WriteLine($"  ? {entry.condition}");
+    }
 
     void WriteEvents()
     {

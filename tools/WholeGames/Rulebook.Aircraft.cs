@@ -2,115 +2,184 @@ namespace Zorvik.WholeGames;
 
 partial class Rulebook
 {
-    const int LastDrops = 4;
+    const int FuelReserve = 4;
 
-    Dictionary<AirUnit, string> placesBefore = [];
+    /// <summary>Where a unit is. It may leave play with its home.</summary>
+    readonly record struct Place(string Text, AirBase? Home, AirBaseBox? Box = null, Ship? Ship = null)
+    {
+        public bool IsAboard => Ship != null;
+
+        public bool HasLeftPlay => Home switch
+        {
+            CarrierAirBase ships => GD.GetForce(ships.forceNumber) == null,
+            FixedAirBase land => !land.isActive,
+            _ => false,
+        };
+    }
+
+    Dictionary<AirUnit, Place> placesBefore = new(ReferenceEqualityComparer.Instance), placesBeforeAirOperations = [];
 
     void AddAircraftRules()
     {
-        AfterEachPhase(OnePlaceForEachUnit, NobodyVanishes, ThePhaseIsClosed, OnlyWhatFitsIsAboard);
-        AtRestartPoints(NoWreckIsKept, NobodyFliesForEver, StrikesHaveAnAim);
+        At(Moment.BothHaveActed, RememberWhereUnitsAre);
+        At(Moment.PhaseOver,
+            OnePlaceForEachUnit, NobodyVanishes, NobodyLivesOnAWreck, ThePhaseIsClosed, OnlyWhatFitsIsAboard, NoDeckLaunchesAndLands,
+            OnlyRealUnitsFly);
+        At(Moment.RestartPoint, NoWreckIsKept, NobodyFliesForEver, StrikesHaveAnAim);
+    }
+
+    void ForgetAircraft()
+    {
+        placesBefore.Clear();
+        placesBeforeAirOperations.Clear();
     }
 
     static IEnumerable<AirBase> Bases() =>
         GD.ActiveFixedAirBases().Concat<AirBase>(GD.GetForces().Select(force => force.airBase));
 
-    internal static IEnumerable<AirBaseBox> Boxes(AirBase airBase)
+    internal static IEnumerable<(AirBaseBox Box, Ship? Ship)> Boxes(AirBase airBase)
     {
         AirBaseBox[] airborne =
         [
             airBase.capBox, airBase.landingBox, airBase.strikeBox, airBase.strikeBox2, airBase.searchBox, airBase.searchBox2, airBase.aswBox,
         ];
-        return airborne.Concat(airBase switch
-        {
-            FixedAirBase land => [land.unreadyBox, land.readyBox, land.hangarBox, land.servicingBox],
-            CarrierAirBase ships => ships.Force()!._Ships.SelectMany(ship => ship.GroundBoxes()),
-            _ => [],
-        });
+        foreach (var box in airborne) yield return (box, null);
+
+        AirBaseBox[] ground = airBase is FixedAirBase field ? [field.unreadyBox, field.readyBox, field.hangarBox, field.servicingBox] : [];
+        foreach (var box in ground) yield return (box, null);
+
+        foreach (var ship in (airBase as CarrierAirBase)?.Force()?._Ships ?? [])
+            foreach (var box in ship.GroundBoxes()) yield return (box, ship);
     }
 
-    static IEnumerable<(AirUnit Unit, string Place)> Places()
+    static IEnumerable<(AirUnit Unit, Place Place)> Places()
     {
         foreach (var airBase in Bases())
-            foreach (var box in Boxes(airBase))
+            foreach (var (box, ship) in Boxes(airBase))
                 foreach (var unit in box.AirUnits)
-                    yield return (unit, $"{box.GetType().Name} of {airBase.name}");
+                    yield return (unit, new Place($"{box.name} of {(ship == null ? airBase.name : Name(ship))}", airBase, box, ship));
         foreach (var strike in GD.GetAirStrikes().Values)
             foreach (var unit in strike.AirUnits)
-                yield return (unit, $"strike {strike.number}");
+                yield return (unit, new Place($"strike {strike.number}", strike.returnAirBase));
         foreach (var (name, group) in GD.scenario.reinforcementAirUnitGroups)
             foreach (var unit in group)
-                yield return (unit, $"reinforcement {name}");
+                yield return (unit, new Place($"reinforcement {name}", null));
+    }
+
+    static Dictionary<AirUnit, Place> PlaceOfEachUnit()
+    {
+        var places = new Dictionary<AirUnit, Place>(ReferenceEqualityComparer.Instance);
+        foreach (var (unit, place) in Places()) places.TryAdd(unit, place);
+        return places;
     }
 
     static IEnumerable<string> OnePlaceForEachUnit()
     {
-        var places = new Dictionary<AirUnit, string>(ReferenceEqualityComparer.Instance);
+        var places = new Dictionary<AirUnit, Place>(ReferenceEqualityComparer.Instance);
         foreach (var (unit, place) in Places())
         {
-            if (!places.TryAdd(unit, place)) yield return $"{unit.name} {unit.number} is in {places[unit]} and in {place}, but a unit has one place.";
+            if (!places.TryAdd(unit, place)) yield return $"{Name(unit)} is in {places[unit].Text} and in {place.Text}, but a unit has one place.";
         }
     }
 
-    /// <summary>Reinforcements may come to an anchorage that nobody has opened yet.</summary>
     IEnumerable<string> NobodyVanishes()
     {
-        var places = new Dictionary<AirUnit, string>(ReferenceEqualityComparer.Instance);
-        foreach (var (unit, place) in Places()) places.TryAdd(unit, place);
-
-        var waiting = GD.map.GetLandAirBases().Concat<FixedAirBase>(GD.map.GetSeaPlaneBases()).Where(airBase => !airBase.isActive).SelectMany(airBase => airBase.hangarBox.AirUnits)
-            .ToHashSet(ReferenceEqualityComparer.Instance);
-        var missing = placesBefore.Where(entry => !entry.Key.isDestroyed
-            && !places.ContainsKey(entry.Key) && !HasLeftPlay(entry.Value) && !waiting.Contains(entry.Key)).ToList();
+        var places = PlaceOfEachUnit();
+        var missing = placesBefore.Where(entry => !entry.Key.isDestroyed && !places.ContainsKey(entry.Key) && !entry.Value.HasLeftPlay).ToList();
         placesBefore = places;
-        foreach (var (unit, place) in missing) yield return $"{unit.name} {unit.number} was in {place} and is nowhere now, but it was not lost.";
+        foreach (var (unit, place) in missing)
+            if (!WaitsAtAClosedBase(unit)) yield return $"{Name(unit)} was in {place.Text} and is nowhere now, but it was not lost.";
     }
 
-    // A force that leaves play takes its aircraft along, and a base that is given up may still hold some.
-    static bool HasLeftPlay(string place) =>
-        place.Split(" of ") is [_, var airBase] && !Bases().Any(known => known.name == airBase);
+    /// <summary>Some units arrive before their base is opened.</summary>
+    static bool WaitsAtAClosedBase(AirUnit unit) =>
+        GD.map.GetLandAirBases().Concat<FixedAirBase>(GD.map.GetSeaPlaneBases()).Any(airBase => !airBase.isActive && airBase.GroundedAirUnits().Contains(unit));
+
+    static IEnumerable<string> NobodyLivesOnAWreck()
+    {
+        foreach (var ship in GD.GetForces().SelectMany(force => force._SunkShips))
+        {
+            if (ship.GroundedAirUnits().First() is { } unit) yield return $"{Name(unit)} lives in a box of {Name(ship)}, which has sunk.";
+        }
+        foreach (var force in GD.shared.AllForces().Where(force => force.count == 0))
+        {
+            if (force.airBase.AirborneUnits().GetAll(unit => !unit.isDestroyed).First() is { } unit) yield return $"{Name(unit)} flies for {Name(force)}, which has no ship.";
+        }
+    }
 
     static IEnumerable<string> ThePhaseIsClosed()
     {
         foreach (var airBase in Bases())
         {
-            foreach (var box in Boxes(airBase))
+            foreach (var (box, _) in Boxes(airBase))
             {
-                if (box.AirUnits.Any(unit => unit.moved)) yield return $"The {box.GetType().Name} of {airBase.name} still marks units as moved.";
+                if (box.AirUnits.Has(unit => unit.moved)) yield return $"The {box.name} of {airBase.name} still marks units as moved.";
 
                 int counted = box switch
                 {
                     ReadyBox ready => ready.nbAirUnitsLaunched + ready.nbAirUnitsRaised + ready.nbTorpedoBombersLaunched,
                     UnreadyBox unready => unready.nbAirUnitsLanded + unready.nbAirUnitsLowered,
+                    ServicingBox servicing => servicing.nbAirServiced,
                     _ => 0,
                 };
-                if (counted != 0) yield return $"The {box.GetType().Name} of {airBase.name} still counts {counted} moves.";
+                if (counted != 0) yield return $"The {box.name} of {airBase.name} still counts {counted} moves.";
             }
         }
     }
 
     static IEnumerable<string> OnlyWhatFitsIsAboard()
     {
-        foreach (var force in GD.GetForces())
+        foreach (var ship in GD.GetForces().SelectMany(force => force._Ships))
         {
-            foreach (var ship in force._Ships)
-            {
-                int aboard = ship.GroundBoxes().Sum(box => box.AirUnits.Count(unit => !unit.isDestroyed));
-                if (aboard > ship.HangarCapacity()) yield return $"{Name(ship)} holds {aboard} units, but has room for {ship.HangarCapacity()}.";
-            }
+            var aboard = ship.GroundedAirUnits();
+            if (aboard.count > ship.HangarCapacity()) yield return $"{Name(ship)} holds {aboard.count} units, but has room for {ship.HangarCapacity()}.";
+            if (aboard.GetAll(unit => !MayBeAboard(unit, ship)).First() is { } stranger) yield return $"{Name(stranger)} is aboard {Name(ship)}, but can't operate there.";
         }
     }
 
-    static IEnumerable<string> NoWreckIsKept() => Bases()
-        .Where(airBase => Boxes(airBase).Any(box => box.AirUnits.Any(unit => unit.isDestroyed)))
-        .Select(airBase => $"{airBase.name} still holds a destroyed unit.");
+    static bool MayBeAboard(AirUnit unit, Ship ship) => ship is Carrier ? unit.canOperateOnCV || unit.canOperateOnCA : unit.isSeaPlane;
+
+    IEnumerable<string> RememberWhereUnitsAre()
+    {
+        placesBeforeAirOperations = PlaceOfEachUnit();
+        return [];
+    }
+
+    IEnumerable<string> NoDeckLaunchesAndLands()
+    {
+        var launching = new Dictionary<Ship, AirUnit>();
+        var landing = new Dictionary<Ship, AirUnit>();
+        foreach (var (unit, now) in PlaceOfEachUnit())
+        {
+            if (!placesBeforeAirOperations.TryGetValue(unit, out var before) || before.IsAboard == now.IsAboard) continue;
+
+            if (now.Ship != null) landing.TryAdd(now.Ship, unit);
+            else if (before.Ship is Carrier) launching.TryAdd(before.Ship, unit);
+        }
+        foreach (var (ship, unit) in launching)
+        {
+            if (landing.TryGetValue(ship, out var other)) yield return $"{Name(ship)} has launched {Name(unit)} and taken in {Name(other)} in one phase.";
+        }
+    }
+
+    static IEnumerable<string> OnlyRealUnitsFly()
+    {
+        if (Places().FirstOrDefault(entry => entry.Unit.original is not null) is { Unit: { } copy } found)
+            yield return $"{Name(copy)} in {found.Place.Text} is a prediction's copy.";
+        if (GD.GetForces().With(force => force.isDummy || force.number == Force.DummyForPredictionNumber())[0] is { } dummy)
+            yield return $"{Name(dummy)} exists for a prediction only.";
+    }
+
+    static IEnumerable<string> NoWreckIsKept() => Places()
+        .Where(entry => entry.Place.Box != null && entry.Unit.isDestroyed)
+        .Select(entry => $"{Name(entry.Unit)} is destroyed, but still in {entry.Place.Text}.");
 
     static IEnumerable<string> NobodyFliesForEver()
     {
         foreach (var (unit, place) in Places())
         {
-            int most = unit.MissionEndurance() + LastDrops;
-            if (unit.timeAloft > most) yield return $"{unit.name} {unit.number} in {place} has flown {unit.timeAloft} phases, but can fly {most}.";
+            int most = unit.MissionEndurance() + FuelReserve;
+            if (place.Box?.isAirborne != false && unit.timeAloft > most) yield return $"{Name(unit)} in {place.Text} has flown {unit.timeAloft} hexes, but can fly {most}.";
         }
     }
 
@@ -127,4 +196,6 @@ partial class Rulebook
             if (!strike.isReturning && isBoundForFriends != isFriendly) yield return $"Strike {strike.number} of {strike.side} flies to {strike.targetAirBase?.name ?? "nowhere"} of {strike.targetAirBase?.side}.";
         }
     }
+
+    static string Name(AirUnit unit) => $"{unit.name} {unit.number}";
 }

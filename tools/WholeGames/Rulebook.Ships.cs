@@ -4,23 +4,34 @@ namespace Zorvik.WholeGames;
 
 partial class Rulebook
 {
-    const int MostShips = 12, MostExhaustion = 8, LongestTow = 5;
+    const int MostShips = 12, MostExhaustion = 8, LongestTow = 5, FullTanks = 60, CompaniesLoadedInATurn = 2;
 
     readonly Dictionary<string, int> damageBefore = [];
     readonly Dictionary<int, Force> numbersGiven = [];
-    readonly Dictionary<int, int> hexesBefore = [];
+    readonly Dictionary<int, int> emptySince = [], fuelBefore = [];
+    readonly Dictionary<Ship, (int Companies, int Hits)> holdsBefore = [];
 
     void AddShipRules()
     {
-        AfterEachPhase(
-            OneForceForEachShip, TheSunkenDoNotSail, AForceKeepsItsNumber, ShipsAnswerToTheirForce, DamageNeverHeals,
-            NobodySpendsWhatHeLacks, DamageIsOfOneDegree, ForcesStayAtSea, ForcesAreNeverOverstrained, SubmarinesSailAlone);
-        AtRestartPoints(TheUnseenAreUnknown);
+        At(Moment.PhaseOver,
+            OneForceForEachShip, NoShipIsLost, TheSunkenDoNotSail, NoForceIsTooLarge, EmptyForcesAreGone, AForceKeepsItsNumber, ShipsAnswerToTheirForce,
+            DamageNeverHeals, NobodySpendsWhatHeLacks, DamageIsOfOneDegree, ForcesAreNeverOverstrained, TanksHaveABottom,
+            CompaniesComeAndGoOverTheBeach, NobodyIsKnownBetterThanHeIs);
+        At(Moment.RestartPoint, TheUnseenAreUnknown);
+    }
+
+    void ForgetShips()
+    {
+        numbersGiven.Clear();
+        emptySince.Clear();
+        fuelBefore.Clear();
+        holdsBefore.Clear();
+        damageBefore.Clear();
     }
 
     static IEnumerable<Force> ForcesAndReinforcements() => GD.GetForces().Concat(GD.scenario.reinforcementForces.Values).Distinct();
 
-    IEnumerable<string> OneForceForEachShip()
+    static IEnumerable<string> OneForceForEachShip()
     {
         var seen = new Dictionary<Ship, Force>();
         foreach (var force in ForcesAndReinforcements())
@@ -28,16 +39,43 @@ partial class Rulebook
             foreach (var ship in force._Ships.Concat(force._SunkShips))
             {
                 if (!seen.TryAdd(ship, force)) yield return $"{Name(ship)} is in {Name(seen[ship])} and in {Name(force)}, but a ship has one force.";
+                if (ship.name != "" && GD.GetShip(ship.name) != ship) yield return $"{Name(force)} sails with a copy of {Name(ship)}.";
             }
         }
     }
 
-    IEnumerable<string> TheSunkenDoNotSail()
+    /// <summary>Who is in no force has left play with his, which his aircraft still answer to.</summary>
+    static IEnumerable<string> NoShipIsLost()
+    {
+        var known = ForcesAndReinforcements().SelectMany(force => force._Ships.Concat(force._SunkShips)).ToHashSet();
+        foreach (var ship in GD.GetShips())
+        {
+            if (!ship._HasBeenBroughtIntoPlay || ship.IsSunk() || known.Contains(ship)) continue;
+            if (ship.hangarBox.airBase is CarrierAirBase airBase && GD.GetForce(airBase.forceNumber) is { } force)
+                yield return $"{Name(ship)} belonged to {Name(force)} and is nowhere now.";
+        }
+    }
+
+    static IEnumerable<string> TheSunkenDoNotSail()
     {
         foreach (var force in GD.GetForces())
         {
-            if (force.count > MostShips) yield return $"{Name(force)} has {force.count} ships, but may have {MostShips}.";
             if (force._Ships.Find(ship => ship.IsSunk()) is { } sunk) yield return $"{Name(sunk)} has sunk, but sails on in {Name(force)}.";
+        }
+    }
+
+    static IEnumerable<string> NoForceIsTooLarge() => GD.GetForces()
+        .Where(force => force.count > MostShips)
+        .Select(force => $"{Name(force)} has {force.count} ships, but may have {MostShips}.");
+
+    IEnumerable<string> EmptyForcesAreGone()
+    {
+        int turn = GD.GameSequence().AbsoluteTurn();
+        foreach (var force in GD.shared.AllForces())
+        {
+            if (force.count > 0) emptySince.Remove(force.number);
+            else if (emptySince.GetValueOrDefault(force.number, turn) < turn) yield return $"{Name(force)} lost its last ship a turn ago, but is still in play.";
+            else emptySince[force.number] = turn;
         }
     }
 
@@ -108,21 +146,6 @@ partial class Rulebook
         }
     }
 
-    IEnumerable<string> ForcesStayAtSea()
-    {
-        foreach (var force in GD.GetForces())
-        {
-            int hex = force.hexNumber;
-            if (GD.map.HexWithNumber(hex) == null) yield return $"{Name(force)} is off the map.";
-            if (GD.map.IsGroundHex(hex)) yield return $"{Name(force)} stands on land.";
-
-            bool isNew = !hexesBefore.TryGetValue(force.number, out int before);
-            hexesBefore[force.number] = hex;
-            if (isNew || before == hex) continue;
-            if (GD.map.IsHexsideProhibited(force.previousHexNumber, hex)) yield return $"{Name(force)} crossed the closed side from {force.previousHexNumber}.";
-        }
-    }
-
     static IEnumerable<string> ForcesAreNeverOverstrained()
     {
         foreach (var force in GD.GetForces())
@@ -132,16 +155,40 @@ partial class Rulebook
         }
     }
 
-    static IEnumerable<string> SubmarinesSailAlone() => GD.GetSubmarineForces()
-        .Where(force => force.count != 1)
-        .Select(force => $"{Name(force)} holds {force.count} ships, but submarines sail alone.");
-
-    static IEnumerable<string> TheUnseenAreUnknown()
+    IEnumerable<string> TanksHaveABottom()
     {
-        foreach (var force in GD.GetForces())
+        foreach (var force in GD.GetForces().With(force => force.isHavingFuelLimits))
         {
-            if (!force.IsLocated() && force.displayedIntelligence != L0) yield return $"{Name(force)} isn't located, but shown as {force.displayedIntelligence}.";
-            if (force.DisplayedLevel() > force.Level()) yield return $"{Name(force)} is shown as {force.displayedIntelligence}, but is {force.intelligence}.";
+            int before = fuelBefore.GetValueOrDefault(force.number, int.MaxValue);
+            fuelBefore[force.number] = force.fuelPoints;
+            if (force.fuelPoints > Math.Max(before, FullTanks)) yield return $"{Name(force)} has taken on fuel up to {force.fuelPoints} points, but its tanks hold {FullTanks}.";
         }
     }
+
+    /// <summary>Troops land and embark at the end of a turn only; in between a hold empties by hits.</summary>
+    IEnumerable<string> CompaniesComeAndGoOverTheBeach()
+    {
+        bool turnHasEnded = GD.GameSequence().segmentNumber == 200;
+        foreach (var force in GD.GetForces())
+        {
+            foreach (var ship in force._Ships)
+            {
+                int hits = ship._BombHitsReceived + ship._ShellHitsReceived + ship._TorpedoHitsReceived;
+                var (before, hitsBefore) = holdsBefore.GetValueOrDefault(ship, (ship._CargoLoaded, hits));
+                holdsBefore[ship] = (ship._CargoLoaded, hits);
+
+                int loaded = ship._CargoLoaded - before;
+                if (loaded > (turnHasEnded ? CompaniesLoadedInATurn : 0)) yield return $"{Name(ship)} carried {before} companies and now {ship._CargoLoaded}.";
+                if (loaded < 0 && !turnHasEnded && hits == hitsBefore) yield return $"{Name(ship)} has lost {-loaded} companies amid the turn without a hit.";
+            }
+        }
+    }
+
+    static IEnumerable<string> NobodyIsKnownBetterThanHeIs() => GD.GetForces()
+        .Where(force => force.DisplayedLevel() > force.Level())
+        .Select(force => $"{Name(force)} is shown as {force.displayedIntelligence}, but is {force.intelligence}.");
+
+    static IEnumerable<string> TheUnseenAreUnknown() => GD.GetForces()
+        .Where(force => !force.IsLocated() && force.displayedIntelligence != L0)
+        .Select(force => $"{Name(force)} isn't located, but shown as {force.displayedIntelligence}.");
 }

@@ -1,0 +1,129 @@
+using System.Globalization;
+
+namespace Zorvik.WholeGames;
+
+/// <summary>A command line that can't be followed, told to whoever typed it.</summary>
+public sealed class BadArgumentException(string message) : Exception(message);
+
+/// <summary>What the program is asked to play.</summary>
+public sealed class Arguments
+{
+    public const string Help =
+        """
+        Plays whole games without a screen and checks the rules on the way.
+
+          --scenario Midway,Wake   these scenarios, or all of them
+          --games 20 --seed 1      so many games of each, with the seeds from 1 on
+          --human US               nobody plays this side, which sleeps through every phase
+          --orders                 it gives random orders instead
+          --options all            the options played: all, none, or some by their names
+          --mixed                  each seed plays another way: with or without a human side, orders and options
+          --kills 5                ends the playing process so many times in each game; the next one goes on from the last save
+          --again 10               every tenth game is played again by another process, and must end alike
+          --processes 4            so many play side by side
+          --folder Failed          keeps the files of games that failed
+
+          --log                    writes the games down to be read, one after the other
+          --decisions              with the computer's reasons
+          --until 2-0820           only as far as the phase of day 2, 08:20
+        """;
+
+    static readonly string[] flags = ["--orders", "--mixed", "--log", "--decisions"];
+
+    static readonly string[] values =
+        ["--scenario", "--games", "--seed", "--human", "--options", "--kills", "--again", "--processes", "--folder", "--until"];
+
+    readonly Dictionary<string, string> given = [];
+
+    public Arguments(string[] arguments)
+    {
+        for (int i = 0; i < arguments.Length; i++)
+        {
+            string name = arguments[i];
+            if (flags.Contains(name)) given[name] = "";
+            else if (!values.Contains(name)) throw new BadArgumentException($"There is no argument {name}.\n\n{Help}");
+            else if (++i == arguments.Length) throw new BadArgumentException($"{name} needs a value.");
+            else given[name] = arguments[i];
+        }
+
+        Games = [.. Scenarios().SelectMany(title => Enumerable.Range(Number("--seed", 1), Number("--games", 1)).Select(seed => SetUp(title, seed)))];
+        Kills = Number("--kills", 0);
+        Again = Number("--again", 0);
+        Processes = Math.Max(Number("--processes", Environment.ProcessorCount), 1);
+        Folder = given.GetValueOrDefault("--folder");
+        Until = given.GetValueOrDefault("--until");
+    }
+
+    public List<GameSetup> Games { get; }
+    public int Kills { get; }
+    public int Again { get; }
+    public int Processes { get; }
+    public string? Folder { get; }
+    public string? Until { get; }
+    public bool WritesLog => given.ContainsKey("--log");
+    public bool TellsDecisions => given.ContainsKey("--decisions");
+
+    /// <summary>All that a player can choose.</summary>
+    public static List<ScenarioTitle> AllScenarios =>
+    [
+        .. Enum.GetValues<ScenarioTitle>().Where(title => Scenario.BuildScenario(title) is HistoricalScenario and not TestMedScenario),
+    ];
+
+    List<ScenarioTitle> Scenarios()
+    {
+        if (!given.TryGetValue("--scenario", out string? names) || names == "all") return AllScenarios;
+
+        var known = AllScenarios;
+        return
+        [
+            .. names.Split(',').Select(name => Enum.TryParse<ScenarioTitle>(name, out var title) && known.Contains(title)
+                ? title
+                : throw new BadArgumentException($"There is no scenario {name}, only {string.Join(", ", known)}.")),
+        ];
+    }
+
+    int Number(string name, int otherwise)
+    {
+        if (!given.TryGetValue(name, out string? text)) return otherwise;
+        if (int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int number)) return number;
+        throw new BadArgumentException($"{name} needs a number, not {text}.");
+    }
+
+    GameSetup SetUp(ScenarioTitle title, int seed)
+    {
+        if (given.ContainsKey("--mixed")) return Mixed(title, seed);
+
+        var human = SideType.None;
+        if (given.TryGetValue("--human", out string? side) && (!Enum.TryParse(side, out human) || human is not (SideType.Japanese or SideType.US)))
+            throw new BadArgumentException($"{side} is no side to be played, only Japanese and US are.");
+        return new GameSetup(title, seed) { Human = human, GivesOrders = given.ContainsKey("--orders"), Options = Options(title) };
+    }
+
+    string Options(ScenarioTitle title)
+    {
+        string names = given.GetValueOrDefault("--options", "none");
+        var known = OptionsOf(title);
+        if (names == "none") return "";
+        if (names == "all") return string.Join(",", known);
+
+        foreach (string name in names.Split(','))
+            if (!known.Contains(name)) throw new BadArgumentException($"{title} has no option {name}, only {string.Join(", ", known)}.");
+        return names;
+    }
+
+    public static List<string> OptionsOf(ScenarioTitle title) =>
+        [.. Scenario.AvailableFeatureModules().Select(module => module.name), .. Scenario.BuildScenario(title)!.AvailableOptions().Keys];
+
+    /// <summary>Two computers, or one against a side that sleeps or gives orders; every other time with some options.</summary>
+    public static GameSetup Mixed(ScenarioTitle title, int seed)
+    {
+        var dice = new Random(seed);
+        var options = seed / 5 % 2 == 0 ? [] : OptionsOf(title).FindAll(_ => dice.Next(2) == 0);
+        return new GameSetup(title, seed)
+        {
+            Human = (seed % 5) switch { 1 or 3 => SideType.Japanese, 2 or 4 => SideType.US, _ => SideType.None },
+            GivesOrders = seed % 5 > 2,
+            Options = string.Join(",", options),
+        };
+    }
+}

@@ -1,0 +1,175 @@
+using Mission = Zorvik.AirOpMissionType;
+
+namespace Zorvik.WholeGames;
+
+/// <summary>Orders for aircraft, as a drop on the air-operations display gives them.</summary>
+partial class RandomOrders
+{
+    static readonly Mission[] origins =
+    [
+        Mission.HangarBox, Mission.HangarBox, Mission.HangarBox, Mission.ReadyBox, Mission.CAPBox, Mission.ASWBox, Mission.StrikeBox, Mission.StrikeBox2,
+        Mission.LandingBox,
+    ];
+
+    static readonly Mission[] destinations =
+    [
+        Mission.StrikeBox, Mission.StrikeBox, Mission.StrikeBox2, Mission.CAPBox, Mission.SearchBox, Mission.SearchBox2, Mission.ASWBox, Mission.ReadyBox,
+        Mission.HangarBox,
+    ];
+
+    List<AirBase> OwnBases() => GD.AllActiveAirBases().FindAll(airBase => airBase.side == Side);
+
+    AirBase? PickBase() => Pick(OwnBases().FindAll(airBase => airBase.GroundedAirUnits().count + airBase.AirborneUnits().count > 0));
+
+    Ship? PickShip(AirBase airBase) =>
+        airBase is CarrierAirBase ships ? Pick(ships.Force()!.GetShips().FindAll(ship => ship.HangarCapacity() > 0 && !ship.IsSunk())) : null;
+
+    /// <summary>Drags a counter, or part of it, from one box to another.</summary>
+    void OrderMission()
+    {
+        if (PickBase() is not { } airBase) return;
+
+        var ship = PickShip(airBase);
+        if (airBase is CarrierAirBase && ship == null) return;
+
+        var (from, to) = (Pick(origins), Pick(destinations));
+        if (from == to || AirBaseBox.AirBaseBoxByName(from, airBase, ship) is not { } origin || AirBaseBox.AirBaseBoxByName(to, airBase, ship) is not { } destination) return;
+        if (to == Mission.ASWBox && !(GD.scenario.SubmarinesInUse() && airBase is CarrierAirBase)) return;
+
+        var shown = UnitsShownIn(from, origin, airBase, ship).GetAll(MayBeCommanded);
+        if (Pick(shown.AllStacks()) is not { count: > 0 } stack) return;
+
+        var dragged = stack.ToList().GetRange(0, 1 + dice.Next(stack.count));
+        if (!AcceptsDrop(dragged, origin, destination, airBase, ship)) return;
+
+        if (origin.isAirborne && destination.isAirborne) MoveAtOnce(dragged, origin, destination, ship);
+        else Order(dragged, origin, to, airBase, ship);
+    }
+
+    static bool MayBeCommanded(AirUnit unit) => !unit.isSeaPlane || GD.scenario.MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes();
+
+    static AirUnitGroup UnitsShownIn(Mission panel, AirBaseBox box, AirBase airBase, Ship? ship)
+    {
+        if (panel == Mission.ReadyBox) return box.GetAll(unit => !unit.isDestroyed && unit.missionType == Mission.Wait);
+        if (panel != Mission.HangarBox) return box.GetAll(unit => !unit.isDestroyed);
+
+        var idle = ship != null ? ship.RemainingUnitsOntheGroundWithoutAnyMissionNumber() : airBase.RemainingUnitsOntheGroundWithoutAnyMissionNumber();
+        idle.Add(ship != null ? ship.RemainingUnitsOnTheGroundWithMissionNumber(panel) : airBase.RemainingUnitsOnTheGroundWithMissionNumber(panel));
+        return idle;
+    }
+
+    static bool AcceptsDrop(List<AirUnit> units, AirBaseBox origin, AirBaseBox destination, AirBase airBase, Ship? ship)
+    {
+        bool isOpen = origin.isAirborne || destination is HangarBox
+            || airBase.ReasonNotToInitMissionsOnThisAirBase(units[0]) == null && ship?.ReasonNotToInitMissionsOnThisShip() == null;
+        if (!isOpen) return false;
+        if (units.Exists(unit => unit.isDamaged || unit.isAborted)) return origin is LandingBox && destination is StrikeBox;
+
+        // The number is shown beside the counter while it is dragged.
+        if (origin.isAirborne && destination.isAirborne && Ask(() => origin.NumberOfAirUnitsThatMayBeDragged(destination, units[0], ship)) < units.Count) return false;
+        return destination.AirUnitMayEnter(units[0]) == null;
+    }
+
+    /// <summary>In the air, a new mission begins at once.</summary>
+    static void MoveAtOnce(List<AirUnit> units, AirBaseBox origin, AirBaseBox destination, Ship? ship)
+    {
+        foreach (var unit in units)
+        {
+            if (destination.AirUnitMayEnter(unit) != null || AirBaseBox.MoveAirUnit(unit, origin, destination, ship) is null) continue;
+
+            if (destination is StrikeBox or LandingBox) unit.ResetMissionNumber();
+            unit.missionType = destination.MissionType;
+        }
+    }
+
+    /// <summary>On the ground, units take the order and stay where they are. The crews see to the rest when the phase ends.</summary>
+    static void Order(List<AirUnit> units, AirBaseBox origin, Mission mission, AirBase airBase, Ship? ship)
+    {
+        bool landsNow = mission == Mission.HangarBox && origin is StrikeBox or CAPBox;
+        foreach (var unit in units)
+        {
+            var box = origin is HangarBox ? GroundBoxOf(unit, airBase, ship) : origin;
+            var (payLoad, targetPayLoad) = (unit.payLoad, unit.targetPayLoad);
+            AirBaseBox.ExchangeAirUnit(unit, box, landsNow ? airBase.landingBox : box);
+            if (origin is HangarBox) (unit.payLoad, unit.targetPayLoad) = (payLoad, targetPayLoad);
+
+            unit.missionType = mission;
+            if (!unit.MayRepeatItsMission()) unit.SetRepeatMission(false);
+            else if (mission == Mission.CAPBox) unit.SetRepeatMission(airBase is not FixedAirBase { isHavingFuelLimits: true });
+            unit.moved = false;
+            unit.ConfigurePayLoadOnAirBaseFromCurrentBox(airBase, origin);
+        }
+        airBase.strikeBox.CleanTarget();
+        airBase.strikeBox2.CleanTarget();
+    }
+
+    static AirBaseBox? GroundBoxOf(AirUnit unit, AirBase airBase, Ship? ship) =>
+        new[] { Mission.HangarBox, Mission.UnreadyBox, Mission.ReadyBox, Mission.ServicingBox }
+            .Select(mission => AirBaseBox.AirBaseBoxByName(mission, airBase, ship))
+            .FirstOrDefault(box => box?.Contains(unit) == true);
+
+    /// <summary>Gives a strike that is being prepared its target, or a transfer its new base.</summary>
+    void AimStrike()
+    {
+        var waiting = OwnBases().SelectMany(airBase => new[] { airBase.strikeBox, airBase.strikeBox2 }).Where(box => box.CountAirUnitsInPreparation() > 0).ToList();
+        if (Pick(waiting) is not { } box) return;
+
+        var units = box.GetAll(unit => !unit.isDestroyed);
+        units.Add(box.AirUnitsWithAGroundedMissionToThisBox());
+        if (PickTarget(box.airBase!, units, mayRebase: true) is not { } target) return;
+
+        box.targetAirBaseName = target.name;
+        box.launchMode = (AirStrikeLaunchModeType)(1 + dice.Next(2));
+        foreach (var unit in units)
+        {
+            var place = AirBaseBox.AirBaseBoxByName(box.MissionType, box.airBase)!.Contains(unit) ? box : null;
+            if (place == null) unit.ConfigurePayLoadOnAirBaseFromCurrentBox(box.airBase!, new HangarBox());
+        }
+    }
+
+    AirBase? PickTarget(AirBase start, AirUnitGroup units, bool mayRebase)
+    {
+        IEnumerable<AirBase> enemies = GD.GetNonSubmarineForces().Where(force => force.side != Side && force.IsLocated()).Select(force => force.airBase);
+        enemies = enemies.Concat(GD.ActiveFixedAirBases().Where(airBase => airBase.side != Side && !airBase.isConcealed));
+        var friends = OwnBases().Where(airBase => mayRebase && airBase != start && !units.Has(unit => !unit.MayOperateOnAirBase(airBase)));
+        return Pick((dice.Next(4) > 0 ? enemies : friends).ToList());
+    }
+
+    void SendPatrol()
+    {
+        if (Pick(OwnBases().FindAll(airBase => airBase.capBox.count > 0)) is not { } airBase) return;
+        if (Pick(OwnBases().FindAll(other => other != airBase)) is not { } target) return;
+
+        AirStrike.LaunchStrikeFromToLongRangeCAPNumberOfUnits(airBase.capBox, target, true, false, 1 + dice.Next(airBase.capBox.count));
+        if (airBase is CarrierAirBase ships) ships.Force()!.mayUndoMove = false;
+    }
+
+    AirStrike? PickStrike(Predicate<AirStrike> may) => Pick(GD.GetAirStrikes(Side).FindAll(may));
+
+    void Recall() => PickStrike(strike => strike.MayBeRecalled())?.Recall();
+
+    void Redirect()
+    {
+        if (PickStrike(strike => strike.MayChangeOfTarget()) is not { } strike) return;
+
+        bool isBoundForFriends = strike.isReturning || strike.IsStrikeMission();
+        var targets = isBoundForFriends
+            ? OwnBases().FindAll(strike.MayLandOnAirBase)
+            : [.. GD.GetNonSubmarineForces().Where(force => force.side != Side && force.IsLocated()).Select(force => force.airBase)];
+        if (Pick(targets) is { } target) strike.ChooseNewTargetAirBase(target);
+    }
+
+    void ChangeBase()
+    {
+        if (PickBase() is not { } airBase) return;
+
+        airBase.priorityMissionNumber = Pick([Mission.HangarBox, Mission.CAPBox, Mission.StrikeBox, Mission.SearchBox]);
+        airBase.skipLandingForThisPhase = dice.Next(5) == 0;
+    }
+
+    void PushOverboard()
+    {
+        if (dice.Next(20) > 0 || PickBase() is not CarrierAirBase airBase || PickShip(airBase) is not { } ship) return;
+        ship.hangarBox.DestroyUnitsCause(1, "Log_AircraftLossCause_PushedOverboard");
+    }
+}

@@ -1,0 +1,146 @@
+using static Zorvik.Constants;
+
+namespace Zorvik.WholeGames;
+
+/// <summary>
+/// A player who gives random orders, but none that the screens would refuse: before each he asks what they ask. His dice
+/// are his own, and new for every phase, so that a game that goes on from a save gets the same orders.
+/// </summary>
+sealed partial class RandomOrders(GameSetup setup)
+{
+    const int MostOrders = 12, MostPhasesSkipped = 6;
+
+    Random dice = new(0);
+
+    SideType Side => setup.Human;
+
+    /// <summary>Gives the orders of a phase, or as many as there is time for before a battle.</summary>
+    public void Give()
+    {
+        var clock = GD.GameSequence();
+        dice = new Random(setup.Seed * 100_003 + clock.AbsoluteTurn() * 601 + clock.segmentNumber);
+        if (!clock.SetUpDone())
+        {
+            foreach (var force in OwnForces()) SetUp(force);
+            return;
+        }
+
+        Action[] kinds =
+        [
+            Sail, Sail, TakeBack, SteerByAutopilot, Detach, Merge, ChangeConduct, BuildSeaPlaneBase,
+            OrderMission, OrderMission, OrderMission, OrderMission, AimStrike, AimStrike, SendPatrol, Recall, Redirect, ChangeBase, PushOverboard,
+        ];
+        for (int orders = dice.Next(MostOrders); orders > 0; orders--)
+        {
+            Pick(kinds)!();
+            if (GD.GameSequence().scheduledSegmentsCount > 0 || !GD.GameSequence().isPlayerActing) return;
+        }
+        if (dice.Next(10) == 0) clock.skipActionPhases[Side] = dice.Next(MostPhasesSkipped);
+    }
+
+    T? Pick<T>(IReadOnlyList<T> items) => items.Count == 0 ? default : items[dice.Next(items.Count)];
+
+    /// <summary>Some questions roll dice, and a player may ask as often as he likes.</summary>
+    static T Ask<T>(Func<T> question)
+    {
+        using var otherDice = DiceUtil.OtherDice(1);
+        return question();
+    }
+
+    List<Force> OwnForces() => GD.GetForces().With(force => force.side == Side).ToList();
+
+    Force? PickForce(Predicate<Force> may) => Pick(OwnForces().FindAll(force => Ask(() => may(force))));
+
+    // Ships
+
+    void SetUp(Force force)
+    {
+        var hexes = Ask(() => GD.scenario.ForceSetUpHexes(force));
+        if (hexes.Count > 0 && force.MayBeMovedByPlayer()) MoveManager.SetUpMove(force, Pick(hexes));
+    }
+
+    void Sail()
+    {
+        var clock = GD.GameSequence();
+        if (clock.nbMovableForcesThisPhase[Side] - clock.nbMovedForcesThisPhase[Side] < 1) return;
+        if (PickForce(force => force.MayBeMovedByPlayer() && !force.IsSubmarine()) is not { } force) return;
+
+        var reach = Ask(() => MoveManager.ReachableHexesByNavalMovement(force));
+        var open = reach.Where(hex => IsOKMoveStatus(hex.Value)).Select(hex => hex.Key).Order().ToList();
+        if (open.Count > 0) MoveManager.MoveOnMapByPlayer(force, Pick(open));
+    }
+
+    void TakeBack()
+    {
+        if (PickForce(force => force.mayUndoMove && !force.IsRetiring()) is { } force) MoveManager.UndoMove(force);
+    }
+
+    void SteerByAutopilot()
+    {
+        if (PickForce(force => !force.IsRetiring() && !force.IsSubmarine()) is not { } force) return;
+
+        if (force.autopilotHexNumber > 0) force.StopAutopilot();
+        int hex = Pick(GD.map.NavalHexesWithinRangeFrom(0, 12, force.hexNumber));
+        if (hex > 0 && Ask(() => GD.scenario.ForceMayAutopilotToHex(force, hex))) force.autopilotHexNumber = hex;
+    }
+
+    /// <summary>Both forces must hold up before the screen lets them go.</summary>
+    void Detach()
+    {
+        if (PickForce(force => force.MayDetach()) is not { } force) return;
+
+        var detached = new Force { side = Side, surfaceEngamentRationInCaseOfEnemyAttack = force.surfaceEngamentRationInCaseOfEnemyAttack };
+        force.NameDetachedTaskForce(detached);
+        detached.SetIntelligenceForSetUp(L4, true);
+        var ships = force.GetShips();
+        var leaving = ships.FindAll(_ => dice.Next(2) == 0);
+        Give(leaving, force, detached);
+        if (leaving.Count > 0 && MaySail(force) && MaySail(detached)) force.DetachTaskForces(new ForceGroup { force, detached });
+        else Give(leaving, detached, force);
+    }
+
+    void Merge()
+    {
+        if (PickForce(force => force.MayMerge()) is not { } force) return;
+
+        var others = OwnForces().FindAll(other => other.hexNumber == force.hexNumber && Ask(other.MayMerge));
+        if (Pick(others.FindAll(other => other != force)) is not { } partner) return;
+
+        var joining = dice.Next(2) == 0 ? partner.GetShips() : partner.GetShips().FindAll(_ => dice.Next(2) == 0);
+        Give(joining, partner, force);
+        if (joining.Count > 0 && others.TrueForAll(MaySail)) Force.MergeTaskForcesCleanUp(new ForceGroup { force, partner });
+        else Give(joining, force, partner);
+    }
+
+    static void Give(List<Ship> ships, Force from, Force to)
+    {
+        from.RemoveShips(ships);
+        to.AddShips(ships);
+    }
+
+    static bool MaySail(Force force)
+    {
+        if (force.count == 0) return true;
+
+        int carriers = force.NumberOfCarriers(), escorts = force.NumberOfOperativeSurfaceShips(false);
+        bool isBigEnough = force.count > 1 || GD.scenario.SubmarinesInUse() && force.ASWShips().Count == 1;
+        return isBigEnough && force.count <= Force_MaxShipsPerForce
+            && carriers <= force.nation.MaximumCVPerTF() && escorts >= carriers && 2 * escorts >= force.NumberOf<TRS>()
+            && !(force.IsCarrier() && force.IsTransport());
+    }
+
+    void ChangeConduct()
+    {
+        if (PickForce(force => !force.IsSubmarine()) is not { } force) return;
+
+        force.surfaceEngamentRationInCaseOfEnemyAttack = Pick(engagementRatios)!;
+        if (GD.scenario.SubmarinesInUse() && force.ASWShips().Count > 0) force.SetASWBehavior((ASWTFBehaviorType)dice.Next(4));
+    }
+
+    static readonly string[] engagementRatios = ["Never", "1:2", "1:1", "2:1", "Always"];
+
+    void BuildSeaPlaneBase()
+    {
+        if (PickForce(force => force.readyToCreateSeaPlaneBase) is { } force) force.CreateSeaPlaneBase();
+    }
+}

@@ -1,0 +1,79 @@
+using System.Collections.Concurrent;
+
+namespace Zorvik.WholeGames;
+
+/// <summary>Many games, played by processes side by side.</summary>
+sealed class Series(Arguments arguments)
+{
+    static readonly TimeSpan shortestLife = TimeSpan.FromMilliseconds(300), longestLife = TimeSpan.FromMilliseconds(3000);
+
+    readonly ConcurrentQueue<GameSetup> waiting = new(arguments.Games);
+    readonly Summary summary = new();
+    readonly string folder = GameFolder.Create();
+    int played;
+
+    /// <summary>True when each game reached its verdict and no rule broke.</summary>
+    public bool Play()
+    {
+        try
+        {
+            var players = Enumerable.Range(0, Math.Min(arguments.Processes, arguments.Games.Count)).Select(_ => new Thread(PlayAll)).ToList();
+            players.ForEach(player => player.Start());
+            players.ForEach(player => player.Join());
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+        summary.Write(Console.Out);
+        return summary.Faults == 0;
+    }
+
+    void PlayAll()
+    {
+        using var process = new PlayingProcess();
+        while (waiting.TryDequeue(out var setup))
+        {
+            string files = Path.Combine(folder, $"{setup.Title}{setup.Seed}");
+            var result = Play(setup, files, process);
+            if (arguments.Again > 0 && Interlocked.Increment(ref played) % arguments.Again == 0) Compare(result);
+            lock (summary)
+            {
+                Console.WriteLine(result);
+                foreach (string fault in result.Faults()) Console.WriteLine(fault);
+                summary.Add(result);
+            }
+            if (result.BrokenRules.Count > 0 && arguments.Folder != null) Keep(files, Path.Combine(arguments.Folder, Path.GetFileName(files)));
+            if (Directory.Exists(files)) Directory.Delete(files, recursive: true);
+        }
+    }
+
+    GameResult Play(GameSetup setup, string files, PlayingProcess process)
+    {
+        Directory.CreateDirectory(files);
+        for (int kill = 0; kill < arguments.Kills; kill++)
+        {
+            var life = shortestLife + Random.Shared.NextDouble() * (longestLife - shortestLife);
+            if (process.Play(setup, files, life) is { } result) return result;
+        }
+        return process.Play(setup, files)!;
+    }
+
+    /// <summary>Only another process shows whether an order hangs on something that isn't the seed's.</summary>
+    void Compare(GameResult result)
+    {
+        string files = Path.Combine(folder, $"{result.Setup.Title}{result.Setup.Seed}Again");
+        using var process = new PlayingProcess();
+        Directory.CreateDirectory(files);
+        var again = process.Play(result.Setup, files)!;
+        if (again.Digest != result.Digest)
+            result.BrokenRules.Add(new BrokenRule("OneSeedGivesOneGame", "0-0000", $"Played again, the game ends as {again.Digest}, not as {result.Digest}."));
+        Directory.Delete(files, recursive: true);
+    }
+
+    static void Keep(string files, string kept)
+    {
+        if (Directory.Exists(kept)) Directory.Delete(kept, recursive: true);
+        PathUtil.CopyDir(files, kept, true);
+    }
+}
