@@ -42,7 +42,7 @@ public class LayoutTests
 
     void Build(string layout)
     {
-        var first = new Node("first", page);
+        var first = Square("first");
         switch (layout)
         {
             case "docked top right": first.Dock(new(1, 1), new(200, 50), new(-10, -10)); break;
@@ -52,8 +52,8 @@ public class LayoutTests
             case "square over all": first.Fill().Add<KeepAspect>().Rule = AspectRule.Cover; break;
             case "safe": first.Fill().Add<KeepSafe>(); break;
             default:
-                _ = new Node("second", page) { Grow = layout.Contains("grows") ? 1 : 0 };
-                _ = new Node("third", page);
+                Square("second").Grow = layout.Contains("grows") ? 1 : 0;
+                Square("third");
                 page.Add(Arrange(layout));
                 break;
         }
@@ -78,7 +78,7 @@ public class LayoutTests
         panel.Add(new Column { Padding = 10, Stretch = true });
         var text = new Text { Letters = 10 };
         new Node("text", panel) { Fit = Fit.Height }.Add(text);
-        var neighbour = new Node("neighbour", page);
+        var neighbour = Square("neighbour");
         Assert.That(Rects([panel, neighbour]), Is.EqualTo("0 1040 200 40, 0 940 100 100"), "one line");
 
         text.Letters = 50; // 18 fit into the 180 units between the paddings.
@@ -95,7 +95,7 @@ public class LayoutTests
         row.Add(new Row { Spacing = 100 });
         foreach (int letters in (int[])[40, 90]) // 45 fit into the 450 units of a column.
         {
-            var column = new Node("column", row) { Fit = Fit.Height, Size = Vector2.Zero, Grow = 1 };
+            var column = new Node("column", row) { Fit = Fit.Height, Grow = 1 };
             column.Add(new Column { Stretch = true });
             new Node("text", column) { Fit = Fit.Height }.Add(new Text { Letters = letters });
         }
@@ -159,7 +159,7 @@ public class LayoutTests
     public void MovingTurningAndScalingANodeLeavesItsRoomAlone()
     {
         page.Add<Row>();
-        Node first = new("first", page), second = new("second", page), inner = new Node("inner", first).Fill();
+        Node first = Square("first"), second = Square("second"), inner = new Node("inner", first).Fill();
         first.LocalPosition = new(0, -50, 0);
         first.Scale = new(2);
         Assert.That(Rects([inner, second]), Is.EqualTo("0 930 100 100, 100 980 100 100"));
@@ -171,6 +171,8 @@ public class LayoutTests
         inner.SetParent(host.Scene.Interface, keepWorld: true);
         Assert.That(inner.Position, Is.EqualTo(new Vector3(70, 1000, 0)));
     }
+
+    Node Square(string name) => new(name, page) { Size = new(100) };
 
     static string Rects(IEnumerable<Node> nodes) => string.Join(", ", nodes.Select(node => node.Rect)
         .Select(r => FormattableString.Invariant($"{r.X:0.##} {r.Y:0.##} {r.Width:0.##} {r.Height:0.##}")));

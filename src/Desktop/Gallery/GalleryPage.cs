@@ -21,7 +21,7 @@ public abstract class GalleryPage : Component
 
     Node AddColumn(string name)
     {
-        var column = new Node(name, Node) { Size = Vector2.Zero, Grow = 1, Fit = Fit.Height };
+        var column = new Node(name, Node) { Grow = 1, Fit = Fit.Height };
         column.Add(new Column { Spacing = 32, Stretch = true });
         return column;
     }

@@ -140,7 +140,7 @@ public sealed class ScrollView : Component, IDrag, IWheel, IFocus, IDraw
 
     Node MakeContent()
     {
-        content = made = new Node("Content", Node) { Pivot = new(0, 1), Size = Vector2.Zero };
+        content = made = new Node("Content", Node) { Pivot = new(0, 1) };
         SetAxes(horizontal, vertical);
         return made;
     }

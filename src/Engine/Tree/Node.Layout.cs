@@ -5,7 +5,7 @@ namespace Zorvik.Engine;
 // The rectangle of an interface node: what its screen asks for, and what the layout made of it.
 public sealed partial class Node
 {
-    Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), offset, size = new(100);
+    Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), offset, size;
     Fit fit;
     float grow, maxWidth = float.PositiveInfinity, alpha = 1;
     bool free, passPointer, clips, takesPointer;
@@ -22,8 +22,8 @@ public sealed partial class Node
     /// <summary>From the anchors' point at the fraction <see cref="Pivot"/> to the node's pivot, in design units.</summary>
     public Vector2 Offset { get => offset; set => SetPlace(ref offset, value); }
 
-    /// <summary>In design units. Between anchors that lie apart, it is what the node is larger than the space between them:
-    /// −20 leaves a margin of 10 on each side.</summary>
+    /// <summary>In design units; at first none. Between anchors that lie apart, it is what the node is larger than the space between
+    /// them: −20 leaves a margin of 10 on each side.</summary>
     public Vector2 Size { get => size; set => SetPlace(ref size, value); }
 
     /// <summary>Which lengths follow the content instead of <see cref="Size"/>.</summary>
