@@ -32,6 +32,43 @@ public class ControlTests
         Assert.That((heard.Count, host.Scene.Input.Over), Is.EqualTo((3, button.Node.Children[0])), "and still covers what lies underneath");
     }
 
+    // The button opens something for a right click, and does something else when it is clicked.
+    [TestCase("down 0, wait 0.5, up 0", ExpectedResult = "click")]
+    [TestCase("down 0, wait 0.7", ExpectedResult = "right click", Description = "already while it is held")]
+    [TestCase("down 0, wait 0.7, up 0", ExpectedResult = "right click")]
+    [TestCase("down 0, wait 3, up 0", ExpectedResult = "right click")]
+    [TestCase("down 0, wait 0.7, up 0, down 0, up 0", ExpectedResult = "right click, click")]
+    [TestCase("down 1, wait 0.5, up 1", ExpectedResult = "right click")]
+    [TestCase("down 1, wait 0.7, up 1", ExpectedResult = "right click")]
+    [TestCase("down 2, wait 0.5, up 2", ExpectedResult = "click")]
+    [TestCase("down 0, off, wait 0.7, up 0", ExpectedResult = "")]
+    [TestCase("down 0, off, on, wait 0.7, up 0", ExpectedResult = "click", Description = "leaving it cancels the long press")]
+    [TestCase("disable, down 0, wait 0.7, up 0, down 1, up 1", ExpectedResult = "")]
+    [TestCase("nothing to open, down 0, wait 0.7, up 0", ExpectedResult = "click")]
+    public string APressIsEitherShortOrLong(string gestures)
+    {
+        var button = Put(new PushButton(), 0);
+        button.Clicked += () => heard.Add("click");
+        if (!gestures.StartsWith("nothing to open")) button.RightClicked += () => heard.Add("right click");
+        host.PointerMoved(new(50, 20));
+        foreach (string[] words in gestures.Split(", ").Select(gesture => gesture.Split(' ')))
+        {
+            switch (words[0])
+            {
+                case "down": host.PointerDown(int.Parse(words[1])); break;
+                case "up": host.PointerUp(int.Parse(words[1])); break;
+                case "wait": host.Run(TimeSpan.FromSeconds(double.Parse(words[1]))); break;
+                case "off": host.PointerMoved(new(500, 20)); break;
+                case "on": host.PointerMoved(new(50, 20)); break;
+                case "disable": button.Enabled = false; break;
+            }
+
+            host.Run();
+        }
+
+        return string.Join(", ", heard);
+    }
+
     [Test]
     public void AGroupHasOneToggleOnAndTellsOfBothChanges()
     {

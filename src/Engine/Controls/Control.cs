@@ -67,7 +67,7 @@ public abstract class Control : Component, IDraw, IFocus, IEnter, ILeave, IPress
     public virtual void OnTyped(string text) { }
 
     public void OnEnter(PointerEvent e) => Hovered = true;
-    public void OnLeave(PointerEvent e) => Hovered = false;
+    public virtual void OnLeave(PointerEvent e) => Hovered = false;
 
     public virtual void OnPress(PointerEvent e)
     {

@@ -18,10 +18,12 @@ public enum ButtonLook
 public sealed class PushButton : Control, IClick, ILongPress
 {
     readonly Caption caption = new();
+    PointerEvent? steadyPress, longPress;
 
     public event Action? Clicked;
 
-    /// <summary>The other button of the mouse, or a long press.</summary>
+    /// <summary>The secondary button of the mouse, or any held for a long press, which then doesn't click any more. While nobody
+    /// listens, a long press clicks like a short one.</summary>
     public event Action? RightClicked;
 
     public ButtonLook Look { get; set; }
@@ -33,15 +35,33 @@ public sealed class PushButton : Control, IClick, ILongPress
     // A disabled one has nothing to recommend any more.
     bool IsAccent => Look == ButtonLook.Accent && Enabled;
 
-    public void OnClick(PointerEvent e)
+    public override void OnPress(PointerEvent e)
     {
-        if (Enabled && e.Button == 0) Clicked?.Invoke();
-        if (Enabled && e.Button == 1) RightClicked?.Invoke();
+        base.OnPress(e);
+        steadyPress = e;
+    }
+
+    public override void OnLeave(PointerEvent e)
+    {
+        base.OnLeave(e);
+        steadyPress = null;
     }
 
     public void OnLongPress(PointerEvent e)
     {
-        if (Enabled && e.Button == 0) RightClicked?.Invoke();
+        if (!Enabled || e != steadyPress || RightClicked == null) return;
+
+        longPress = e;
+        OnRelease(e); // Letting go does nothing more, and it looks like that.
+        RightClicked();
+    }
+
+    public void OnClick(PointerEvent e)
+    {
+        if (!Enabled || e == longPress) return;
+
+        if (e.Button == 1) RightClicked?.Invoke();
+        else Clicked?.Invoke();
     }
 
     public override bool OnKey(KeyStroke key)
