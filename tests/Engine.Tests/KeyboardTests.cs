@@ -101,7 +101,62 @@ public class KeyboardTests
         Assert.That(Tab(2), Is.EqualTo(new[] { answer, answer }));
 
         dialogue.PassPointer = true;
-        Assert.That(Tab(1), Is.EqualTo(new[] { name }));
+        Input.FocusNext();
+        Assert.That(Input.Focus, Is.EqualTo(name));
+    }
+
+    /// <summary>What has to be answered first covers a form. A panel that lets the pointer through can't be used either.</summary>
+    [TestCase("dialogue")]
+    [TestCase("disabled panel")]
+    public void KeysStopAtADialogue(string obstacle)
+    {
+        var form = new Node("form", host.Scene.Interface).Fill();
+        var launch = Put(new PushButton(), 0);
+        var note = Put(new TextField(), 200);
+        var ships = Put(new DropList { Options = ["Akagi", "Kaga"] }, 400);
+        Input.Focus = ships;
+        Press(Key.Enter);
+        Press(Key.Down);
+        Press(Key.Enter);
+        Assert.That(ships.Value, Is.EqualTo(1), "an open list lies over its own control");
+
+        int launched = 0;
+        launch.Clicked += () =>
+        {
+            launched++;
+            SetObstacle(true);
+        };
+        Input.Focus = launch;
+        host.KeyDown(Key.Enter);
+        host.KeyUp(Key.Enter);
+        Press(Key.Enter);
+        Assert.That((launched, Input.Focus), Is.EqualTo((1, (IFocus?)null)), "not even within the same frame");
+
+        SetObstacle(false);
+        Input.Focus = note;
+        host.Typed("a");
+        host.Run();
+        SetObstacle(true);
+        host.Typed("b");
+        host.KeyDown(Key.Escape);
+        host.Run();
+        Assert.That((note.Value, Input.Pressed(Key.Escape)), Is.EqualTo(("a", true)), "whoever closes the dialogue gets the key");
+
+        T Put<T>(T control, float x) where T : Control => new Node("control", form).Dock(default, new(100), new(x, 0)).Add(control);
+
+        void SetObstacle(bool isThere)
+        {
+            if (obstacle != "dialogue") form.PassPointer = isThere;
+            else if (isThere) new Node("dialogue", host.Scene.Interface).Fill().Add<Backdrop>();
+            else host.Scene.Interface.Child("dialogue")!.Destroy();
+        }
+
+        void Press(Key key)
+        {
+            host.KeyDown(key);
+            host.KeyUp(key);
+            host.Run(2);
+        }
     }
 
     [Test]

@@ -98,8 +98,12 @@ public sealed class Input
         lock (queue) queue.Enqueue(input);
     }
 
-    /// <summary>Something under the pointer may have changed although it hasn't moved.</summary>
-    internal void LookAgain() => pointers.LookAgain();
+    /// <summary>Something may have changed under the pointer, which hasn't moved, or over the control that has the focus.</summary>
+    internal void LookAgain()
+    {
+        pointers.LookAgain();
+        keyboard.LookAgain();
+    }
 
     /// <summary>Tells the handlers what happened since the previous frame.</summary>
     internal void Take(float seconds)

@@ -8,6 +8,7 @@ sealed class Keyboard(Scene scene)
     readonly List<Key> shortPresses = [];
     readonly Dictionary<string, (Key[] Negative, Key[] Positive)> axes = [];
     IFocus? focus, told;
+    bool look;
 
     public bool Shift => modifiers.Contains(Key.LeftShift) || modifiers.Contains(Key.RightShift);
     public bool Control => modifiers.Contains(Key.LeftControl) || modifiers.Contains(Key.RightControl);
@@ -25,6 +26,7 @@ sealed class Keyboard(Scene scene)
             if (focus == value) return;
 
             focus = value;
+            look = true;
             if (told is { } before)
             {
                 told = null;
@@ -39,10 +41,12 @@ sealed class Keyboard(Scene scene)
         }
     }
 
+    /// <summary>Something may have come over the control that has the focus.</summary>
+    public void LookAgain() => look = true;
+
     public void BeginFrame()
     {
-        if (focus is Component { shown: false }) Focus = null;
-
+        DropLostFocus();
         pressed.Clear();
         released.Clear();
         foreach (var key in shortPresses) Up(key);
@@ -51,6 +55,7 @@ sealed class Keyboard(Scene scene)
 
     public void Down(Key key, bool repeat)
     {
+        DropLostFocus();
         if (IsModifier(key)) modifiers.Add(key);
         if (Used(new(key, Shift, Control, Alt, repeat)) || repeat) return;
 
@@ -68,6 +73,7 @@ sealed class Keyboard(Scene scene)
 
     public void Type(string text)
     {
+        DropLostFocus();
         if (focus is { } typist) Guard.Run(() => typist.OnTyped(text));
     }
 
@@ -98,7 +104,7 @@ sealed class Keyboard(Scene scene)
         var candidates = new List<IFocus>();
         var nodes = scene.InterfaceOrder.Nodes;
         for (int i = 0; i < nodes.Count; i++)
-            if (nodes[i].Node.Get<IFocus>() is { Focusable: true } candidate && !IsCovered(nodes, i)) candidates.Add(candidate);
+            if (nodes[i].Node.Get<IFocus>() is { Focusable: true } candidate && IsInReach(nodes, i)) candidates.Add(candidate);
         if (candidates.Count == 0) return;
 
         int at = focus == null ? -1 : candidates.IndexOf(focus);
@@ -106,19 +112,39 @@ sealed class Keyboard(Scene scene)
         Focus = candidates[(next + candidates.Count) % candidates.Count];
     }
 
-    /// <summary>Whether something lies over the whole control, as a dialogue does that has to be answered first. What is scrolled
-    /// out of sight can still be reached, as long as its view can.</summary>
-    static bool IsCovered(List<Drawn> nodes, int index)
+    /// <summary>Takes the focus from a control that has vanished, or that the player can't reach any more.</summary>
+    void DropLostFocus()
     {
-        var (seen, next) = nodes[index];
-        for (var above = seen.Parent; above != null; above = above.Parent)
-            if (above.Clips) seen = above;
+        if (focus is not Component control || control.shown && !look) return;
 
-        var area = seen.Bounds;
+        look = false;
+        var nodes = scene.InterfaceOrder.Nodes;
+        for (int i = 0; control.shown && i < nodes.Count; i++)
+            if (nodes[i].Node == control.Node && IsInReach(nodes, i)) return;
+        Focus = null;
+    }
+
+    /// <summary>Whether the player could press the control: the pointer doesn't go through it, and nothing lies over all of it, as a
+    /// dialogue does that has to be answered first.</summary>
+    static bool IsInReach(List<Drawn> nodes, int index)
+    {
+        var (own, next) = nodes[index];
+        var area = own.Bounds;
+        for (var above = own; above != null; above = above.Parent)
+        {
+            if (above.PassPointer) return false;
+            if (above == own || !above.Clips) continue;
+
+            // What is scrolled out of sight can still be reached, as long as its view can.
+            var seen = area.Common(above.Bounds);
+            if (seen.Width > 0 && seen.Height > 0) area = seen;
+            else (own, area) = (above, above.Bounds);
+        }
+
         for (int i = next; i < nodes.Count; i++)
-            if (nodes[i].Node is { TakesPointer: true } cover && cover.Bounds is var bounds && bounds.Common(area) == area && Pointers.IsOpen(cover, area.Centre, except: null))
-                return true;
-        return false;
+            if (nodes[i].Node is { TakesPointer: true } cover && cover.Bounds.Common(area) == area && !cover.IsWithin(own) && Pointers.IsOpen(cover, area.Centre, except: null))
+                return false;
+        return true;
     }
 
     public void MapAxis(string name, Key[] negative, Key[] positive) => axes[name] = (negative, positive);
