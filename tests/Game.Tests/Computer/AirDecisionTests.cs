@@ -30,6 +30,7 @@ public sealed class AirDecisionTests
     }
 
     [TestCase("two destinations")]
+    [TestCase("orders of two phases")]
     [TestCase("a raid being armed")]
     [TestCase("a carrier with one place left")]
     public void NoPlanCostsAnAircraft(string situation)
@@ -55,6 +56,7 @@ public sealed class AirDecisionTests
             }
 
             PostActionSegment.AIRebase();
+            if (situation == "orders of two phases") PostActionSegment.AIRebase();
 
             foreach (var box in new[] { Rabaul.strikeBox, Rabaul.strikeBox2 })
             {
@@ -78,6 +80,30 @@ public sealed class AirDecisionTests
             else Assert.That(Rabaul.CountOnTheGround(Rabaul.strikeBox.MissionType), Is.GreaterThan(0), $"somebody moves, {seed}");
             Assert.That(Rabaul.RemainingUnitsOntheGroundWithoutAnyMissionNumber().Has(unit => unit.targetPayLoad != unit.defaultPayLoad), Is.False);
         }
+    }
+
+    /// <summary>A raid is two phases off: nobody is caught below with his bombs, and nobody on patrol is sent away.</summary>
+    [Test]
+    public void NoPlanCostsAnAircraft()
+    {
+        Open("Rabaul", SideType.Japanese, "G4M", "G4M", "G4M", "A6M", "A6M", "A6M", "A6M");
+        Open("Port Moresby", SideType.US);
+        foreach (var unit in Rabaul.hangarBox.AirUnits) unit.missionType = unit is Fighter ? AirOpMissionType.CAPBox : AirOpMissionType.StrikeBox;
+        Rabaul.strikeBox.targetAirBaseName = "Port Moresby";
+        var raid = Raid.Over(Rabaul, Field("Port Moresby"), "B25", "B25");
+        raid.hexNumber = GD.map.HexFromHexDirectionDistance(Rabaul.hexNumber, DirectionType.SW, 4, mayGoOffMap: false);
+
+        Assert.That(AirStrike.CheckAirStrikeFromMandaotyrTarget(Rabaul, null), Is.Null);
+        for (int phase = 0; phase <= 2; phase++)
+        {
+            PostActionSegment.ManageMissions();
+            PostActionSegment.MarkAirUnitsAsUnmoved();
+            for (int hex = 0; hex < 2; hex++) raid.InternalOnly_MoveOneHexCloserToHexUseWeather(Rabaul.hexNumber, useWeather: false);
+        }
+
+        Assert.That(Rabaul.strikeBox.CountWaitingUnits(), Is.Zero);
+        Assert.That(Rabaul.strikeBox.count + Rabaul.GroundedAirUnits().GetAll(unit => unit is G4M).count, Is.EqualTo(3));
+        Assert.That(Rabaul.capBox.count, Is.EqualTo(4));
     }
 
     [Test]
