@@ -3,13 +3,13 @@ namespace Zorvik;
 // How a force that has had enough leaves the war.
 public partial class Force
 {
-    const int NoWayHome = -9999;
-
     /// <summary>Its port lies over the edge of the map: whoever is sent there leaves the war, too.</summary>
     bool IsBoundBeyondMap => objective != null && !GD.map.IsHexOnMap(objective.combatHexNumber);
 
+    /// <summary>Where no way leads to the port, if it lies on the map at all, the force leaves over the edge.</summary>
     bool IsBoundForRetireHex =>
-        IsJapanese() && !IsCarrier() && !IsBoundBeyondMap && GD.scenario.useJapanRetireHex && GD.map.IsHexOnMap(GD.map.japananeseRetireHex);
+        IsJapanese() && !IsCarrier() && !IsBoundBeyondMap && GD.scenario.useJapanRetireHex
+        && GD.map.StepsBySea(this, hexNumber, GD.map.japananeseRetireHex) != null;
 
     /// <summary>One step towards the hex where damaged ships gather, or off the map.</summary>
     public void RetirementMovement()
@@ -26,16 +26,18 @@ public partial class Force
     int? BestHexForRetirement()
     {
         int? best = null;
-        int highest = NoWayHome;
+        int highest = int.MinValue;
         foreach (int hex in GD.map.AdjacentHexesForNavalMoveAsInt(this))
         {
+            if (GD.map.StepsToRetreatEdge(this, hex) == null) continue;
+
             int value = AlternativeRetirementMoveValue(hex);
             if (value < highest || value == highest && DiceUtil.DX(2) != 1) continue;
 
             highest = value;
             best = hex;
         }
-        return highest > NoWayHome ? best : null;
+        return best;
     }
 
     public int AlternativeRetirementMoveValue(int targetHexNumber)

@@ -1,0 +1,131 @@
+using static Zorvik.Constants;
+
+namespace Zorvik.Tests;
+
+/// <summary>Where the computer steers its fleets, and what it may know when it does.</summary>
+[NonParallelizable]
+public sealed class FleetTests
+{
+    [SetUp]
+    public void Roll() => DiceUtil.Seed(1942);
+
+    [TearDown]
+    public void Leave()
+    {
+        DecisionLog.isOn = false;
+        DiceUtil.Seed(1942);
+        ScenarioGame.Leave();
+    }
+
+    /// <summary>Far from all scouts, where it stands makes no difference to the computer.</summary>
+    [TestCase]
+    [TestCase(ScenarioOption_AdvancedFogOfWar)]
+    public void AnUnseenFleetChangesNoOrder(params string[] options)
+    {
+        string orders = OrdersWhileEnemiesAreAt(1743);
+        Assert.That(orders, Does.Contain("carriers").And.Contain("search").And.Contain("strike"));
+        Assert.That(OrdersWhileEnemiesAreAt(3041), Is.EqualTo(orders));
+
+        string OrdersWhileEnemiesAreAt(int hex)
+        {
+            DiceUtil.Seed(1942);
+            ScenarioGame.Begin(ScenarioTitle.Midway, SideType.Japanese, options);
+            var clock = GD.GameSequence();
+            clock.Run();
+            while (SegmentScheduler.Step()) { }
+
+            clock.turn = 8;
+            foreach (var force in GD.GetForces().Side(SideType.US)) force.hexNumber = force.previousHexNumber = hex;
+            DecisionLog.isOn = true;
+            int firstEntry = LogUtil.Instance.EntriesFrom(0).Count;
+            clock.StartScheduling();
+            clock.Run();
+            while (SegmentScheduler.Step()) { }
+            return string.Join('\n', LogUtil.Instance.EntriesFrom(firstEntry).Select(entry => entry.condition).Where(line => line.Contains("->")));
+        }
+    }
+
+    /// <summary>
+    /// From every third hex of the five maps that has a way out. Damaged Japanese gather at their port, if it lies on the map.
+    /// </summary>
+    [Test]
+    public void RetiringForcesLeaveTheMap(
+        [Values(MapType.SwPacific, MapType.Midway, MapType.Marshall, MapType.Carolines, MapType.IndianOcean)] MapType map,
+        [Values("Akagi", "Kagero", "Yorktown", "Hammann")] string ship)
+    {
+        GD.NewGame(new EmptyScenario(map, days: 9));
+        GD.GameSequence().turn = 8;
+        GD.GameSequence().segmentNumber = 100;
+        GD.map.cloudHexes = null;
+        var stranded = new List<int>();
+        var homeward = new HashSet<int>();
+        for (int i = 0; GD.map[i] is { } cell; i += 3)
+        {
+            if (homeward.Contains(cell.hexNumber)) continue;
+
+            var force = AirGame.Sail(cell.hexNumber, ship);
+            force.isRetiring = true;
+            var way = new List<int>();
+            while (GD.map.StepsToRetreatEdge(force, force.hexNumber) != null && way.Count < 150 && !IsHome(force))
+            {
+                way.Add(force.hexNumber);
+                force.hasMoved = false;
+                force.Move();
+            }
+            if (way.Count == 0 || IsHome(force)) homeward.UnionWith(way);
+            else stranded.Add(cell.hexNumber);
+            GD.RemoveForceFromPlay(force);
+        }
+        Assert.That(stranded, Is.Empty);
+        Assert.That(homeward, Is.Not.Empty);
+
+        bool IsHome(Force force) => force.hasBeenRemovedFromPlay || force.refuelingTurns > 0 || homeward.Contains(force.hexNumber);
+    }
+
+    /// <summary>With two computers nobody is a player's, and still everybody knows who the enemy is.</summary>
+    [Test]
+    public void TwoComputersFindEachOther()
+    {
+        var attacked = new HashSet<string>();
+        for (int seed = 1; seed <= 40; seed++)
+        {
+            AirGame.Begin();
+            GD.scenario.aiSide = SideType.Both;
+            var convoy = Seen(From(DirectionType.W, 5), "Aiyo Maru", "Brazil Maru");
+            var akagi = Seen(From(DirectionType.NE, 8), "Akagi");
+            var gunShips = Seen(From(DirectionType.NE, 6), "Washington", "South Dakota", "Astoria", "Portland", "Minneapolis", "Hammann");
+            for (int i = 0; i < 8; i++)
+            {
+                AirGame.Midway.hangarBox.Add(AirGame.Unit("SBD"));
+                akagi[0]!.hangarBox.Add(AirGame.Unit("B5N"));
+                akagi.airBase.capBox.Add(AirGame.Unit("A6M"));
+            }
+            DiceUtil.Seed(seed);
+
+            foreach (var airBase in new AirBase[] { AirGame.Midway, akagi.airBase })
+            {
+                if (AirStrike.CheckAirStrikeFromMandaotyrTarget(airBase, null)?.targetAirBase is not CarrierAirBase ships) continue;
+
+                Assert.That(ships.side, Is.Not.EqualTo(airBase.side));
+                attacked.Add(ships.Force()![0]!.name);
+            }
+            PostActionSegment.AILongRangeCAP();
+            Assert.That(GD.GetAirStrikes().Values.All(patrol => patrol.targetAirBase!.side == patrol.side));
+
+            akagi.AICarrierMovement();
+            Assert.That(GD.map.AirDistance(akagi.hexNumber, gunShips.hexNumber), Is.GreaterThan(1));
+        }
+        Assert.That(attacked, Is.SupersetOf(new[] { "Aiyo Maru", "Washington" }));
+    }
+
+    static int From(DirectionType direction, int distance) =>
+        GD.map.HexFromHexDirectionDistance(AirGame.Atoll, direction, distance, mayGoOffMap: false);
+
+    static Force Seen(int hex, params string[] ships)
+    {
+        var force = AirGame.Sail(hex, ships);
+        force.UpdateLastKnownPositionandDirection();
+        force.displayedIntelligence = L4;
+        return force;
+    }
+}
