@@ -7,13 +7,17 @@ namespace Zorvik.Engine;
 /// <summary>A window of the desktop. <see cref="Run"/> ticks and draws the scene until it is closed.</summary>
 public sealed class WindowHost : Host, IDisposable
 {
+    /// <summary>How often a picture is drawn after the window has changed. Some systems still show the first one where the window was
+    /// before.</summary>
+    const int FramesAfterChange = 3;
+
     readonly GameWindow window;
     readonly SdlInput input;
     readonly Painter painter = new();
     Renderer? renderer;
     Vector2 drawnSize;
     bool hearsText = true;
-    volatile bool isUncovered;
+    volatile int framesToShow;
 
     /// <param name="title">Shown in the window's bar.</param>
     /// <param name="width">In pixels, as the height.</param>
@@ -137,14 +141,14 @@ public sealed class WindowHost : Host, IDisposable
     }
 
     /// <summary>Something has happened to the window that may have taken its picture: it was covered, minimized or resized.</summary>
-    internal void Uncovered() => isUncovered = true;
+    internal void Uncovered() => framesToShow = FramesAfterChange;
 
     bool Draw()
     {
         renderer ??= new(window.GraphicsDevice);
         if (drawnSize != Size) painter.ForgetGlyphs();
-        if (drawnSize != Size || isUncovered) renderer.ShowAgain();
-        (drawnSize, isUncovered) = (Size, false);
+        if (drawnSize != Size || framesToShow > 0) renderer.ShowAgain();
+        (drawnSize, framesToShow) = (Size, Math.Max(0, framesToShow - 1));
 
         bool isNew = renderer.Show(painter.Draw(Scene, Size), Size, window.Frame);
         Shown?.Invoke();
