@@ -44,10 +44,10 @@ public class GalleryTests
         Assert.That(mistakes, Is.Empty);
     }
 
-    /// <summary>Texts that have no room to be read, apart from those that may end with an ellipsis.</summary>
+    /// <summary>Texts that have no room to be read, apart from those that may end with an ellipsis: captions always may.</summary>
     static IEnumerable<string> TextsCutOff(Node screen) =>
         from label in screen.All<TextLabel>(inactive: false)
-        where label.Text != "" && label.Measure(label.Node.Rect.Width) is var needed
+        where label.Text != "" && label.Node.FindUp<Control>() == null && label.Measure(label.Node.Rect.Width) is var needed
             && (needed.Y > label.Node.Rect.Height + 1 || needed.X > label.Node.Rect.Width + 1)
         select label.Text;
 

@@ -69,6 +69,33 @@ public class ControlTests
         return string.Join(", ", heard);
     }
 
+    /// <summary>Nobody knows how long a label gets in another language, or how small the window is.</summary>
+    [Test]
+    public void CaptionsStayInTheirControls([Values("1024 768", "1920 1080")] string window, [Values(28, 40, 60, 100)] float height)
+    {
+        string[] texts =
+        [
+            "Continuer jusqu'à la prochaine phase", "Продолжить до следующей фазы", "继续进行直到玩家的下一个行动阶段", "プレイヤーの次のフェイズまで進める",
+            "Flugzeugträgerkampfgruppen", "<size=40>Launch</size> all of them",
+        ];
+        float[] sides = [.. window.Split(' ').Select(float.Parse)];
+        foreach (string text in texts)
+            foreach (var control in (Control[])
+                [new PushButton { Text = text }, new ToggleButton { Text = text }, new ToggleButton { Text = text, IsPlate = true }, new DropList { Options = [text] }])
+            {
+                host = new(sides[0], sides[1]);
+                var area = new Node("control", host.Scene.Interface).Dock(default, new(160, height), new(50, 50)).Add(control).Node.Rect.Sharp;
+                host.Run();
+                var drawn = new Painter().Draw(host.Scene, host.Size);
+                var outside = drawn.VertexArray[..drawn.VertexCount].Where(corner => !area.Inset(-0.1f).Contains(new(corner.Position.X, corner.Position.Y)));
+                Assert.That(outside.Select(corner => corner.Position), Is.Empty, $"{control.GetType().Name}: {text}");
+
+                control.Node.DestroyChildren();
+                int letters = (drawn.VertexCount - new Painter().Draw(host.Scene, host.Size).VertexCount) / 4;
+                Assert.That(letters, Is.GreaterThanOrEqualTo(3), text);
+            }
+    }
+
     [Test]
     public void AGroupHasOneToggleOnAndTellsOfBothChanges()
     {

@@ -55,6 +55,31 @@ public class TextTests
         Assert.That(cut.Size, Is.EqualTo(TextBlock.Measure("one tw…", style)));
     }
 
+    [TestCase("one two three four", "one two…")]
+    [TestCase("one to\nthree", "one to…")]
+    [TestCase("Unbreakable", "Unbrea…", Description = "unless it is the only one")]
+    [TestCase("to Unbreakable", "to…", Description = "and not in a line of its own")]
+    [TestCase("航空母舰遭到攻击", "航空母…")]
+    public void WholeWordsStandBeforeTheEllipsis(string text, string shown)
+    {
+        var cut = new TextBlock(text, style with { MaxLines = 1, WholeWords = true }, 76);
+        Assert.That((cut.IsShortened, cut.Size), Is.EqualTo((true, TextBlock.Measure(shown, style))));
+    }
+
+    // On the smallest window, a design unit is little more than half a pixel.
+    [TestCase("interface", "Ship", 10, ExpectedResult = 11)]
+    [TestCase("interface", "<size=8>Ship</size>", 20, ExpectedResult = 11)]
+    [TestCase("interface", "Ship", 30, ExpectedResult = 16)]
+    [TestCase("world", "Ship", 10, ExpectedResult = 5)]
+    public int TextsOfTheInterfaceStayLegible(string place, string text, float size)
+    {
+        var host = new HeadlessHost(1000, 600);
+        var parent = host.Scene.Interface;
+        if (place == "world") (parent = new("counter", host.Scene.World)).Add<WorldCanvas>();
+        var label = new Node("label", parent) { Fit = Fit.Both }.Add(new TextLabel { Text = text, Size = size });
+        return Enumerable.Range(1, 40).Single(pixels => label.Node.Rect.Size == TextBlock.Measure("Ship", new(Typefaces.Text, pixels)));
+    }
+
     [Test]
     public void AccentsAndMarksForProgramsHaveNoPlaceOfTheirOwn()
     {

@@ -5,9 +5,13 @@ namespace Zorvik;
 /// <summary>What is pressed, switched and slid.</summary>
 public sealed class ButtonPage : GalleryPage
 {
+    static readonly string[] captions =
+        ["Phase suivante", "Continuer jusqu'à la prochaine phase", "Продолжить до следующей фазы", "プレイヤーの次のフェイズまで進める"];
+
     protected override void Build()
     {
         ShowButtons(Left.Section("Buttons"));
+        ShowCaptions(Left.Section("Long captions"));
         ShowSliders(Left.Section("Sliders and progress"));
         ShowToggles(Right.Section("Toggles"));
         ShowGroups(Right.Section("One of several"));
@@ -25,7 +29,19 @@ public sealed class ButtonPage : GalleryPage
             line.Put(new PushButton { Text = "Disabled", Look = look, Enabled = false }, 200);
         }
 
+        var phase = section.Line().Put(new PushButton { Text = "Click, right-click or hold" }, 300);
+        phase.Clicked += () => pressed.Text = $"{++count} pressed in all, the last one shortly";
+        phase.RightClicked += () => pressed.Text = $"{++count} pressed in all, the last one for long";
         section.Line(28).Put(pressed, height: 28);
+    }
+
+    static void ShowCaptions(Node section)
+    {
+        foreach (float height in (float[])[40, 64])
+        {
+            var line = section.Line(height);
+            foreach (string caption in captions) line.Put(new PushButton { Text = caption }, height: height);
+        }
     }
 
     static void ShowSliders(Node section)

@@ -2,12 +2,13 @@ using System.Numerics;
 
 namespace Zorvik.Engine;
 
-/// <summary>The text on a control. Its node appears with the first text, in a row with whatever else lies on the control.</summary>
+/// <summary>The text on a control. Its node appears with the first text, in a row with whatever else lies on the control. It never gets
+/// larger than the control.</summary>
 sealed class Caption
 {
-    readonly TextLabel label = new();
+    readonly TextLabel label = new() { IsCaption = true };
 
-    public Edges Padding { get; set; } = new(20, 8, 20, 8);
+    public Edges Padding { get; set; } = new(12, 8, 12, 8);
     public Vector2 Align { get; set; } = new(0.5f);
 
     /// <summary>Whether a long text ends with an ellipsis instead of going on below.</summary>
@@ -26,6 +27,7 @@ sealed class Caption
         if (control == null || label.Node != null || label.Text == "") return;
 
         if (control.Get<Arrangement>() == null) control.Add(new Row { Padding = Padding, Align = Align, Spacing = 10 });
+        label.Align = Align;
         new Node("Text", control) { Fit = Fit.Both }.Add(label);
     }
 }

@@ -152,7 +152,7 @@ public sealed class TextField() : ValueControl<string>(""), IDrag
     }
 
     TextBlock Written(string text, float width, char? hidden = null) =>
-        new(text, new(Theme.Face, Theme.TextSize, Unit) { Rich = false, Hidden = hidden }, width);
+        new(text, new(Theme.Face, Theme.TextSize, Unit) { LeastPixels = Theme.LeastText, Rich = false, Hidden = hidden }, width);
 
     int IndexAt(Vector2 point) => Block.IndexAt(Node.OnRect(point) - Corner(Block));
 

@@ -3,8 +3,11 @@ using System.Numerics;
 namespace Zorvik.Engine;
 
 /// <summary>A text, with the tags of <see cref="RichText"/> or without. Longer lines are broken at the node's width.</summary>
-public sealed class TextLabel : Component, IDraw, IMeasure
+public sealed class TextLabel : Component, IDraw, IMeasure, ISqueeze
 {
+    /// <summary>How small a caption gets in too little room, before a part of it is left out.</summary>
+    const float SmallestCaption = 0.8f;
+
     string text = "";
     FontFace? face;
     float size;
@@ -12,7 +15,7 @@ public sealed class TextLabel : Component, IDraw, IMeasure
     int maxLines = int.MaxValue;
     Vector2 align = new(0, 1);
 
-    TextBlock? block;
+    TextBlock? block, caption;
     float blockScale, blockLimit;
 
     public string Text { get => text; set => Set(ref text, value); }
@@ -41,14 +44,28 @@ public sealed class TextLabel : Component, IDraw, IMeasure
     /// <summary>The colour of what has no tag for it; null takes the ink of the control around the text, or the theme's.</summary>
     public Vector4? Colour { get; set; }
 
+    /// <summary>Whether the text stays within a control that doesn't grow with it.</summary>
+    internal bool IsCaption { get; init; }
+
     /// <summary>What the link at this point of the window refers to, or null.</summary>
     public string? LinkAt(Vector2 point)
     {
-        var shown = Broken(Node.Rect.Width);
+        var shown = Shown;
         return shown.LinkAt(Node.OnRect(point) - Corner(shown));
     }
 
     public Vector2 Measure(float maxWidth) => Broken(maxWidth).Size;
+
+    bool ISqueeze.Squeezes => IsCaption;
+
+    Vector2 ISqueeze.SizeIn(Vector2 room)
+    {
+        // A hair's breadth more, so that rounding doesn't cost a line that fits exactly.
+        room += new Vector2(0.01f);
+        caption = Written(room.X, 1, room.Y);
+        if (caption.IsShortened || caption.Size.Y > room.Y) caption = Written(room.X, SmallestCaption, room.Y);
+        return caption.Size;
+    }
 
     public void Draw(Painter painter)
     {
@@ -58,7 +75,7 @@ public sealed class TextLabel : Component, IDraw, IMeasure
         var ink = Colour ?? (isHeading ? Scene.Theme.Accent : control?.Ink ?? Scene.Theme.Ink);
         if (control is { Enabled: false }) ink.W *= Scene.Theme.DisabledAlpha;
 
-        var shown = Broken(Node.Rect.Width);
+        var shown = Shown;
         var corner = Corner(shown);
         painter.Write(shown, corner, ink);
         if (shown.Links.Count > 0) Underline(painter, shown, corner);
@@ -81,6 +98,8 @@ public sealed class TextLabel : Component, IDraw, IMeasure
         return room.Corner + (room.Size - shown.Size) * align;
     }
 
+    TextBlock Shown => Node.Rect.Size is var size && caption?.Size == size ? caption : Broken(size.X);
+
     /// <summary>The text broken into lines that are at most so many pixels wide.</summary>
     TextBlock Broken(float width)
     {
@@ -88,14 +107,26 @@ public sealed class TextLabel : Component, IDraw, IMeasure
         if (block != null && blockScale == Scene.Scale && (width == blockLimit || width < blockLimit && width >= block.Size.X)) return block;
 
         (blockScale, blockLimit) = (Scene.Scale, width);
-        return block = new(text, new(face ?? (isHeading ? Scene.Theme.TitleFace : Scene.Theme.Face), size > 0 ? size : Scene.Theme.TextSize, Scene.Scale)
+        return block = Written(width);
+    }
+
+    /// <param name="share">How much of its size it has.</param>
+    /// <param name="height">What goes beyond is left out, but for the first line.</param>
+    TextBlock Written(float width, float share = 1, float height = float.PositiveInfinity)
+    {
+        var theme = Scene.Theme;
+        var style = new TextStyle(face ?? (isHeading ? theme.TitleFace : theme.Face), size > 0 ? size : theme.TextSize, Scene.Scale * share)
         {
             Bold = bold,
             Italic = italic,
             Rich = !plain,
-            MaxLines = maxLines,
+            WholeWords = IsCaption,
+            // What stands in the world is seen smaller and larger as that is.
+            LeastPixels = Node.IsWithin(Scene.World) ? 0 : Theme.LeastText,
             Align = align.X switch { < 0.25f => TextAlign.Left, > 0.75f => TextAlign.Right, _ => TextAlign.Centre },
-        }, width);
+        };
+        float line = style.Face.LineHeight(style.PixelsFor(style.Size));
+        return new(text, style with { MaxLines = (int)Math.Clamp(height / line, 1, maxLines) }, width);
     }
 
     void Set<T>(ref T field, T value)
@@ -103,7 +134,7 @@ public sealed class TextLabel : Component, IDraw, IMeasure
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
 
         field = value;
-        block = null;
+        block = caption = null;
         Node?.Invalidate();
     }
 }

@@ -14,6 +14,9 @@ public sealed record Theme
     /// <summary>The size of a text that asks for no other, in design units.</summary>
     public float TextSize { get; init; } = 20;
 
+    /// <summary>No text of the interface gets smaller than this on a small window, in pixels: all scripts can be read in this size.</summary>
+    public const float LeastText = 11;
+
     /// <summary>How far corners are rounded, in design units.</summary>
     public float Radius { get; init; } = 4;
 

@@ -32,14 +32,26 @@ public sealed class Row : Line
     {
         float used = -Gap;
         foreach (var child in Node.ChildList)
-            if (Takes(child)) used += Gap + (child.HasShape ? Size(child, offered, height, 0).X : child.WidthWithin(offered));
+            if (Takes(child)) used += Gap + (child.HasShape || child.Squeezed != null ? Size(child, offered, height, 0).X : child.WidthWithin(offered));
         return MathF.Max(0, used);
     }
 
     /// <param name="height">The row's height; not a number while that is being measured.</param>
     Vector2 Size(Node child, float offered, float height, float share)
     {
+        // What can be squeezed uses the padding above and below it before that.
+        if (!float.IsNaN(height) && child.Squeezed is { } content) return content.SizeIn(new(LeftTo(child, offered), Node.Rect.Height));
+
         float width = child.WidthWithin(offered) + share * child.Grow;
         return child.Shaped(new(width, Stretch && !float.IsNaN(height) ? height : child.HeightAt(width)));
+    }
+
+    /// <summary>What the others leave to a child of the row's width.</summary>
+    float LeftTo(Node child, float width)
+    {
+        float left = width;
+        foreach (var other in Node.ChildList)
+            if (other != child && Takes(other)) left -= Gap + other.Shaped(new(other.WidthWithin(width), other.HeightAt(width))).X;
+        return MathF.Max(0, left);
     }
 }

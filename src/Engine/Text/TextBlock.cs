@@ -15,7 +15,7 @@ public sealed class TextBlock
     readonly float[] caretX;
     readonly int[] caretLine;
     GlyphQuad[] quads = [];
-    int generation;
+    int generation, maxLines;
     float quadScale;
 
     /// <param name="maxWidth">In pixels; longer lines are broken.</param>
@@ -42,6 +42,9 @@ public sealed class TextBlock
     public Vector2 Size { get; private set; }
 
     public int LineCount => lines.Count;
+
+    /// <summary>Whether a part is missing, in whose place stands an ellipsis.</summary>
+    internal bool IsShortened { get; private set; }
 
     /// <summary>The size of a text that is not kept.</summary>
     public static Vector2 Measure(string text, TextStyle style, float maxWidth = float.PositiveInfinity) =>
@@ -113,7 +116,7 @@ public sealed class TextBlock
         {
             int character = char.IsSurrogatePair(Shown, i) ? char.ConvertToUtf32(Shown, i) : Shown[i];
             var look = looks[i];
-            float size = FontCut.SizeFor(look.Size * style.Scale);
+            float size = style.PixelsFor(look.Size);
             letters.Add(Shape(i, style.Hidden ?? character, size, look));
             if (character > 0xffff) i++;
         }
@@ -143,6 +146,7 @@ public sealed class TextBlock
     {
         int first = 0, lastBreak = 0;
         float width = 0;
+        maxLines = style.MaxLines;
         for (int i = 0; i < letters.Count; i++)
         {
             if (i > first && LineBreaks.Between(letters[i - 1].Character, letters[i].Character)) lastBreak = i;
@@ -153,6 +157,7 @@ public sealed class TextBlock
             {
                 // A word wider than the line is parted where the line ends.
                 int next = lastBreak > first ? lastBreak : i;
+                if (next != lastBreak && style.WholeWords) maxLines = Math.Min(maxLines, lines.Count + 1);
                 AddLine(letters, first, next);
                 first = next;
                 width = 0;
@@ -178,9 +183,10 @@ public sealed class TextBlock
     /// <summary>Takes away the lines that are too many, and ends the last one with an ellipsis.</summary>
     void Shorten(List<Letter> letters, float maxWidth)
     {
-        if (lines.Count <= style.MaxLines) return;
+        if (lines.Count <= maxLines) return;
 
-        lines.RemoveRange(style.MaxLines, lines.Count - style.MaxLines);
+        IsShortened = true;
+        lines.RemoveRange(maxLines, lines.Count - maxLines);
         var line = lines[^1];
         var model = letters[line.FirstLetter];
         var ellipsis = Shape(line.End, '…', model.Size, model.Look);
@@ -189,12 +195,21 @@ public sealed class TextBlock
         float width = ellipsis.Advance;
         while (end < letters.Count && letters[end].Character != '\n' && width + letters[end].Advance <= maxWidth)
             width += letters[end++].Advance;
+        if (style.WholeWords) end = EndOfWord(letters, line.FirstLetter, end);
         while (end > line.FirstLetter && letters[end - 1].Character == ' ') end--;
 
         ellipsis.Index = letters[end].Index;
         letters.RemoveRange(end, letters.Count - end);
         letters.Add(ellipsis);
         lines[^1] = line with { EndLetter = letters.Count, End = Shown.Length };
+    }
+
+    /// <summary>Where the last whole word ends before a place in its line; the place itself if the first word goes beyond it.</summary>
+    static int EndOfWord(List<Letter> letters, int first, int place)
+    {
+        for (int end = place; end > first; end--)
+            if (letters[end].Character is ' ' or '\n' || LineBreaks.Between(letters[end - 1].Character, letters[end].Character)) return end;
+        return place;
     }
 
     void Place(List<Letter> letters)
@@ -221,7 +236,7 @@ public sealed class TextBlock
 
     Line Measured(Line line, List<Letter> letters)
     {
-        float ownSize = FontCut.SizeFor(style.Size * style.Scale);
+        float ownSize = style.PixelsFor(style.Size);
         float size = line.FirstLetter == line.EndLetter ? ownSize : 0;
         float width = 0, shownWidth = 0;
         for (int i = line.FirstLetter; i < line.EndLetter; i++)

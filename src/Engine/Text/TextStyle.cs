@@ -20,9 +20,18 @@ public sealed record TextStyle(FontFace Face, float Size, float Scale = 1)
     /// <summary>What goes beyond is cut off, and an ellipsis tells so.</summary>
     public int MaxLines { get; init; } = int.MaxValue;
 
+    /// <summary>Whether a word that is too long ends with an ellipsis, and the text with it, instead of going on in the next line.</summary>
+    public bool WholeWords { get; init; }
+
+    /// <summary>The smallest font size in pixels, also for what a tag asks for.</summary>
+    public float LeastPixels { get; init; }
+
     /// <summary>Whether tags act. Without it, a text is shown character by character as it is.</summary>
     public bool Rich { get; init; } = true;
 
     /// <summary>Shown in place of every character, for passwords.</summary>
     public char? Hidden { get; init; }
+
+    /// <summary>The size in pixels of letters that should be so many units large.</summary>
+    internal float PixelsFor(float size) => FontCut.SizeFor(MathF.Max(LeastPixels, size * Scale));
 }

@@ -320,6 +320,8 @@ public sealed partial class Node
 
     internal bool HasShape => shape != null;
 
+    internal ISqueeze? Squeezed => measure is ISqueeze { Squeezes: true } content ? content : null;
+
     /// <summary>The node takes another part of the room that it has.</summary>
     internal void Reshape() => PlaceChanged();
 
