@@ -27,6 +27,8 @@ public class GalleryTests
     {
         float[] sides = [.. size.Split(' ').Select(float.Parse)];
         var host = new HeadlessHost(sides[0], sides[1]);
+        Stage.Open(host.Scene);
+        new Node("Sounds", host.Scene.World).Add<SoundManager>();
         var gallery = host.Scene.Interface.Add<GalleryScreen>();
         gallery.Show(page);
         host.Run(3);

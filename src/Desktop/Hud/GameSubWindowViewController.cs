@@ -1,0 +1,96 @@
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>Holds all sub-windows and shows one of them.</summary>
+public sealed class GameSubWindowViewController : Component
+{
+    SubWindowViewController[] _Views = [];
+    SubWindowViewController? modal;
+
+    /// <summary>Lies behind a modal sub-window, and keeps the player's hands from the rest.</summary>
+    public Node? _ModalPanel;
+
+    public int count => _Views.Length;
+
+    protected override void OnCreate() => GE.GetOrCreate<HUDGameEvent>().onShowOrHideSubView += UpdateModalPanel;
+
+    protected override void OnDestroy() => GE.GetOrCreate<HUDGameEvent>().onShowOrHideSubView -= UpdateModalPanel;
+
+    /// <summary>All sub-windows are built: hides them.</summary>
+    public void Begin()
+    {
+        GetViews();
+        HideAll();
+    }
+
+    public void GetViews() => _Views = [.. Node.All<SubWindowViewController>()];
+
+    public SubWindowViewController? Item(int index) => _Views.ElementAtOrDefault(index);
+
+    public void Clear() => _Views = [];
+
+    public void Show(SubWindowViewController? view, bool modal)
+    {
+        if (view == null) return;
+
+        HideAllBut(view);
+        view.Show();
+        if (modal) this.modal = view;
+        UpdateModalPanel();
+    }
+
+    /// <summary>Without a sub-window of exactly this class, it only hides what was open.</summary>
+    public void Show<T>(Action? onValidate, Action? onCancel, bool modal) where T : SubWindowViewController
+    {
+        if (Get<T>() is not { } view)
+        {
+            HideAll();
+            return;
+        }
+
+        (view.onValidate, view.onCancel) = (onValidate, onCancel);
+        Show(view, modal);
+    }
+
+    /// <summary>The one of exactly this class.</summary>
+    public T? Get<T>() where T : SubWindowViewController
+    {
+        if (count == 0) GetViews();
+        return Array.Find(_Views, static view => view.GetType() == typeof(T)) as T;
+    }
+
+    public bool IsCurrent<T>() where T : SubWindowViewController => Current()?.GetType() == typeof(T);
+
+    public SubWindowViewController? Current() => Array.Find(_Views, static view => view.isVisible);
+
+    public void HideCurrent() => Current()?.Hide();
+
+    public void HideAll() => HideAllBut(null);
+
+    void HideAllBut(SubWindowViewController? shown)
+    {
+        foreach (var view in _Views)
+            if (view != shown && view.isVisible) view.Hide();
+    }
+
+    /// <summary>The panel goes with its sub-window, also when that closes by itself.</summary>
+    void UpdateModalPanel()
+    {
+        if (modal is not { isVisible: true }) modal = null;
+        _ModalPanel?.Active = modal != null;
+    }
+}
+
+/// <summary>Dims what lies behind a modal sub-window.</summary>
+sealed class ModalPanel : Component, IDraw, IPress
+{
+    const float Shade = 0.5f;
+
+    public void Draw(Painter painter) => painter.Fill(Node.Rect, Scene.Theme.Room with { W = Shade });
+
+    public void OnPress(PointerEvent e)
+    {
+        if (GD.hud is { } hud && hud.CurrentWindow() is null or { ClosesSubWindowsOnPress: true }) hud.HideAllSubWindows();
+    }
+}

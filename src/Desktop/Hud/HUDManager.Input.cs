@@ -1,0 +1,55 @@
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>What the player may still do while the interface is blocked.</summary>
+public enum HUDAuthorizationType
+{
+    TFMove = 0,
+    MapSelector = 1,
+}
+
+// What the player's keys do when no control takes them, and when nothing does.
+public sealed partial class HUDManager
+{
+    HashSet<HUDAuthorizationType> _AuthorizedActions = [];
+
+    /// <summary>While the game moves on, the player can only look.</summary>
+    public bool isUIInteractionsBlocked { get; private set; }
+
+    public void EnableUIInteractions(bool state) => isUIInteractionsBlocked = !state;
+
+    public void AddAuthorization(HUDAuthorizationType auth) => _AuthorizedActions.Add(auth);
+
+    public void RemoveAuthorization(HUDAuthorizationType auth) => _AuthorizedActions.Remove(auth);
+
+    public void ResetAuthorizations() => _AuthorizedActions = [];
+
+    public bool IsActionAuthorized(HUDAuthorizationType auth) => !isUIInteractionsBlocked || _AuthorizedActions.Contains(auth);
+
+    /// <summary>The message that waits for an answer, in front of all else: here, or of a window that has its own.</summary>
+    UIGameMessageBox? OpenMessage => Node.All<UIGameMessageBox>(inactive: false).LastOrDefault();
+
+    void ReactToKeys()
+    {
+        var input = Scene.Input;
+        if (input.Pressed(Key.Escape)) StepBack();
+        else if (input.Pressed(Key.Tab) && (OpenMessage ?? CurrentSubWindow() ?? (Component?)CurrentWindow()) != null) input.FocusNext(input.Shift);
+    }
+
+    void StepBack()
+    {
+        if (OpenMessage is { } message)
+        {
+            message.OnEscape();
+            return;
+        }
+
+        // There, only the steps of the tutorial lead on.
+        if (GD.scenario is TutorialScenario) return;
+
+        if (CurrentSubWindow() is { } subWindow) subWindow.OnCancel();
+        else if (CurrentWindow() is { } window) window.OnEscape();
+        else ShowSubWindow<InGameMenuViewController>(null, null, true);
+    }
+}

@@ -1,0 +1,94 @@
+namespace Zorvik;
+
+// Windows fill the screen, or what the command panel leaves of it. Sub-windows lie over them, or over the map.
+public sealed partial class HUDManager
+{
+    static RuntimeGameEvent Runtime => GE.GetOrCreate<RuntimeGameEvent>();
+
+    static HUDGameEvent Changes => GE.GetOrCreate<HUDGameEvent>();
+
+    public BaseViewController? CurrentWindow() => _ViewsController.Current();
+
+    /// <summary>The window of exactly this class.</summary>
+    public T? GetWindow<T>() where T : BaseViewController => _ViewsController.Get<T>();
+
+    public void ShowWindow(BaseViewController view)
+    {
+        HideAllSubWindows();
+        _ViewsController.Show(view);
+        Changes.SendShowOrHideView();
+    }
+
+    /// <summary>Shows every window that is a T, in place of all others.</summary>
+    public void ShowWindow<T>() where T : BaseViewController
+    {
+        HideAllSubWindows();
+        _ViewsController.Show<T>();
+        Changes.SendShowOrHideView();
+    }
+
+    /// <summary>Back to the map, with the command panel beside it, or to nothing while no game is played.</summary>
+    public void HideCurrentWindow()
+    {
+        _ViewsController.HideCurrent();
+        if (Runtime.gameBegan || Runtime.gameEnded) ShowCommandPanel();
+        Changes.SendShowOrHideView();
+    }
+
+    public void HideAllWindows()
+    {
+        _ViewsController.HideAll();
+        Changes.SendShowOrHideView();
+    }
+
+    public SubWindowViewController? CurrentSubWindow() => _SubWindowViewsController.Current();
+
+    /// <summary>The sub-window of exactly this class, for its opener to fill.</summary>
+    public T? GetSubWindow<T>() where T : SubWindowViewController => _SubWindowViewsController.Get<T>();
+
+    /// <summary>It keeps the callbacks of its last opening.</summary>
+    public void ShowSubWindow(SubWindowViewController view, bool modal)
+    {
+        _SubWindowViewsController.Show(view, modal);
+        TM.Hide();
+        Changes.SendShowOrHideSubView();
+    }
+
+    /// <param name="onValidate">Runs when the player confirms, while the sub-window is still there to be read.</param>
+    /// <param name="onCancel">Runs when he cancels, likewise. When it closes for another reason, neither does.</param>
+    /// <param name="modal">Whether all behind it waits.</param>
+    public void ShowSubWindow<T>(Action? onValidate, Action? onCancel, bool modal) where T : SubWindowViewController
+    {
+        _SubWindowViewsController.Show<T>(onValidate, onCancel, modal);
+        TM.Hide();
+        Changes.SendShowOrHideSubView();
+    }
+
+    public void HideCurrentSubWindow()
+    {
+        _SubWindowViewsController.HideCurrent();
+        Changes.SendShowOrHideSubView();
+    }
+
+    public void HideAllSubWindows()
+    {
+        _SubWindowViewsController.HideAll();
+        Changes.SendShowOrHideSubView();
+    }
+
+    /// <summary>Asks or tells something before anything else goes on. Without an action to cancel there is nothing to choose.</summary>
+    public void ShowMessage(string? title, string message, Action? onValidate = null, Action? onCancel = null,
+        UIGameMessageBox.GameMessageBoxIconType icon = UIGameMessageBox.GameMessageBoxIconType.None) =>
+        _GameMessageBox.Show(title, message, onValidate, onCancel, icon);
+
+    public void ShowCommandPanel() => _CommandPanel.Show();
+
+    public void HideCommandPanel() => _CommandPanel.Hide();
+
+    public bool IsCommandPanelVisible() => _CommandPanel.isVisible;
+
+    /// <summary>In pixels, also while it is hidden.</summary>
+    public float CommandPanelWidth => _CommandPanel.Width;
+
+    public float CommandPanelBaseWidth => HUDCommandPanel.baseWidth;
+}

@@ -1,0 +1,60 @@
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>
+/// The frame of all screens, from the main menu to the last battle. It shows one window and one sub-window at a time, keeps the
+/// command panel in step with them, and blocks the player's hands while the game moves on. There is one, reached by <c>GD.hud</c>.
+/// </summary>
+public sealed partial class HUDManager : Component
+{
+    GameViewController _ViewsController = null!;
+    GameSubWindowViewController _SubWindowViewsController = null!;
+    HUDCommandPanel _CommandPanel = null!;
+    UIGameMessageBox _GameMessageBox = null!;
+
+    /// <summary>The classes of all windows and sub-windows. There is one of each, hidden until somebody shows it.</summary>
+    public IReadOnlyList<ScreenTemplate> Windows { get; init; } = ScreenTemplate.Windows;
+
+    protected override void OnCreate()
+    {
+        // From the back to the front. The command panel can be used beside a sub-window, but not below a message.
+        _ViewsController = Layer("Views").Add<GameViewController>();
+        var modalPanel = Layer("Modal panel").Add<ModalPanel>();
+        _CommandPanel = Layer("Command panel").Add<HUDCommandPanel>();
+        _SubWindowViewsController = Layer("Sub-windows").Add(new GameSubWindowViewController { _ModalPanel = modalPanel.Node });
+        _GameMessageBox = PM.Get<UIGameMessageBox>(Node)!;
+
+        // Being built is their first activation, before any game: they only make themselves ready.
+        foreach (var template in Windows)
+        {
+            var window = template.Build().Node;
+            if (template.Class.IsAssignableTo(typeof(SubWindowViewController))) window.SetParent(_SubWindowViewsController.Node);
+            else window.Fill().SetParent(_ViewsController.Node);
+        }
+
+        _ViewsController.Begin();
+        _SubWindowViewsController.Begin();
+        _CommandPanel.Hide();
+        Node.Add<TranslateScene>();
+
+        Node Layer(string name) => new Node(name, Node).Fill();
+    }
+
+    protected override void OnFrame()
+    {
+        if (GD.shared.HasMap && GD.GameSequence().GameEnds()) EnableUIInteractions(true);
+        ReactToKeys();
+    }
+}
+
+public static class HudOfGame
+{
+    static HUDManager? hud;
+
+    extension(GD)
+    {
+        /// <summary>The frame of all screens; null while the scene has none.</summary>
+        public static HUDManager? hud => Stage.Holds(hud) ? hud : hud = Stage.Scene.Interface.Find<HUDManager>();
+    }
+}

@@ -1,0 +1,31 @@
+using System.Globalization;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>Leads from a hex's number in a text to the hex on the map.</summary>
+public sealed class GoToHexLinkHandler : Component, IClick
+{
+    public void OnClick(PointerEvent e)
+    {
+        string? link = Node.Find<TextLabel>()?.LinkAt(e.Position);
+        if (!int.TryParse(link, NumberStyles.None, CultureInfo.InvariantCulture, out int hex) || GD.map.HexWithNumber(hex) is not { } cell) return;
+
+        GD.hud?.HideCurrentWindow();
+        if (cell.view is { } view) CM.main?.CenterOn(view);
+    }
+}
+
+/// <summary>Opens a page of the web, whichever link of its text is clicked.</summary>
+public sealed class GoToURLHandler : Component, IClick
+{
+    public string URL = "";
+
+    public void OnClick(PointerEvent e)
+    {
+        if (URL == "" || Node.Find<TextLabel>()?.LinkAt(e.Position) == null) return;
+
+        UISounds.Press();
+        Scene.Host.OpenLink(URL);
+    }
+}

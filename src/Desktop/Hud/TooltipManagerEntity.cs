@@ -1,0 +1,165 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>The one panel that shows tooltips: a row for each entry, beside what they belong to and well within the window.</summary>
+public sealed class TooltipManagerEntity : Component
+{
+    /// <summary>The side of an object on which the panel opens.</summary>
+    public enum PositionType
+    {
+        Up,
+        Down,
+        Left,
+        Right,
+        LastPointerPos,
+        PointerPos,
+    }
+
+    /// <summary>Between the panel and what it belongs to, in design units.</summary>
+    const float Gap = 8;
+
+    readonly List<TooltipManagerEntityData> rows = [];
+    TooltipLayer layer = null!;
+    Node _CachedEntryRoot = null!;
+    TooltipComponent? source;
+    PositionType _Position;
+
+    public bool isShown => Node.Active;
+
+    public Rect rect => Node.Rect;
+
+    /// <summary>An empty panel, hidden until it is needed.</summary>
+    internal static void Furnish(TooltipManagerEntity panel)
+    {
+        panel.layer = panel.Node.Add<TooltipLayer>();
+        panel.SetPosition(PositionType.Up);
+        panel.Node.Add(new Column { Padding = Gap });
+        panel._CachedEntryRoot = new Node("Entries", panel.Node) { Fit = Fit.Both };
+        panel._CachedEntryRoot.Add(new Backdrop { Shadow = 24 });
+        panel._CachedEntryRoot.Add(new Column { Padding = new(16, 12, 16, 12), Spacing = 10 });
+    }
+
+    protected override void OnFrame()
+    {
+        if (source?.Node.Visible == false) Hide();
+    }
+
+    public void Show(TooltipComponent component)
+    {
+        if (component.entries is not { Count: > 0 } entries) return;
+
+        source = component;
+        Clear();
+        foreach (var entry in entries) Add(entry);
+        SetPosition(component.position);
+        layer.Limits = Limits;
+        layer.Show(TooltipPosition(component));
+    }
+
+    public void Hide()
+    {
+        source = null;
+        layer.Hide();
+    }
+
+    public void Clear()
+    {
+        foreach (var row in rows) row.Show(false);
+    }
+
+    public void Add(TooltipEntry entry)
+    {
+        if (entry.identifier < 0) return;
+
+        var row = rows.Find(static row => !row.Node.Active);
+        if (row == null) rows.Add(row = PM.Get<TooltipManagerEntityData>(_CachedEntryRoot)!);
+        row.SetEntry(entry);
+        row.Show(true);
+    }
+
+    public void SetPosition(PositionType position)
+    {
+        _Position = position;
+        Node.Pivot = position switch
+        {
+            PositionType.Up => new(0.5f, 0),
+            PositionType.Down => new(0.5f, 1),
+            PositionType.Left => new(1, 0.5f),
+            PositionType.Right => new(0, 0.5f),
+            _ => Node.Pivot,
+        };
+    }
+
+    /// <summary>The point of the window that the panel opens from, unless the limits push it away.</summary>
+    public Vector2 TooltipPosition(TooltipComponent component)
+    {
+        float width = Scene.Host.Size.X;
+        if (component is MapTooltipComponent)
+        {
+            var seen = CM.main?.camera.ToScreen(component.Node.Position) ?? Vector3.Zero;
+            return new(ScreenUtil.IsMobile() ? seen.X < width / 2 ? width : 0 : seen.X, seen.Y);
+        }
+
+        // A finger hides what is next to it.
+        var area = component.Node.Bounds;
+        if (ScreenUtil.IsMobile()) return new(area.Centre.X <= width / 2 ? 0.9f * width - area.Width : 0, area.Centre.Y);
+
+        return area.At(_Position switch
+        {
+            PositionType.Up => new(0.5f, 1),
+            PositionType.Down => new(0.5f, 0),
+            PositionType.Left => new(0, 0.5f),
+            _ => new(1, 0.5f),
+        });
+    }
+
+    /// <summary>Clear of the command panel, and not close to the window's edges.</summary>
+    Rect Limits
+    {
+        get
+        {
+            float margin = ScreenUtil.IsMobile() ? 0.2f : 0.1f;
+            var safe = UISafeArea.GetSafeArea();
+            Vector2 screen = Scene.Host.Size, corner = new(MathF.Max(safe.X, (1 + margin) * (GD.hud?.CommandPanelWidth ?? 0)), MathF.Max(safe.Y, margin * screen.Y));
+            return new(corner, Vector2.Min((1 - margin) * screen, new(safe.Right, safe.Top)) - corner);
+        }
+    }
+}
+
+/// <summary>A row of the panel: a picture, a text, or both.</summary>
+public sealed class TooltipManagerEntityData : Component
+{
+    /// <summary>In design units. Longer texts go on below.</summary>
+    const float LongestLine = 420, PictureSide = 44;
+
+    PictureView _Image = null!;
+    TextLabel _Text = null!;
+
+    internal static void Furnish(TooltipManagerEntityData row)
+    {
+        row.Node.Fit = Fit.Both;
+        row.Node.Add(new Row { Spacing = 14, Align = new(0, 0.5f) });
+        row._Image = new Node("Picture", row.Node) { Size = new(PictureSide) }.Add<PictureView>();
+        row._Text = new Node("Text", row.Node) { Fit = Fit.Both, MaxWidth = LongestLine }.Add(new TextLabel { Size = 18 });
+    }
+
+    public void SetEntry(TooltipEntry entry)
+    {
+        if (entry.image != null) SetIcon(entry.image);
+        _Image.Show(entry.image != null);
+        if (entry.text.IsNotNullOrEmpty()) SetText(entry.text, entry.color);
+        _Text.Show(entry.text.IsNotNullOrEmpty());
+    }
+
+    public void SetIcon(Picture? picture)
+    {
+        _Image.Picture = picture;
+        if (picture != null) _Image.Node.Size = picture.Size * (PictureSide / MathF.Max(picture.Width, picture.Height));
+    }
+
+    public void SetIcon(string path) => SetIcon(AM.LoadResource<Picture>(path));
+
+    public void SetText(string text, Color color) => (_Text.Text, _Text.Colour) = (text, color.ToVector());
+}

@@ -1,0 +1,66 @@
+using System.Globalization;
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>A small badge with a number, on a button behind which something waits.</summary>
+public sealed class CommandPanelButtonNotification : Component, IDraw
+{
+    Vector4? colour;
+
+    /// <summary>Puts the number into a round badge.</summary>
+    internal static void Furnish(CommandPanelButtonNotification badge)
+    {
+        badge.Node.Dock(Vector2.One, new(28), new(10)).Free = true;
+        new Node("Number", badge.Node).Fill().Add(new TextLabel { Size = 17, Bold = true, Align = new(0.5f), Plain = true });
+    }
+
+    public void Set(int value) => SetText(value.ToString(CultureInfo.InvariantCulture));
+
+    public void SetText(string text) => Node.Find<TextLabel>()?.Text = text;
+
+    public void SetColor(Color color) => colour = color.ToVector();
+
+    public void SetTextColor(Color color) => Node.Find<TextLabel>()?.Colour = color.ToVector();
+
+    public void Draw(Painter painter) => painter.Fill(Node.Rect.Sharp, colour ?? Scene.Theme.Alarm, Node.Rect.Height / 2);
+}
+
+/// <summary>A button of a menu, which can say how much waits behind it.</summary>
+public class UIMenuButtonBase : Component
+{
+    CommandPanelButtonNotification? _Notification;
+    UIText? _Text;
+
+    protected override void OnCreate() => initView();
+
+    public virtual void UpdateView() => initView();
+
+    public virtual void initView() => SetNotification(0);
+
+    public void SetText(string text) => (_Text ??= Node.Find<UIText>())?.SetText(text);
+
+    public void SetNotification(int count)
+    {
+        (_Notification ??= Node.Find<CommandPanelButtonNotification>())?.Set(count);
+        ShowNotification(count > 0);
+    }
+
+    public void ShowNotification(bool state) => Node.Find<CommandPanelButtonNotification>()?.Show(state);
+}
+
+/// <summary>Another badge: a picture behind a number.</summary>
+public sealed class UIMenuButtonBaseNotification : Component
+{
+    public TextLabel? _Count;
+    public PictureView? _Background;
+
+    public void Set(int count)
+    {
+        if (_Count == null || _Background == null) return;
+
+        _Count.Text = count.ToString(CultureInfo.InvariantCulture);
+        if (count >= 0) _Background.Show(count > 0);
+    }
+}

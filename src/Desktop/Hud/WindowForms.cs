@@ -1,0 +1,126 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>How windows and sub-windows look: where their title, their content and their buttons stand. Texts are keys.</summary>
+public static class WindowForms
+{
+    const float ButtonWidth = 180;
+
+    /// <summary>Furnishes a window with a title, and with a button that does what Escape does. The content belongs into the column
+    /// that it returns; what finds no room there scrolls.</summary>
+    public static Node Page(this BaseViewController view, string title)
+    {
+        view.Node.Add(new ChartTable());
+        view.Node.Add(new Column { Stretch = true });
+        var head = view.Node.Head(title, 38, 96, 48);
+        if (view.MayEscape()) head.AddCross(view.OnEscape);
+        return view.Node.Room(48, isAsHighAsContent: false);
+    }
+
+    /// <summary>Furnishes a sub-window that stands in the middle, as high as its content needs. It returns the column for that.</summary>
+    public static Node Dialogue(this SubWindowViewController window, string title, float width = 640)
+    {
+        window.Node.Dock(new(0.5f), new(width, 0)).Fit = Fit.Height;
+        return window.Node.Card(title, isAsHighAsContent: true);
+    }
+
+    /// <summary>Furnishes a sub-window that only informs. Its anchors say where it lies, as beside a piece on the map.</summary>
+    public static Node Sheet(this SubWindowViewController window, string title)
+    {
+        window.Node.Size = Vector2.Zero;
+        var column = window.Node.Card(title, isAsHighAsContent: false);
+        window.Node.Child("Head")!.AddCross(window.OnCancel);
+        return column;
+    }
+
+    /// <summary>Adds the buttons below the content: on the right what confirms, beside it what leaves everything as it was.</summary>
+    public static void Answers(this SubWindowViewController window, string? confirm = null, string? cancel = null) => window.Node.Answers(confirm, cancel);
+
+    internal static void Answers(this Node card, string? confirm, string? cancel)
+    {
+        var line = card.Bar("Answers", 84, 32);
+        line.Get<Row>()!.Align = new(1, 0.5f);
+        if (cancel != null) Add<UIButtonCancel>(cancel, ButtonLook.Plate);
+        if (confirm != null) Add<UIButtonValidate>(confirm, ButtonLook.Accent);
+
+        void Add<T>(string text, ButtonLook look) where T : UIButtonAnswer, new()
+        {
+            var button = line.Put(new PushButton { Text = text, Look = look }, ButtonWidth).Node;
+            button.Add(new UILocalizedText { key = text });
+            button.Add<T>();
+        }
+    }
+
+    /// <summary>A panel with a title. It returns the column for the content.</summary>
+    internal static Node Card(this Node card, string title, bool isAsHighAsContent)
+    {
+        card.Add(new Backdrop { Shadow = 64 });
+        card.Add(new Column { Stretch = true });
+        card.Head(title, 26, 64, 32);
+        return card.Room(32, isAsHighAsContent);
+    }
+
+    static Node Head(this Node parent, string title, float size, float height, float margin)
+    {
+        var head = parent.Bar("Head", height, margin);
+        head.Add<Hairline>();
+        head.Put(new TextLabel { Text = title, Size = size, IsHeading = true, Align = new(0, 0.5f), MaxLines = 1 }, height: height).Node.Add<UIText>();
+        return head;
+    }
+
+    static void AddCross(this Node head, Action leave)
+    {
+        var button = head.Put(new PushButton { Look = ButtonLook.Bare }, 44);
+        new Node("Cross", button.Node).Fill(13, 13, 13, 13).Add(new Icon { Sign = IconSign.Cross });
+        button.Clicked += () =>
+        {
+            UISounds.Press();
+            leave();
+        };
+    }
+
+    static Node Bar(this Node parent, string name, float height, float margin)
+    {
+        var bar = new Node(name, parent) { Size = new(0, height) };
+        bar.Add(new Row { Padding = new(margin, 0, margin, 0), Spacing = 16, Align = new(0, 0.5f) });
+        return bar;
+    }
+
+    static Node Room(this Node parent, float margin, bool isAsHighAsContent)
+    {
+        var room = new Node("Room", parent) { Size = Vector2.Zero, Grow = isAsHighAsContent ? 0 : 1 };
+        var view = room.Add<ScrollView>();
+        view.Content.Add(new Column { Padding = new(margin, 24, margin, 24), Spacing = 16, Stretch = true });
+        new Node("Scroll bar", room) { AnchorMin = new(1, 0), AnchorMax = Vector2.One, Pivot = new(1, 0.5f), Size = new(8, -16), Offset = new(-10, 0) }
+            .Add(new ScrollBar { View = view });
+        if (isAsHighAsContent) room.Add<FitContent>();
+        return view.Content;
+    }
+}
+
+/// <summary>A thin brass line below a title.</summary>
+sealed class Hairline : Component, IDraw
+{
+    public void Draw(Painter painter)
+    {
+        var area = Node.Rect;
+        float thickness = MathF.Max(1, MathF.Round(Scene.Scale));
+        painter.Fill((area with { Height = thickness }).Sharp, Scene.Theme.Accent with { W = 0.55f });
+    }
+}
+
+/// <summary>Makes a scrolling view as high as its content, as long as all around it still fits on the window.</summary>
+sealed class FitContent : Component
+{
+    /// <summary>Of the window's height.</summary>
+    const float Most = 0.92f;
+
+    protected override void OnLateFrame()
+    {
+        float around = Node.Parent!.Rect.Height - Node.Rect.Height;
+        float height = MathF.Min(Node.Get<ScrollView>()!.Content.Rect.Height, Scene.Host.Size.Y * Most - around);
+        Node.Size = Node.Size with { Y = height / Scene.Scale };
+    }
+}

@@ -1,0 +1,156 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik.Tests;
+
+public sealed class WindowTests
+{
+    Frame frame = null!;
+
+    HUDManager Hud => frame.Hud;
+
+    [SetUp]
+    public void OpenFrame() => frame = new();
+
+    [TearDown]
+    public void CloseFrame() => frame.Dispose();
+
+    // What its opener hears, and whether the question is still open then; after that, what is open in the end.
+    [TestCase("yes", ExpectedResult = "confirmed while open; nothing")]
+    [TestCase("no", ExpectedResult = "cancelled while open; nothing")]
+    [TestCase("Escape", ExpectedResult = "cancelled while open; nothing")]
+    [TestCase("another sub-window", ExpectedResult = "Notice")]
+    [TestCase("a window", ExpectedResult = "Report")]
+    [TestCase("press beside it", ExpectedResult = "nothing")]
+    [TestCase("press in it", ExpectedResult = "Question")]
+    [TestCase("over a report, press beside it", ExpectedResult = "Report")]
+    [TestCase("over a form, press beside it", ExpectedResult = "Form, Question")]
+    [TestCase("over a form, Escape", ExpectedResult = "cancelled while open; Form")]
+    [TestCase("a message, Escape", ExpectedResult = "Question")]
+    [TestCase("a message, Escape, Escape", ExpectedResult = "cancelled while open; nothing")]
+    [TestCase("hide it", ExpectedResult = "nothing")]
+    public string EachWayOutOfAWindowRunsItsCallback(string ways)
+    {
+        string heard = "";
+        var question = Hud.GetSubWindow<Question>()!;
+        if (ways.StartsWith("over a report")) Hud.ShowWindow<Report>();
+        if (ways.StartsWith("over a form")) Hud.ShowWindow<Form>();
+        Hud.ShowSubWindow<Question>(() => Hear("confirmed"), () => Hear("cancelled"), modal: true);
+        frame.Host.Run(2);
+        foreach (string way in ways.Split(", "))
+        {
+            switch (way)
+            {
+                case "yes": frame.Click(question.Node.Find<UIButtonValidate>()!); break;
+                case "no": frame.Click(question.Node.Find<UIButtonCancel>()!); break;
+                case "Escape": frame.Press(Key.Escape); break;
+                case "another sub-window": Hud.ShowSubWindow<Notice>(null, null, modal: true); break;
+                case "a window": Hud.ShowWindow<Report>(); break;
+                case "press beside it": frame.ClickAt(new(300, 20)); break;
+                case "press in it": frame.ClickAt(question.Node.Rect.Corner + new Vector2(5)); break;
+                case "a message": Hud.ShowMessage("News", "The fleet has sailed."); frame.Host.Run(); break;
+                case "hide it": Hud.HideAllSubWindows(); break;
+            }
+        }
+
+        string?[] open = [Hud.CurrentWindow()?.GetType().Name, Hud.CurrentSubWindow()?.GetType().Name];
+        return heard + string.Join(", ", open.OfType<string>().DefaultIfEmpty("nothing"));
+
+        void Hear(string answer) => heard += $"{answer} while {(question.isVisible ? "open" : "closed")}; ";
+    }
+
+    [Test]
+    public void AMistakeInACallbackKeepsNothingOpen()
+    {
+        Hud.ShowSubWindow<Question>(() => throw new InvalidOperationException("No such force."), null, modal: true);
+        Hud.GetSubWindow<Question>()!.OnConfirm();
+        Assert.That(Hud.CurrentSubWindow(), Is.Null);
+
+        string answer = "";
+        Hud.ShowMessage("News", "Sail?", () => throw new InvalidOperationException("No such force."), () => answer = "no");
+        frame.Host.Run();
+        frame.Click(Hud.Node.Find<UIGameMessageBox>()!.Node.Find<UIButtonValidate>()!);
+        Hud.ShowMessage("News", "Sail?", null, () => answer = "no");
+        frame.Press(Key.Escape);
+        Assert.That((answer, Hud.Node.Find<UIGameMessageBox>()!.Node.Active), Is.EqualTo(("no", false)));
+    }
+
+    [Test]
+    public void TheModalPanelIsThereOnlyForAModalSubWindow()
+    {
+        var panel = Hud.Node.Child("Modal panel")!;
+        Hud.ShowSubWindow<Notice>(null, null, modal: false);
+        Assert.That(panel.Active, Is.False);
+
+        Hud.ShowSubWindow<Question>(null, null, modal: true);
+        Assert.That(panel.Active, Is.True);
+
+        Hud.GetSubWindow<Question>()!.OnClose();
+        Assert.That(panel.Active, Is.False, "it closed by itself");
+    }
+
+    [Test]
+    public void WindowsAreReadyBeforeTheyAreFirstShown()
+    {
+        var report = Hud.GetWindow<Report>()!;
+        Assert.That((report.isVisible, report.heard), Is.EqualTo((false, new[] { "shown" })));
+
+        Hud.ShowWindow(report);
+        Hud.ShowWindow(report);
+        var runtime = GE.GetOrCreate<RuntimeGameEvent>();
+        runtime.SendPlayerPhase();
+        Hud.HideCurrentWindow();
+        runtime.SendPlayerPhase();
+        Assert.That(report.heard, Is.EqualTo(new[] { "shown", "shown", "updated" }));
+    }
+
+    [Test]
+    public void WindowsAreFoundByTheirClassAndShownWithThoseDerivedFromIt()
+    {
+        Hud.ShowWindow<Report>();
+        Assert.That(Hud.GetWindow<LongReport>()!.isVisible, Is.True);
+        Assert.That(Hud.GetWindow<BaseViewController>(), Is.Null);
+
+        Hud.ShowSubWindow<Question>(null, null, modal: true);
+        Hud.ShowSubWindow<Unlisted>(null, null, modal: true);
+        Assert.That((Hud.CurrentSubWindow(), Hud.GetSubWindow<Unlisted>()), Is.EqualTo((default(SubWindowViewController), default(Unlisted))));
+    }
+
+    sealed class Unlisted : SubWindowViewController;
+
+    [Test]
+    public void TheCommandPanelStepsAsideForWindowsThatNeedTheWholeScreen()
+    {
+        GE.GetOrCreate<RuntimeGameEvent>().SendBeginGame();
+        try
+        {
+            Hud.ShowWindow<Report>();
+            var report = Hud.GetWindow<Report>()!;
+            Assert.That((Hud.IsCommandPanelVisible(), report.Node.Rect.X), Is.EqualTo((true, Hud.CommandPanelWidth)).Within(0.01f));
+
+            Hud.ShowWindow<Form>();
+            Assert.That(Hud.IsCommandPanelVisible(), Is.False);
+            Hud.GetWindow<Form>()!.Hide();
+            Assert.That(Hud.IsCommandPanelVisible(), Is.False, "a window that only hides itself doesn't bring it back");
+            Hud.HideCurrentWindow();
+            Assert.That(Hud.IsCommandPanelVisible(), Is.True);
+        }
+        finally
+        {
+            GE.GetOrCreate<RuntimeGameEvent>().QuitCurrentGame();
+        }
+    }
+
+    [Test]
+    public void EscapeLeadsOutAndThenToTheMenu()
+    {
+        Hud.ShowWindow<Form>();
+        frame.Press(Key.Escape);
+        Assert.That(Hud.CurrentWindow(), Is.Null);
+
+        frame.Press(Key.Escape);
+        Assert.That(Hud.CurrentSubWindow(), Is.TypeOf<InGameMenuViewController>());
+        frame.Press(Key.Escape);
+        Assert.That(Hud.CurrentSubWindow(), Is.Null);
+    }
+}
