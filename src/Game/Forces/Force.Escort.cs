@@ -16,13 +16,13 @@ public partial class Force
 
     public ForceGroup EscortingForces() => GD.GetForces().With(force => force.EscortedForce()?.number == number);
 
-    /// <summary>The computer chooses a transport force to escort: a loaded one nearby, without an escort.</summary>
+    /// <summary>The computer chooses another transport force to escort: a loaded one nearby, without an escort.</summary>
     public void AICheckForEscorting()
     {
         if (GD.IsSidePlayedByHuman(side) || IsEscortingAnotherForce()) return;
 
         int highest = int.MinValue;
-        foreach (var convoy in Forces(side).With(force => force.IsTransport()))
+        foreach (var convoy in Forces(side).With(force => force != this && force.IsTransport()))
         {
             int score = 6 * convoy.ShipsWithCargo().Count + DiceUtil.D10();
             if (!convoy.IsRetiring()) score -= 50;

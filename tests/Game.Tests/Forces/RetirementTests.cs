@@ -58,6 +58,9 @@ public sealed class RetirementTests
         escort.AICheckForEscorting();
         Assert.That((escort.EscortedForce(), near.IsEscortedByAnotherForce()), Is.EqualTo((near, true)));
 
+        near.AICheckForEscorting();
+        Assert.That(near.EscortedForce(), Is.Not.EqualTo(near), "whoever escorts himself goes nowhere");
+
         near.isRetiring = true;
         Assert.That((escort.AICheckForRetiring(), escort.EscortedForce()), Is.EqualTo((true, (Force?)null)));
     }
