@@ -48,14 +48,14 @@ public partial class Force
         return GD.scenario.WindInUse() && IsCarrier() || MayMove2HexesThisTurn() ? 2 : 1;
     }
 
-    public bool MayMove2HexesThisTurn()
+    public bool MayMove2HexesThisTurn() => MayMoveFast(Speed(DirectionType.None));
+
+    /// <summary>Of three turns in a row, the fastest ships use their speed in two, the next ones in one, if they have the fuel.</summary>
+    public bool MayMoveFast(int speed)
     {
         if (isHavingFuelLimits && fuelPoints < FuelForFastMove) return false;
-        return MayMoveFast(Speed(DirectionType.None));
+        return speed == 5 && nbTurnsFastMove < 2 || speed == 4 && nbTurnsFastMove == 0;
     }
-
-    /// <summary>Of three turns in a row, the fastest ships use their speed in two, the next ones in one.</summary>
-    public bool MayMoveFast(int speed) => speed == 5 && nbTurnsFastMove < 2 || speed == 4 && nbTurnsFastMove == 0;
 
     public bool MoveIsOver() => hasMoved || !new NavalReach(this).HasAnOpenHex();
 

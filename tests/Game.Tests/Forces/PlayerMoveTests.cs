@@ -93,10 +93,12 @@ public sealed class PlayerMoveTests
     [TestCase(Start + 3, ExpectedResult = Start)]
     [TestCase(AirGame.Atoll, ExpectedResult = Start)]
     [TestCase(0, ExpectedResult = Start)]
-    public int NobodyMovesBeyondHisReach(int destination)
+    [TestCase(TwoHexesOn, 3, ExpectedResult = Start)]
+    public int NobodyMovesBeyondHisReach(int destination, int fuelPoints = 20)
     {
+        force.fuelPoints = fuelPoints;
         MoveManager.MoveOnMapByPlayer(force, destination);
-        Assert.That((force.MayMove(), force.fuelPoints), Is.EqualTo((true, 20)));
+        Assert.That((force.MayMove(), force.fuelPoints), Is.EqualTo((true, fuelPoints)));
         return force.hexNumber;
     }
 
