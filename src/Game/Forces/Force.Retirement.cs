@@ -17,7 +17,7 @@ public partial class Force
 
     public int AverageSpeed() => count == 0 ? 0 : (int)Math.Round(_Ships.Average(ship => ship.Speed(false)));
 
-    /// <summary>Its transports are empty and have nothing more to fetch.</summary>
+    /// <summary>Only fast ships run to and fro: emptied transports leave the shuttle.</summary>
     public bool ShouldTRSRetire() =>
         !isRetiring && IsTransport() && NumberOf<TRS>(ignoreSeaPlaneTenders: true) > 0 && ShipsWithCargo().Count == 0
         && shuttleLoadingObjective != null;
