@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 
 namespace Zorvik.WholeGames;
 
@@ -6,7 +7,7 @@ namespace Zorvik.WholeGames;
 public sealed class BadArgumentException(string message) : Exception(message);
 
 /// <summary>What the program is asked to play.</summary>
-public sealed class Arguments
+public sealed partial class Arguments
 {
     public const string Help =
         """
@@ -17,8 +18,9 @@ public sealed class Arguments
           --human US               nobody plays this side, which sleeps through every phase
           --orders                 it gives random orders instead
           --options all            the options played: all, none, or some by their names
-          --mixed                  each seed plays another way: with or without a human side, orders and options
-          --kills 5                ends the playing process so many times in each game; the next one goes on from the last save
+          --kills 5                ends the playing process so many times in each game; the next one goes on from the last save,
+                                   and the game must end as it does undisturbed
+          --mixed                  each seed plays another way: with or without a human side, orders and options; one game of ten is killed
           --again 10               every tenth game is played again by another process, and must end alike
           --processes 4            so many play side by side
           --folder Failed          keeps the files of games that failed
@@ -30,10 +32,13 @@ public sealed class Arguments
 
     static readonly string[] flags = ["--orders", "--mixed", "--log", "--decisions"];
 
+    static readonly string[] chosen = ["--human", "--orders", "--options"];
+
     static readonly string[] values =
         ["--scenario", "--games", "--seed", "--human", "--options", "--kills", "--again", "--processes", "--folder", "--until"];
 
     readonly Dictionary<string, string> given = [];
+    readonly int kills;
 
     public Arguments(string[] arguments)
     {
@@ -46,22 +51,28 @@ public sealed class Arguments
             else given[name] = arguments[i];
         }
 
+        if (given.ContainsKey("--orders") && !given.ContainsKey("--human")) throw new BadArgumentException("--orders are given by a side: say which with --human.");
+        if (given.ContainsKey("--mixed") && given.Keys.Any(chosen.Contains)) throw new BadArgumentException($"--mixed chooses {string.Join(", ", chosen)} itself.");
+
         Games = [.. Scenarios().SelectMany(title => Enumerable.Range(Number("--seed", 1), Number("--games", 1)).Select(seed => SetUp(title, seed)))];
-        Kills = Number("--kills", 0);
+        kills = Number("--kills", 0);
         Again = Number("--again", 0);
         Processes = Math.Max(Number("--processes", Environment.ProcessorCount), 1);
         Folder = given.GetValueOrDefault("--folder");
         Until = given.GetValueOrDefault("--until");
+        if (Until != null && !Moment().IsMatch(Until)) throw new BadArgumentException($"--until needs a day and an hour such as 2-0820, not {Until}.");
     }
 
     public List<GameSetup> Games { get; }
-    public int Kills { get; }
     public int Again { get; }
     public int Processes { get; }
     public string? Folder { get; }
     public string? Until { get; }
     public bool WritesLog => given.ContainsKey("--log");
     public bool TellsDecisions => given.ContainsKey("--decisions");
+
+    /// <summary>How often the playing process is ended in this game.</summary>
+    public int KillsIn(GameSetup setup) => !given.ContainsKey("--mixed") || (setup.Seed + (int)setup.Title) % 10 == 0 ? kills : 0;
 
     /// <summary>All that a player can choose.</summary>
     public static List<ScenarioTitle> AllScenarios =>
@@ -81,6 +92,9 @@ public sealed class Arguments
                 : throw new BadArgumentException($"There is no scenario {name}, only {string.Join(", ", known)}.")),
         ];
     }
+
+    [GeneratedRegex("^[0-9]-[0-9]{4}$")]
+    private static partial Regex Moment();
 
     int Number(string name, int otherwise)
     {

@@ -9,14 +9,15 @@ public sealed class Chronicle
 {
     const int StrikeRange = 7, BombersOfAStrike = 3, PhasesToAnswer = 9, PhasesBetweenWaves = 3, FarFromObjective = 3;
 
-    readonly HashSet<string> strikesSeen = [], strikesInTheDark = [];
-    readonly Dictionary<string, double> lastWave = [];
+    readonly HashSet<int> strikesSeen = [], strikesInTheDark = [];
+    readonly Dictionary<(AirBase? From, AirBase? To), int> lastWave = [];
     readonly Dictionary<(SideType, int), int> carriersInReach = [];
     readonly Dictionary<int, (int First, int Nearest)> distances = [];
     readonly HashSet<SideType> atHome = [];
     readonly HashSet<string> abandoned = [];
     readonly Dictionary<string, int> landed = [];
-    int entriesRead;
+    HashSet<AirUnit> inStrikes = [];
+    int entriesRead, phases;
 
     public SortedDictionary<string, int> Counts { get; set; } = new(StringComparer.Ordinal);
 
@@ -33,7 +34,9 @@ public sealed class Chronicle
     public void WritePhase()
     {
         using var dice = DiceUtil.OtherDice(1);
+        phases++;
         foreach (var strike in GD.GetAirStrikes().Values) Follow(strike);
+        inStrikes = new(GD.GetAirStrikes().Values.SelectMany(strike => strike.AirUnits), ReferenceEqualityComparer.Instance);
         foreach (var side in GD.scenario.Sides().Where(GD.IsSidePlayedByComputer)) LookForCarriers(side);
         FollowForces();
         FollowBases();
@@ -54,21 +57,23 @@ public sealed class Chronicle
 
     void Follow(AirStrike strike)
     {
-        // A strike that splits on its way stays one.
-        string origin = $"{strike.startAirBase?.name} to {strike.targetAirBase?.name}", name = $"{origin} {strike.absoluteTurnPhaseOfLaunch}";
-        if (strikesSeen.Add(name))
-        {
-            Count(strike.isTransferMission ? "Transfers" : strike.isLongRangeCAPMission ? "Long-range patrols" : "Strikes");
-            if (strike.IsStrikeMission()) return;
-
-            if (!strike.AirUnits.Has(unit => unit is Fighter)) Count(HasIdleFighters(strike.startAirBase) ? "Strikes without escort, fighters idle" : "Strikes without escort");
-            if (strike.absoluteTurnPhaseOfLaunch - lastWave.GetValueOrDefault(origin) <= PhasesBetweenWaves / 100.0) Count("Strikes in a second wave");
-            lastWave[origin] = strike.absoluteTurnPhaseOfLaunch;
-        }
+        // A part that has left its strike isn't a new one.
+        if (strikesSeen.Add(strike.number) && !strike.AirUnits.Any(inStrikes.Contains)) CountLaunch(strike);
 
         var clock = GD.GameSequence();
         bool isDark = clock.IsNight() && !clock.IsDawn();
-        if (isDark && !strike.IsStrikeMission() && !strike.MayContactAtNight() && strikesInTheDark.Add(name)) Count("Strikes out after dark");
+        if (isDark && !strike.IsStrikeMission() && !strike.MayContactAtNight() && strikesInTheDark.Add(strike.number)) Count("Strikes out after dark");
+    }
+
+    void CountLaunch(AirStrike strike)
+    {
+        Count(strike.isTransferMission ? "Transfers" : strike.isLongRangeCAPMission ? "Long-range patrols" : "Strikes");
+        if (strike.IsStrikeMission()) return;
+
+        if (!strike.AirUnits.Has(unit => unit is Fighter)) Count(HasIdleFighters(strike.startAirBase) ? "Strikes without escort, fighters idle" : "Strikes without escort");
+        var way = (strike.startAirBase, strike.targetAirBase);
+        if (lastWave.TryGetValue(way, out int last) && phases - last <= PhasesBetweenWaves) Count("Strikes in a second wave");
+        lastWave[way] = phases;
     }
 
     static bool HasIdleFighters(AirBase? airBase) =>

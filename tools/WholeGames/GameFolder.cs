@@ -19,4 +19,13 @@ public static class GameFolder
             ? Directory.CreateDirectory(Path.Combine(MemoryDisk, "Quorvane" + Guid.NewGuid().ToString("N"))).FullName
             : Directory.CreateTempSubdirectory("Quorvane").FullName;
     }
+
+    /// <summary>Fails unless files can be written there.</summary>
+    public static void Open(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        string probe = Path.Combine(folder, "Probe" + Guid.NewGuid().ToString("N"));
+        File.WriteAllText(probe, "");
+        File.Delete(probe);
+    }
 }

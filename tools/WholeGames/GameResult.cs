@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Zorvik.WholeGames;
 
 /// <summary>What is left of a game: small enough to be sent from process to process.</summary>
@@ -24,9 +22,9 @@ public sealed class GameResult
 
     public static GameResult Play(GameSetup setup, string folder, PlayedGame game)
     {
-        var processor = Process.GetCurrentProcess().TotalProcessorTime;
+        var processor = Environment.CpuUsage.TotalTime;
         game.Play(folder);
-        processor = Process.GetCurrentProcess().TotalProcessorTime - processor - game.Watching;
+        processor = Environment.CpuUsage.TotalTime - processor - game.Watching;
 
         var result = new GameResult
         {

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Security.Cryptography;
 
 namespace Zorvik.WholeGames;
@@ -146,11 +145,10 @@ public sealed class PlayedGame(GameSetup setup, Func<Scenario> buildScenario)
 
     bool Step()
     {
-        long start = Stopwatch.GetTimestamp();
-        var watched = Watching;
+        var (work, watched) = (Work.Begin(), Watching);
         if (!SegmentScheduler.Step()) return false;
 
-        Timings.Add(running, runningSince, Stopwatch.GetElapsedTime(start) - (Watching - watched));
+        Timings.Add(running, runningSince, work.Duration() - (Watching - watched));
         return true;
     }
 
@@ -159,7 +157,7 @@ public sealed class PlayedGame(GameSetup setup, Func<Scenario> buildScenario)
     // Runs just before each segment. A watcher that throws would take the segment with it.
     void Watch()
     {
-        long start = Stopwatch.GetTimestamp();
+        var work = Work.Begin();
         try
         {
             Look(GD.GameSequence().segmentNumber);
@@ -168,7 +166,7 @@ public sealed class PlayedGame(GameSetup setup, Func<Scenario> buildScenario)
         {
             Report("TheRulesCanBeChecked", exception.ToString());
         }
-        Watching += Stopwatch.GetElapsedTime(start);
+        Watching += work.Duration();
     }
 
     void Look(int segment)

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.Text.Json;
 
 namespace Zorvik.WholeGames;
@@ -13,6 +14,11 @@ sealed class PlayingProcess : IDisposable
 
     sealed record Order(GameSetup Setup, string Folder);
 
+    /// <summary>Far more than any phase needs, on the busiest machine.</summary>
+    static readonly TimeSpan longestPhase = TimeSpan.FromMinutes(2);
+
+    const int MostMillisecondsIntoAPhase = 30;
+
     Process? process;
 
     /// <summary>The other side: plays what is asked for until nobody asks any more.</summary>
@@ -21,38 +27,50 @@ sealed class PlayingProcess : IDisposable
         while (Console.In.ReadLine() is { } line)
         {
             var order = JsonSerializer.Deserialize<Order>(line)!;
-            Console.Out.WriteLine(JsonSerializer.Serialize(GameResult.Play(order.Setup, order.Folder)));
+            var game = new PlayedGame(order.Setup) { PhaseOver = () => Console.Out.WriteLine(ShareOver().ToString(CultureInfo.InvariantCulture)) };
+            Console.Out.WriteLine(JsonSerializer.Serialize(GameResult.Play(order.Setup, order.Folder, game)));
         }
     }
 
-    /// <param name="deadline">Ends the process when the game isn't over by then; the answer is null.</param>
-    public GameResult? Play(GameSetup setup, string folder, TimeSpan? deadline = null)
+    static double ShareOver()
+    {
+        var clock = GD.GameSequence();
+        double phase = clock.Phase() - 1;
+        return (clock.TurnsSinceTheStartNotIncludingThisOne() + phase / clock.PhasesPerTurn()) / clock.TotalNumberOfTurns();
+    }
+
+    /// <param name="kill">Ends the process soon after so much of the game is over, from 0 to 1; the answer is null.</param>
+    public GameResult? Play(GameSetup setup, string folder, double kill = double.PositiveInfinity)
     {
         process ??= Start();
         try
         {
             process.StandardInput.WriteLine(JsonSerializer.Serialize(new Order(setup, folder)));
-            var answer = process.StandardOutput.ReadLineAsync();
-            if (deadline is { } end && !answer.Wait(end))
+            while (true)
             {
+                var answer = process.StandardOutput.ReadLineAsync();
+                if (!answer.Wait(longestPhase)) return Ended(setup, "EveryGameEnds", "A phase doesn't end.");
+                if (answer.Result is not { } line) break;
+                if (line.StartsWith('{')) return JsonSerializer.Deserialize<GameResult>(line)!;
+                if (double.Parse(line, CultureInfo.InvariantCulture) < kill) continue;
+
+                Thread.Sleep(Random.Shared.Next(MostMillisecondsIntoAPhase));
                 End();
                 return null;
             }
-            if (answer.Result is { } line) return JsonSerializer.Deserialize<GameResult>(line)!;
         }
         catch (IOException)
         {
             // It has died before it could listen.
         }
-        return Died(setup);
+        process.WaitForExit();
+        return Ended(setup, "NoProcessDies", $"The process has died with exit code {process.ExitCode}.");
     }
 
-    GameResult Died(GameSetup setup)
+    GameResult Ended(GameSetup setup, string rule, string text)
     {
-        process!.WaitForExit();
-        string text = $"The process has died with exit code {process.ExitCode}.";
         End();
-        return new GameResult { Setup = setup, BrokenRules = [new BrokenRule("NoProcessDies", "0-0000", text)] };
+        return new GameResult { Setup = setup, BrokenRules = [new BrokenRule(rule, "3-2400", text)] };
     }
 
     static Process Start() => Process.Start(new ProcessStartInfo(Environment.ProcessPath!, CommandLine())

@@ -10,7 +10,7 @@ if (args is [PlayingProcess.Argument])
 try
 {
     var arguments = new Arguments(args);
-    if (arguments.Folder != null) Directory.CreateDirectory(arguments.Folder);
+    if (arguments.Folder != null) GameFolder.Open(arguments.Folder);
     return (arguments.WritesLog || arguments.Until != null ? Reading.Play(arguments) : new Series(arguments).Play()) ? 0 : 1;
 }
 catch (Exception exception) when (exception is BadArgumentException or IOException or UnauthorizedAccessException)

@@ -19,7 +19,7 @@ static class Reading
             var game = new PlayedGame(setup)
             {
                 PhaseOver = arguments.WritesLog ? log.WritePhase : null,
-                IsInterrupted = () => kills < arguments.Kills && moments.Next(SegmentsBetweenKills) == 0 && ++kills > 0,
+                IsInterrupted = () => kills < arguments.KillsIn(setup) && moments.Next(SegmentsBetweenKills) == 0 && ++kills > 0,
                 IsEnough = () => arguments.Until is { } last && Moment(PlayedGame.Clock()) > Moment(last),
             };
             var result = GameResult.Play(setup, folder, game);

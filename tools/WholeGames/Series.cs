@@ -5,7 +5,8 @@ namespace Zorvik.WholeGames;
 /// <summary>Many games, played by processes side by side.</summary>
 sealed class Series(Arguments arguments)
 {
-    static readonly TimeSpan shortestLife = TimeSpan.FromMilliseconds(300), longestLife = TimeSpan.FromMilliseconds(3000);
+    /// <summary>Of a game. What comes then may be its last phase, and no kill would fall into it.</summary>
+    const double LatestKill = 0.98;
 
     readonly ConcurrentQueue<GameSetup> waiting = new(arguments.Games);
     readonly Summary summary = new();
@@ -36,7 +37,8 @@ sealed class Series(Arguments arguments)
         {
             string files = Path.Combine(folder, $"{setup.Title}{setup.Seed}");
             var result = Play(setup, files, process);
-            if (arguments.Again > 0 && Interlocked.Increment(ref played) % arguments.Again == 0) Compare(result);
+            bool isPlayedAgain = arguments.Again > 0 && Interlocked.Increment(ref played) % arguments.Again == 0;
+            if (isPlayedAgain || arguments.KillsIn(setup) > 0) result = Compare(result);
             lock (summary)
             {
                 Console.WriteLine(result);
@@ -51,24 +53,27 @@ sealed class Series(Arguments arguments)
     GameResult Play(GameSetup setup, string files, PlayingProcess process)
     {
         Directory.CreateDirectory(files);
-        for (int kill = 0; kill < arguments.Kills; kill++)
-        {
-            var life = shortestLife + Random.Shared.NextDouble() * (longestLife - shortestLife);
-            if (process.Play(setup, files, life) is { } result) return result;
-        }
+        var kills = Enumerable.Range(0, arguments.KillsIn(setup)).Select(_ => Random.Shared.NextDouble() * LatestKill).Order();
+        foreach (double share in kills)
+            if (process.Play(setup, files, share) is { } result) return result;
         return process.Play(setup, files)!;
     }
 
-    /// <summary>Only another process shows whether an order hangs on something that isn't the seed's.</summary>
-    void Compare(GameResult result)
+    /// <summary>
+    /// Only another process shows whether an order hangs on something that isn't the seed's. Its game is the one to tell
+    /// of, as it was played in one go.
+    /// </summary>
+    GameResult Compare(GameResult result)
     {
         string files = Path.Combine(folder, $"{result.Setup.Title}{result.Setup.Seed}Again");
         using var process = new PlayingProcess();
         Directory.CreateDirectory(files);
         var again = process.Play(result.Setup, files)!;
-        if (again.Digest != result.Digest)
-            result.BrokenRules.Add(new BrokenRule("OneSeedGivesOneGame", "0-0000", $"Played again, the game ends as {again.Digest}, not as {result.Digest}."));
         Directory.Delete(files, recursive: true);
+        if (again.Digest != result.Digest)
+            again.BrokenRules.Add(new BrokenRule("OneSeedGivesOneGame", "3-2400", $"Played again, the game ends as {again.Digest}, not as {result.Digest}."));
+        again.BrokenRules.AddRange(result.BrokenRules.ExceptBy(again.BrokenRules.Select(broken => broken.Rule), broken => broken.Rule));
+        return again;
     }
 
     static void Keep(string files, string kept)

@@ -23,7 +23,7 @@ sealed class Summary
     static void Write(TextWriter output, ScenarioTitle title, List<GameResult> games)
     {
         output.WriteLine();
-        output.WriteLine($"{title}, {games.Count} games: {string.Join(", ", games.CountBy(game => game.Verdict).OrderByDescending(verdict => verdict.Value).Select(verdict => $"{verdict.Value} {verdict.Key}"))}");
+        output.WriteLine($"{title}, {games.Count} games of {games.Average(game => game.ProcessorSeconds):0.0} s: {string.Join(", ", games.CountBy(game => game.Verdict).OrderByDescending(verdict => verdict.Value).Select(verdict => $"{verdict.Value} {verdict.Key}"))}");
         var play = new Chronicle();
         foreach (var game in games) play.Add(game.Chronicle);
         foreach (var (what, times) in play.Counts) output.WriteLine($"{(double)times / games.Count,9:0.0}  {what}");

@@ -1,4 +1,20 @@
+using System.Diagnostics;
+
 namespace Zorvik.WholeGames;
+
+/// <summary>
+/// Measures one thread on a busy machine. What other programs delay isn't its work, nor is what the runtime does beside it.
+/// </summary>
+readonly record struct Work(long Start, TimeSpan Processor)
+{
+    public static Work Begin() => new(Stopwatch.GetTimestamp(), Environment.CpuUsage.TotalTime);
+
+    public TimeSpan Duration()
+    {
+        var (elapsed, worked) = (Stopwatch.GetElapsedTime(Start), Environment.CpuUsage.TotalTime - Processor);
+        return elapsed < worked ? elapsed : worked;
+    }
+}
 
 /// <summary>Durations, counted by tenths of a millisecond so that those of a thousand games add up.</summary>
 public sealed class Durations
