@@ -27,6 +27,22 @@ public class CrowdedPageTests
         Assert.That(host.Scene.Layout.Count, Is.EqualTo(laidOut));
     }
 
+    /// <summary>During each drag, all counters of an air base are pale.</summary>
+    [Test]
+    public void FadingMakesNoGarbage()
+    {
+        var pale = page.Groups[..60];
+        foreach (var group in pale) group.Alpha = 0.5f;
+        for (int i = 0; i < 3; i++) Frame();
+
+        long allocated = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 10; i++) Frame();
+        allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
+        bool fades = Frame().Passes.Count > 1;
+        foreach (var group in pale) group.Alpha = 1;
+        Assert.That((allocated, fades), Is.EqualTo((0, true)));
+    }
+
     [Test]
     public void TextsAndPicturesShareAFewDrawCalls() =>
         Assert.That(Frame().Passes.Sum(pass => pass.Batches.Count), Is.InRange(1, 50));

@@ -8,68 +8,80 @@ namespace Zorvik.Engine;
 /// </summary>
 sealed class Layers
 {
-    sealed class Layer(Pixels target, int depth)
+    sealed class Layer(Pixels target)
     {
         public readonly Pass Pass = new(target);
-        public readonly int Depth = depth;
-        public int X, Y, RowHeight;
+        int x, y, rowHeight;
+
+        public int Depth { get; private set; }
+
+        public bool Fits(int width, int height) => width <= Pass.Target!.Width && height <= Pass.Target.Height;
+
+        public void Begin(int depth)
+        {
+            Pass.Clear();
+            Depth = depth;
+            x = y = rowHeight = 0;
+        }
 
         /// <summary>A free rectangle, row by row; null when the texture is full or too narrow.</summary>
         public Vector2? Take(int width, int height)
         {
             if (width > Pass.Target!.Width) return null;
-            if (X + width > Pass.Target.Width) (X, Y, RowHeight) = (0, Y + RowHeight, 0);
-            if (Y + height > Pass.Target.Height) return null;
+            if (x + width > Pass.Target.Width) (x, y, rowHeight) = (0, y + rowHeight, 0);
+            if (y + height > Pass.Target.Height) return null;
 
-            var corner = new Vector2(X, Y);
-            X += width;
-            RowHeight = Math.Max(RowHeight, height);
+            var corner = new Vector2(x, y);
+            x += width;
+            rowHeight = Math.Max(rowHeight, height);
             return corner;
         }
     }
 
+    /// <summary>They stay for later frames, of which each uses as many from the first on as it needs.</summary>
     readonly List<Layer> layers = [];
-    readonly List<Pixels> targets = [];
+    int used;
 
     /// <summary>Finds the place for a group within so many others.</summary>
     public (Pass Pass, Vector2 Corner) Take(int depth, int width, int height)
     {
-        foreach (var layer in layers)
-            if (layer.Depth == depth && layer.Take(width, height) is { } corner) return (layer.Pass, corner);
+        for (int i = 0; i < used; i++)
+            if (layers[i].Depth == depth && layers[i].Take(width, height) is { } corner) return (layers[i].Pass, corner);
 
-        var added = new Layer(Target(width, height), depth);
-        layers.Add(added);
-        return (added.Pass, added.Take(width, height)!.Value);
+        var next = Next(width, height);
+        next.Begin(depth);
+        return (next.Pass, next.Take(width, height)!.Value);
     }
 
     /// <summary>Hands all groups over for drawing, the innermost first, and begins anew.</summary>
     public void Finish(List<Pass> passes)
     {
-        if (layers.Count == 0) return;
-
-        layers.Sort((a, b) => b.Depth - a.Depth);
-        foreach (var layer in layers) passes.Add(layer.Pass);
-        layers.Clear();
+        int deepest = 0;
+        for (int i = 0; i < used; i++) deepest = Math.Max(deepest, layers[i].Depth);
+        for (int depth = deepest; depth > 0; depth--)
+            for (int i = 0; i < used; i++)
+                if (layers[i].Depth == depth) passes.Add(layers[i].Pass);
+        used = 0;
     }
 
-    /// <summary>The textures stay for later frames, unless a larger window has outgrown them.</summary>
-    Pixels Target(int width, int height)
+    /// <summary>The next texture. A larger window may have outgrown the one that was there.</summary>
+    Layer Next(int width, int height)
     {
-        int index = layers.Count;
-        if (index < targets.Count && targets[index].Width >= width && targets[index].Height >= height) return targets[index];
+        int index = used++;
+        if (index < layers.Count && layers[index].Fits(width, height)) return layers[index];
 
-        var target = new Pixels(Roomy(width), Roomy(height), levels: 1) { IsTarget = true };
-        if (index == targets.Count)
+        var added = new Layer(new(Roomy(width), Roomy(height), levels: 1) { IsTarget = true });
+        if (index == layers.Count)
         {
-            targets.Add(target);
+            layers.Add(added);
         }
         else
         {
-            targets[index].Release();
-            targets[index] = target;
+            layers[index].Pass.Target!.Release();
+            layers[index] = added;
         }
 
-        return target;
+        return added;
 
         static int Roomy(int length) => Math.Max(1024, (length + 255) / 256 * 256);
     }

@@ -150,7 +150,8 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
 
         vertices.SetData(list.VertexArray, 0, list.VertexCount, SetDataOptions.Discard);
 
-        int count = list.Passes.Sum(pass => pass.IndexCount);
+        int count = 0;
+        foreach (var pass in list.Passes) count += pass.IndexCount;
         if (indices == null || indices.IndexCount < count)
         {
             indices?.Dispose();
