@@ -34,6 +34,15 @@ public class TextFieldTests
         Assert.That(Read(field), Is.EqualTo(expected));
     }
 
+    [TestCase(false, "Control+A Control+C End Control+V Command+V", ExpectedResult = "oneone|")]
+    [TestCase(true, "Command+A Command+C End Command+V Control+V", ExpectedResult = "oneone|")]
+    public string ShortcutsArePressedAsTheSystemDoes(bool isMac, string typing)
+    {
+        var field = Open(new TextField { Value = "one" }, isMac);
+        Type(typing);
+        return Read(field);
+    }
+
     [Test]
     public void TheMousePutsTheCaretAndSelects()
     {
@@ -111,9 +120,9 @@ public class TextFieldTests
         Assert.That(Read(field), Is.EqualTo("[first line\n|second"));
     }
 
-    TextField Open(TextField field)
+    TextField Open(TextField field, bool isMac = false)
     {
-        host = new();
+        host = new() { HasCommandKey = isMac };
         new Node("field", host.Scene.Interface).Dock(default, new(600, 200)).Add(field);
         host.Scene.Input.Focus = field;
         host.Run();
@@ -152,7 +161,7 @@ public class TextFieldTests
                 continue;
             }
 
-            Key? modifier = keys[0] switch { "Shift" => Key.LeftShift, "Control" => Key.LeftControl, _ => null };
+            Key? modifier = keys[0] switch { "Shift" => Key.LeftShift, "Control" => Key.LeftControl, "Command" => Key.LeftCommand, _ => null };
             if (modifier is { } held) host.KeyDown(held);
             host.KeyDown(key);
             host.KeyUp(key);

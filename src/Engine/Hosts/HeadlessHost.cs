@@ -15,6 +15,11 @@ public sealed class HeadlessHost(float width = 1920, float height = 1080) : Host
     public override IReadOnlyList<ScreenMode> Modes => Offered;
     public override bool IsFullScreen => isFullScreen;
 
+    internal override bool IsMac => HasCommandKey;
+
+    /// <summary>Whether it counts as a Mac.</summary>
+    public bool HasCommandKey { get; init; }
+
     /// <summary>What <see cref="Modes"/> answers.</summary>
     public List<ScreenMode> Offered { get; } = [];
 

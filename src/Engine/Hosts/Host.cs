@@ -42,6 +42,9 @@ public abstract class Host
     /// <summary>Ends the program after this frame.</summary>
     public abstract void Close();
 
+    /// <summary>Whether shortcuts are pressed with Command instead of Control.</summary>
+    internal virtual bool IsMac => OperatingSystem.IsMacOS();
+
     /// <summary>Whether sounds are heard.</summary>
     internal virtual bool HasSound => false;
 

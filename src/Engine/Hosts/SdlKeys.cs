@@ -20,8 +20,8 @@ static class SdlKeys
         [ByPlace | 84] = Key.KeypadDivide, [ByPlace | 85] = Key.KeypadMultiply, [ByPlace | 86] = Key.KeypadMinus,
         [ByPlace | 87] = Key.KeypadPlus, [ByPlace | 88] = Key.KeypadEnter, [ByPlace | 98] = Key.Keypad0, [ByPlace | 99] = Key.KeypadPeriod,
 
-        [ByPlace | 224] = Key.LeftControl, [ByPlace | 225] = Key.LeftShift, [ByPlace | 226] = Key.LeftAlt,
-        [ByPlace | 228] = Key.RightControl, [ByPlace | 229] = Key.RightShift, [ByPlace | 230] = Key.RightAlt,
+        [ByPlace | 224] = Key.LeftControl, [ByPlace | 225] = Key.LeftShift, [ByPlace | 226] = Key.LeftAlt, [ByPlace | 227] = Key.LeftCommand,
+        [ByPlace | 228] = Key.RightControl, [ByPlace | 229] = Key.RightShift, [ByPlace | 230] = Key.RightAlt, [ByPlace | 231] = Key.RightCommand,
     };
 
     static SdlKeys()

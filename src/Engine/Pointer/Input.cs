@@ -71,7 +71,10 @@ public sealed class Input
     public bool Released(Key key) => !Typing && keyboard.Released(key);
 
     public bool Shift => keyboard.Shift;
+
+    /// <summary>The key for shortcuts: on a Mac, Command stands in its place.</summary>
     public bool Control => keyboard.Control;
+
     public bool Alt => keyboard.Alt;
 
     /// <summary>The control that gets the keys, or null.</summary>

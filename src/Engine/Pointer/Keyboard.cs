@@ -11,7 +11,9 @@ sealed class Keyboard(Scene scene)
     bool look;
 
     public bool Shift => modifiers.Contains(Key.LeftShift) || modifiers.Contains(Key.RightShift);
-    public bool Control => modifiers.Contains(Key.LeftControl) || modifiers.Contains(Key.RightControl);
+    public bool Control => scene.Host.IsMac
+        ? modifiers.Contains(Key.LeftCommand) || modifiers.Contains(Key.RightCommand)
+        : modifiers.Contains(Key.LeftControl) || modifiers.Contains(Key.RightControl);
     public bool Alt => modifiers.Contains(Key.LeftAlt) || modifiers.Contains(Key.RightAlt);
 
     public bool Held(Key key) => held.Contains(key);
@@ -159,5 +161,5 @@ sealed class Keyboard(Scene scene)
         return 0;
     }
 
-    static bool IsModifier(Key key) => key is >= Key.LeftShift and <= Key.RightAlt;
+    static bool IsModifier(Key key) => key is >= Key.LeftShift and <= Key.RightCommand;
 }
