@@ -42,6 +42,8 @@ public class GestureTests
     [TestCase("on card | pass | catch", "card Leave | card Enter", TestName = "A still pointer goes through what lets it through now")]
     [TestCase("on card | down | hide | up", "card Press | card Leave | card Release", TestName = "A hidden card still gets its release")]
     [TestCase("on card | down | destroy | up", "card Press", TestName = "A destroyed card hears nothing")]
+    [TestCase("on card | down 1 | by 20 0 | up 1", "card Press b1 | card Release b1, card Click b1", TestName = "The secondary button drags nothing")]
+    [TestCase("on card | down | to bin | hide | up", "card Press | card Leave, tray Leave, bin Enter, card DragStart, card Drag 500 0 | card DragEnd | card Release", TestName = "A hidden card's drag ends without a drop")]
     [TestCase("on card | down | to bin | destroy | up", "card Press | card Leave, tray Leave, bin Enter, card DragStart, card Drag 500 0", TestName = "A destroyed card isn't dropped")]
     public void Hears(string commands, string expected)
     {

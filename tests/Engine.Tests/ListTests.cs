@@ -136,13 +136,23 @@ public class ListTests
     public void AGhostFollowsThePointerThatLooksThroughIt()
     {
         var below = Put(new PushButton(), 40);
-        var ghost = new Node("ghost", host.Scene.Interface).Add(new DragGhost());
-        host.PointerMoved(new(5, 5));
+        var ghost = new Node("ghost", host.Scene.Interface).Add<DragGhost>();
+        var counter = Put(new Counter(ghost), 40, bottom: 40);
+        host.PointerMoved(new(5, 50));
+        host.PointerDown();
         host.Run();
-        ghost.Show(grip: new(3, 3));
         host.PointerMoved(new(15, 15));
         host.Run();
         Assert.That((ghost.Node.Position, host.Scene.Input.Over), Is.EqualTo((new Vector3(12, 12, 0), below.Node)));
+
+        counter.Node.Destroy();
+        host.Run();
+        Assert.That(ghost.IsShown, Is.False, "nobody is left to hide it");
+    }
+
+    sealed class Counter(DragGhost ghost) : Component, IDragStart
+    {
+        public void OnDragStart(PointerEvent e) => ghost.Show(grip: new(3, 3));
     }
 
     T Put<T>(T control, float height, float bottom = 0) where T : Component

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Zorvik.Engine;
 
 /// <summary>Carries what lies below its node along with the pointer, in front of everything. The pointer goes through it and sees
-/// where it could be dropped.</summary>
+/// where it could be dropped. It vanishes with the drag, also when nobody is left to hide it.</summary>
 public sealed class DragGhost : Component
 {
     Vector2 grip;
@@ -27,7 +27,11 @@ public sealed class DragGhost : Component
         Node.Active = false;
     }
 
-    protected internal override void OnLateFrame() => Follow();
+    protected internal override void OnLateFrame()
+    {
+        if (Scene.Input.Drags) Follow();
+        else Hide();
+    }
 
     void Follow() => Node.Position = new(Scene.Input.Position - grip, 0);
 }

@@ -37,6 +37,8 @@ public sealed class ScrollBar : Component, IDraw, IPress, IRelease, IDrag, IEnte
 
     public void OnPress(PointerEvent e)
     {
+        if (e.Button != 0) return;
+
         isHeld = true;
         // Where the handle is held; beside it, it jumps to the pointer by its middle.
         grip = Handle.Contains(e.Position) ? Along(Handle.OnRect(e.Position) - Handle.Rect.Corner) : Along(Handle.Rect.Size) / 2;

@@ -41,7 +41,8 @@ public interface ILeave
     void OnLeave(PointerEvent e);
 }
 
-/// <summary>The pointer moved more than <see cref="Input.DragPixels"/> from where it was pressed on the node.</summary>
+/// <summary>The pointer moved more than <see cref="Input.DragPixels"/> from where it was pressed on the node, with the primary button or a
+/// finger. The others drag nothing.</summary>
 public interface IDragStart
 {
     void OnDragStart(PointerEvent e);
@@ -53,7 +54,8 @@ public interface IDrag
     void OnDrag(PointerEvent e);
 }
 
-/// <summary>The drag is over: after the release, and after the drop reached the node under the pointer.</summary>
+/// <summary>The drag is over: after the release, and after the drop reached the node under the pointer. What is hidden meanwhile ends its
+/// drag at once and isn't dropped.</summary>
 public interface IDragEnd
 {
     void OnDragEnd(PointerEvent e);

@@ -52,6 +52,9 @@ sealed class Pointers(Scene scene)
     /// <summary>Whether a button went down or up in this frame.</summary>
     public bool Changed { get; private set; }
 
+    /// <summary>Whether something that can be seen is being dragged.</summary>
+    public bool Drags => gestures.Exists(static gesture => gesture.Event.Dragged is { Visible: true });
+
     /// <summary>The first finger, or else the mouse.</summary>
     public Pointer Main => fingers.Count > 0 ? fingers[0] : mouse;
 
@@ -84,6 +87,7 @@ sealed class Pointers(Scene scene)
             if (!finger.Gone) touches.Add(new(finger.Touch, finger.Position, finger.Position - finger.FrameStart));
         }
 
+        EndLostDrags();
         TellLongPresses();
     }
 
@@ -127,7 +131,7 @@ sealed class Pointers(Scene scene)
         {
             Click = click,
             LongPress = NearestWith<ILongPress>(over),
-            Drag = Nearest(over, static node => node.Get<IDragStart>() != null || node.Get<IDrag>() != null || node.Get<IDragEnd>() != null),
+            Drag = button == 0 ? Nearest(over, static node => node.Get<IDragStart>() != null || node.Get<IDrag>() != null || node.Get<IDragEnd>() != null) : null,
         });
 
         scene.Input.Focus = over?.FindUp<IFocus>() is { Typing: true, Focusable: true } typist ? typist : null;
@@ -285,10 +289,17 @@ sealed class Pointers(Scene scene)
     void EndDrag(PointerEvent e)
     {
         // What moves along with the pointer is not what lies under it, and what has vanished isn't dropped.
-        var target = e.Dragged is { Destroyed: false } ? NearestWith<IDrop>(Find(e.Position, except: e.Dragged)) : null;
+        var target = e.Dragged is { Visible: true } ? NearestWith<IDrop>(Find(e.Position, except: e.Dragged)) : null;
         Tell<IDrop>(target, e, static (handler, e) => handler.OnDrop(e));
         Tell<IDragEnd>(e.Dragged, e, static (handler, e) => handler.OnDragEnd(e));
         e.Dragged = null;
+    }
+
+    /// <summary>Ends the drags of what has vanished, as with a window that was closed meanwhile.</summary>
+    void EndLostDrags()
+    {
+        for (int i = 0; i < gestures.Count; i++)
+            if (gestures[i].Event is { Dragged.Visible: false } e) EndDrag(e);
     }
 
     void TellLongPresses()
