@@ -42,6 +42,40 @@ public class ScrollTests
         Assert.That(bar.Handle.Rect.Top, Is.EqualTo(300 - 210 * (1 - view.Position.Y)).Within(0.1), "the handle shows the place");
     }
 
+    /// <summary>In the first row stands a view of 400 × 50 with a content of another size.</summary>
+    [TestCase(400, 50, "wheel -1", ExpectedResult = "<0, 0> in <0, 80>", TestName = "A view with nothing to scroll leaves the wheel to the one around it")]
+    [TestCase(400, 500, "wheel -1", ExpectedResult = "<0, 80> in <0, 0>", TestName = "The inner view turns first")]
+    [TestCase(400, 70, "drag 0 60", ExpectedResult = "<0, 20> in <0, 40>", TestName = "A drag goes on where the inner view ends")]
+    [TestCase(900, 50, "drag -60 30", ExpectedResult = "<60, 0> in <0, 30>", TestName = "A strip moves sideways, its page up and down")]
+    [TestCase(900, 50, "focus", ExpectedResult = "<500, 0> in <0, 0>", TestName = "The focus is revealed in both")]
+    public string ScrollsWithinScrolling(float width, float height, string gesture)
+    {
+        var inner = view.Content.Children[0].Add(new ScrollView { Horizontal = true });
+        inner.Content = new Node("content", inner.Node).Dock(new(0, 1), new(width, height));
+        var last = new Node("last", inner.Content).Dock(Vector2.One, new(10)).Add<PushButton>();
+        float[] numbers = [.. gesture.Split(' ').Skip(1).Select(float.Parse)];
+        host.PointerMoved(new(200, 290));
+        host.Run();
+        if (gesture.StartsWith("wheel"))
+        {
+            host.Wheel(numbers[0]);
+        }
+        else if (gesture == "focus")
+        {
+            view.Position = Vector2.Zero;
+            host.Scene.Input.Focus = last;
+        }
+        else
+        {
+            host.PointerDown();
+            host.Run();
+            host.PointerMoved(new(200 + numbers[0], 290 + numbers[1]));
+        }
+
+        host.Run();
+        return $"{inner.Scrolled} in {view.Scrolled}";
+    }
+
     [Test]
     public void RowsCanBeRevealedAndThePlaceOutlivesNewRowsAndSizes()
     {

@@ -58,11 +58,8 @@ public sealed class GalleryScreen : Component
     void Open(GalleryPage page)
     {
         room.DestroyChildren();
-        var view = new Node("View", room).Fill().Add<ScrollView>();
+        var view = new Node("View", room).Fill().Add(new ScrollView { HasBar = true });
         view.Content.Add(new Column { Padding = 32, Stretch = true });
         new Node("Page", view.Content) { Fit = Fit.Height }.Add(page);
-
-        var bar = new Node("Bar", room) { AnchorMin = new(1, 0), AnchorMax = Vector2.One, Pivot = new(1, 0.5f), Size = new(12, -16), Offset = new(-8, 0) };
-        bar.Add(new ScrollBar { View = view });
     }
 }

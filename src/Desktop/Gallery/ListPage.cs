@@ -14,25 +14,21 @@ public sealed class ListPage : GalleryPage
 
     static void ShowLog(Node section)
     {
-        var line = section.Line(560);
-        line.Get<Row>()!.Spacing = 8;
-        var list = line.Put(new RowList
+        section.Line(560).Put(new RowList
         {
             RowHeight = 56,
             Count = 10_000,
             Make = rows => new Node("Entry", rows).Add<LogRow>().Node,
             Fill = (row, index) => row.Get<LogRow>()!.Show(index),
         }, height: 560);
-        line.Put(new ScrollBar { View = list.View }, 12, 560);
     }
 
     static void ShowStrip(Node section)
     {
-        var view = section.Line(100).Put(new ScrollView { Horizontal = true, Vertical = false }, height: 100);
+        var view = section.Line(120).Put(new ScrollView { Horizontal = true, Vertical = false, HasBar = true }, height: 120);
         view.Content.Add(new Row { Spacing = 12 });
         for (int i = 1; i <= 20; i++)
             new Node("Ship", view.Content) { Size = new(100) }.Add(new PushButton { Text = $"DD {i}" });
-        section.Line(12).Put(new ScrollBar { View = view, Horizontal = true }, height: 12);
     }
 
     /// <summary>One entry: its time, and what happened.</summary>

@@ -103,22 +103,20 @@ public sealed class DropList() : ValueControl<int>(0), IClick
         choices = new Node("Choices", Node) { Free = true, Order = Front.Choices }.Fill();
         new Node("Beside", choices) { Size = new(100_000) }.Add(new Elsewhere(this));
 
-        float height = Math.Min(options.Count, MostSeen) * RowHeight, barWidth = options.Count > MostSeen ? 12 : 0;
+        float height = Math.Min(options.Count, MostSeen) * RowHeight;
         bool below = Node.Bounds.Y >= height * Unit;
         var frame = new Node("Frame", choices)
         {
             AnchorMin = new(0, below ? 0 : 1), AnchorMax = new(1, below ? 0 : 1), Pivot = new(0.5f, below ? 1 : 0), Size = new(0, height + 8),
         };
         frame.Add(new Backdrop { Shadow = 24 });
-        var list = new Node("List", frame).Fill(4, 4, 4 + barWidth, 4).Add(new RowList
+        var list = new Node("List", frame).Fill(4, 4, 4, 4).Add(new RowList
         {
             RowHeight = RowHeight,
             Make = rows => new Node("Option", rows).Add(new DropOption(this)).Node,
             Fill = (row, index) => row.Get<DropOption>()!.Show(index),
             Count = options.Count,
         });
-        if (barWidth > 0)
-            new Node("Bar", frame).Dock(new(1, 0.5f), new(8, height), new(-4, 0)).Add(new ScrollBar { View = list.View });
         list.Reveal(marked);
     }
 

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Zorvik.Engine;
 
 /// <summary>A long list of rows of one height. It makes only as many rows as are seen; those that scroll out of sight come back
-/// with another content. The node gets a <see cref="ScrollView"/> if it has none.</summary>
+/// with another content. The node gets a <see cref="ScrollView"/> with a bar if it has none.</summary>
 public sealed class RowList : Component
 {
     readonly List<Node> rows = [];
@@ -51,20 +51,21 @@ public sealed class RowList : Component
 
     internal override void OnAttach()
     {
-        var view = Node.Get<ScrollView>() ?? Node.Add<ScrollView>();
+        var view = Node.Get<ScrollView>() ?? Node.Add(new ScrollView { HasBar = true });
         view.Content = content = new Node("Rows", Node) { AnchorMin = new(0, 1), AnchorMax = Vector2.One, Pivot = new(0, 1), Size = ContentSize };
     }
 
     protected internal override void OnLateFrame()
     {
+        content!.Size = ContentSize;
         View.Apply();
-        float height = Node.Rect.Height / Scene.Scale, seenRow = rowHeight * content!.Scale.Y;
+        float height = Node.Rect.Height / Scene.Scale, seenRow = rowHeight * content.Scale.Y;
         MakeRows(Math.Min(count, (int)MathF.Ceiling(height / seenRow) + 1));
         int first = Math.Clamp((int)(View.Scrolled.Y / seenRow), 0, count - rows.Count);
         for (int index = first; index < first + rows.Count; index++) Show(index);
     }
 
-    Vector2 ContentSize => new(0, count * rowHeight);
+    Vector2 ContentSize => new(View is { HasBar: true, Share.Y: < 1 } ? -ScrollView.BarRoom : 0, count * rowHeight);
 
     void MakeRows(int wanted)
     {

@@ -3,9 +3,13 @@ using System.Numerics;
 namespace Zorvik.Engine;
 
 /// <summary>Shows a part of its <see cref="Content"/>, which the player moves by dragging it, with the wheel or with a
-/// <see cref="ScrollBar"/>, or with the keys once Tab has reached it. Its node clips.</summary>
+/// <see cref="ScrollBar"/>, or with the keys once Tab has reached it. What it can't use of that moves the view around it. Its node
+/// clips.</summary>
 public sealed class ScrollView : Component, IDrag, IWheel, IFocus, IDraw
 {
+    /// <summary>The margin that the content needs for the bar, in design units.</summary>
+    internal const float BarRoom = 18;
+
     // Kept from the top left corner and in design units, so that it outlives new rows and a new window size.
     Vector2 scrolled;
     Node? content, made;
@@ -17,6 +21,9 @@ public sealed class ScrollView : Component, IDrag, IWheel, IFocus, IDraw
     /// <summary>Whether the content moves along the axis. At first only up and down.</summary>
     public bool Horizontal { get => horizontal; set => SetAxes(value, vertical); }
     public bool Vertical { get => vertical; set => SetAxes(horizontal, value); }
+
+    /// <summary>Whether a bar lies on its right edge, or on the lower one if it only moves sideways. The content should leave a margin there.</summary>
+    public bool HasBar { get; init; }
 
     /// <summary>The child that moves; its size says how much there is to see. The one that the view makes itself is as large as
     /// its rows, columns or grid need along the axes that move, and as the view along the other. Its <see cref="Node.Scale"/>
@@ -59,6 +66,7 @@ public sealed class ScrollView : Component, IDrag, IWheel, IFocus, IDraw
             Needed(seen.X - low.X, high.X - seen.Right),
             Needed(high.Y - seen.Top, seen.Y - low.Y));
         ScrollTo(scrolled + move / Scene.Scale);
+        Around?.Reveal(node);
     }
 
     /// <summary>The same for a part of the content's height, in its own design units from its top.</summary>
@@ -71,13 +79,14 @@ public sealed class ScrollView : Component, IDrag, IWheel, IFocus, IDraw
     public void OnDrag(PointerEvent e)
     {
         var way = Node.OnRect(e.Position) - Node.OnRect(e.Position - e.Delta);
-        ScrollTo(scrolled + new Vector2(-way.X, way.Y) / Scene.Scale);
+        Pull(new Vector2(-way.X, way.Y) / Scene.Scale);
     }
 
     public void OnWheel(PointerEvent e)
     {
-        var step = Vertical ? new Vector2(0, -e.Wheel) : new Vector2(-e.Wheel, 0);
+        var (step, before) = (Vertical ? new Vector2(0, -e.Wheel) : new Vector2(-e.Wheel, 0), scrolled);
         ScrollTo(scrolled + step * WheelStep);
+        if (scrolled == before) Around?.OnWheel(e);
     }
 
     bool IFocus.Focusable => Share != Vector2.One;
@@ -111,6 +120,17 @@ public sealed class ScrollView : Component, IDrag, IWheel, IFocus, IDraw
 
     protected internal override void OnCreate() => Node.Clips = true;
 
+    protected internal override void OnFirstFrame()
+    {
+        if (!HasBar) return;
+
+        const float Width = 10, Margin = 4;
+        var bar = new Node("Bar", Node).Add(new ScrollBar { View = this, Horizontal = !Vertical }).Node;
+        (bar.AnchorMin, bar.AnchorMax) = (Vertical ? new(1, 0) : Vector2.Zero, Vertical ? Vector2.One : new(1, 0));
+        (bar.Pivot, bar.Size) = Vertical ? (new(1, 0.5f), new(Width, -2 * Margin)) : (new Vector2(0.5f, 0), new Vector2(-2 * Margin, Width));
+        bar.Offset = Vertical ? new(-Margin, 0) : new(0, Margin);
+    }
+
     protected internal override void OnLateFrame() => Apply();
 
     /// <summary>The size in which the content is seen.</summary>
@@ -118,6 +138,25 @@ public sealed class ScrollView : Component, IDrag, IWheel, IFocus, IDraw
 
     /// <summary>The part of the content for which there is no room, in design units.</summary>
     Vector2 Hidden => Vector2.Max(Vector2.Zero, Extent - Node.Rect.Size) / Scene.Scale;
+
+    /// <summary>The view that this one is scrolled in. What lies in front of all windows isn't.</summary>
+    ScrollView? Around
+    {
+        get
+        {
+            for (var node = Node; node is { Order: 0, Parent: { } parent }; node = parent)
+                if (parent.Get<ScrollView>() is { } view) return view;
+            return null;
+        }
+    }
+
+    void Pull(Vector2 way)
+    {
+        var unused = scrolled + way;
+        ScrollTo(unused);
+        unused -= scrolled;
+        if (unused.Length() > 0.01f) Around?.Pull(unused);
+    }
 
     void ScrollTo(Vector2 place)
     {
