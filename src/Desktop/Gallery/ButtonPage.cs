@@ -30,8 +30,8 @@ public sealed class ButtonPage : GalleryPage
         }
 
         var phase = section.Line().Put(new PushButton { Text = "Click, right-click or hold" }, 300);
-        phase.Clicked += () => pressed.Text = $"{++count} pressed in all, the last one shortly";
-        phase.RightClicked += () => pressed.Text = $"{++count} pressed in all, the last one for long";
+        phase.Clicked += () => pressed.Text = $"{++count} pressed in all, the last one briefly";
+        phase.RightClicked += () => pressed.Text = $"{++count} pressed in all, the last one for long, or with the other button";
         section.Line(28).Put(pressed, height: 28);
     }
 
