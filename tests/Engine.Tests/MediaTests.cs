@@ -130,15 +130,24 @@ public class MediaTests
             painter.Draw(picture, new(0, 0, Side, Side));
             painter.Draw(picture, new(Side, 0, -Side, Side));
         }));
-        var vertices = new Painter().Draw(host.Scene, new(Side, Side)).VertexArray;
-        Vertex[] corners = vertices[..4], mirrored = vertices[4..8];
+        var list = new Painter().Draw(host.Scene, new(Side, Side));
         node.Destroy();
 
-        Assert.That(corners.Select(corner => corner.Texture.X * Side - corner.Position.X), Is.All.Zero.Within(0.1f));
-        Assert.That(corners.Select(corner => (1 - corner.Texture.Y) * Side - corner.Position.Y), Is.All.Zero.Within(0.1f));
-        Assert.That((corners.Min(corner => corner.Position.X), corners.Max(corner => corner.Position.X)), Is.EqualTo((284, 317)));
-        Assert.That((corners.Min(corner => corner.Position.Y), corners.Max(corner => corner.Position.Y)), Is.EqualTo((283, 316)));
-        Assert.That(mirrored.Select(corner => corner.Texture.X * Side + corner.Position.X), Is.All.EqualTo(Side).Within(0.1f));
+        var texture = list.Passes[^1].Batches[0].Texture;
+        int spot = texture.Copies![0].AsSpan(0, texture.Width * texture.Height).IndexOfAnyExcept(0u);
+        Assert.That(texture.Width * texture.Height, Is.LessThan(64 * 64), "the rest isn't even kept");
+        Assert.That(PlaceOfSpot(0), Is.EqualTo(new Vector2(300.5f, 299.5f)).Using<Vector2>(AreNear));
+        Assert.That(PlaceOfSpot(4), Is.EqualTo(new Vector2(99.5f, 299.5f)).Using<Vector2>(AreNear), "in the mirror");
+
+        Vector2 PlaceOfSpot(int corner)
+        {
+            Vertex low = list.VertexArray[corner], high = list.VertexArray[corner + 2];
+            var seen = new Vector2((spot % texture.Width + 0.5f) / texture.Width, (spot / texture.Width + 0.5f) / texture.Height);
+            var share = (seen - low.Texture) / (high.Texture - low.Texture);
+            return new(float.Lerp(low.Position.X, high.Position.X, share.X), float.Lerp(low.Position.Y, high.Position.Y, share.Y));
+        }
+
+        static bool AreNear(Vector2 one, Vector2 other) => Vector2.Distance(one, other) < 0.1f;
     }
 
     [Test]

@@ -17,7 +17,8 @@ sealed class Pixels(int width, int height, int levels)
     /// <summary>Whether passes draw into it. Else its pixels are sent: once (<see cref="Copies"/>) or part by part (<see cref="Sheet"/>).</summary>
     public bool IsTarget { get; init; }
 
-    /// <summary>The pixels and all their smaller copies (<see cref="CopiesOf"/>), until the graphics card has them.</summary>
+    /// <summary>The pixels and all their smaller copies (<see cref="CopiesOf"/>), until the graphics card has them. There may be room behind
+    /// them.</summary>
     public uint[][]? Copies { get; set; }
 
     /// <summary>Pixels that stay in memory, because parts of them change (<see cref="Change"/>).</summary>
@@ -51,6 +52,13 @@ sealed class Pixels(int width, int height, int levels)
     {
         Texture?.Dispose();
         Texture = null;
+        ForgetCopies();
+    }
+
+    /// <summary>The graphics card has the pixels, or nobody wants them any more.</summary>
+    public void ForgetCopies()
+    {
+        foreach (var pixels in Copies ?? []) SparePixels.Give(pixels);
         Copies = null;
     }
 
@@ -59,7 +67,7 @@ sealed class Pixels(int width, int height, int levels)
     {
         int halfWidth = Math.Max(1, width / 2), halfHeight = Math.Max(1, height / 2);
         int right = width > 1 ? 1 : 0, below = height > 1 ? width : 0;
-        var half = new uint[halfWidth * halfHeight];
+        var half = SparePixels.Take(halfWidth * halfHeight);
         for (int y = 0; y < halfHeight; y++)
             for (int x = 0; x < halfWidth; x++)
             {

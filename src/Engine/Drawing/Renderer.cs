@@ -188,8 +188,9 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         pixels.Texture ??= new(device, pixels.Width, pixels.Height, pixels.Levels > 1, SurfaceFormat.Color);
         if (pixels.Copies is { } copies)
         {
-            for (int level = 0; level < copies.Length; level++) pixels.Texture.SetData(level, null, copies[level], 0, copies[level].Length);
-            pixels.Copies = null;
+            for (int level = 0; level < copies.Length; level++)
+                pixels.Texture.SetData(level, null, copies[level], 0, Math.Max(1, pixels.Width >> level) * Math.Max(1, pixels.Height >> level));
+            pixels.ForgetCopies();
         }
 
         foreach (var (left, top, right, bottom) in pixels.Changes) Send(pixels, left, top, right, bottom);
@@ -206,14 +207,22 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         (right, bottom) = ((right + block - 1) / block * block, (bottom + block - 1) / block * block);
 
         int width = right - left, height = bottom - top;
-        var part = new uint[width * height];
+        var part = SparePixels.Take(width * height);
         for (int y = 0; y < height; y++)
             pixels.Sheet.AsSpan((top + y) * pixels.Width + left, width).CopyTo(part.AsSpan(y * width));
 
         for (int level = 0; level < pixels.Levels; level++)
         {
-            if (level > 0) part = Pixels.Halved(part, ref width, ref height);
-            pixels.Texture!.SetData(level, new(left >> level, top >> level, width, height), part, 0, part.Length);
+            if (level > 0)
+            {
+                var larger = part;
+                part = Pixels.Halved(larger, ref width, ref height);
+                SparePixels.Give(larger);
+            }
+
+            pixels.Texture!.SetData(level, new(left >> level, top >> level, width, height), part, 0, width * height);
         }
+
+        SparePixels.Give(part);
     }
 }

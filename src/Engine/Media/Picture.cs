@@ -48,8 +48,11 @@ public sealed class Picture : IDisposable
     public int Height { get; }
     public Vector2 Size => new(Width, Height);
 
-    /// <summary>Where there is something to see, in its pixels from the bottom left. Elsewhere drawing it would only cost time.</summary>
+    /// <summary>Where there is something to see, in its pixels from the bottom left. The rest is neither kept nor drawn.</summary>
     internal Rect Filled { get; private set; }
+
+    /// <summary>How much room it takes on the graphics card, with its smaller copies; in bytes. Less than thought before it is decoded.</summary>
+    public long Memory => Strips?.Sum(strip => strip.Picture.Memory) ?? (long)(Filled.Width * Filled.Height) * 4 * 4 / 3;
 
     /// <summary>Whether its pixels are decoded. Asking starts that if nothing has yet.</summary>
     public bool IsReady => Strips?.All(strip => strip.Picture.IsReady) ?? (patch != null || (decoding ??= Task.Run(Decode)).IsCompleted);
@@ -87,10 +90,14 @@ public sealed class Picture : IDisposable
     {
         try
         {
-            var image = Decode(new PictureBytes(file), ColorComponents.RedGreenBlueAlpha);
-            return image is { Width: <= MostDownloadedPixels, Height: <= MostDownloadedPixels } ? FromPixels(image.Width, image.Height, image.Data) : null;
+            using var header = new PictureBytes(file);
+            if (ImageInfo.FromStream(header) is not { Width: > 0 and <= MostDownloadedPixels, Height: > 0 and <= MostDownloadedPixels }) return null;
+
+            using var image = Decode(new PictureBytes(file), ColorComponents.RedGreenBlueAlpha);
+            var pixels = Premultiplied(image.Bytes, image.Width, image.Height);
+            return new(image.Width, image.Height, () => pixels, waits: true);
         }
-        catch (Exception e) when (e is IOException or InvalidOperationException or ArgumentException)
+        catch (Exception e) when (e is IOException or InvalidDataException or ArgumentException)
         {
             return null;
         }
@@ -141,8 +148,17 @@ public sealed class Picture : IDisposable
         {
             int top = index * rows, end = Math.Min(Height, top + rows);
             int first = Math.Max(0, top - SharedRows), last = Math.Min(Height, end + SharedRows);
-            var picture = new Picture(Width, last - first, () => whole.Value?[(first * Width)..(last * Width)], waits);
+            var picture = new Picture(Width, last - first, () => Rows(first, last), waits);
             return new(picture, new(0, Height - end, Width, end - top), Height - last);
+        }
+
+        uint[]? Rows(int first, int last)
+        {
+            if (whole.Value is not { } pixels) return null;
+
+            var rows = SparePixels.Take((last - first) * Width);
+            pixels.AsSpan(first * Width, (last - first) * Width).CopyTo(rows);
+            return rows;
         }
     }
 
@@ -164,11 +180,26 @@ public sealed class Picture : IDisposable
         if (!waits && copies != null && !painter.Admits(Width * Height)) return null;
 
         decoding = null;
-        if (copies == null) isDamaged = true;
-        else if (Sheets.Takes(Width, Height)) (slot, patch) = (sheets = painter.Sheets).Add(Width, Height, copies[0]);
-        else patch = Patch.Whole(new(Width, Height, copies.Length) { Copies = copies });
+        if (copies == null)
+        {
+            isDamaged = true;
+        }
+        else if (Sheets.Takes(Width, Height))
+        {
+            (slot, patch) = (sheets = painter.Sheets).Add(Width, Height, copies[0]);
+            SparePixels.Give(copies[0]);
+        }
+        else
+        {
+            patch = Whole(new((int)Filled.Width, (int)Filled.Height, copies.Length) { Copies = copies });
+        }
+
         return patch;
     }
+
+    /// <summary>The whole picture, of which the texture has only what is filled: around that, it repeats its clear edge.</summary>
+    Patch Whole(Pixels filled) => Patch.Whole(filled).Part(
+        -Filled.X / Filled.Width, -Filled.Y / Filled.Height, (Width - Filled.X) / Filled.Width, (Height - Filled.Y) / Filled.Height);
 
     uint[][]? Decode()
     {
@@ -177,13 +208,13 @@ public sealed class Picture : IDisposable
         if (Sheets.Takes(Width, Height)) return [pixels];
 
         Filled = FindFilled(pixels);
-        return Pixels.CopiesOf(Width, Height, pixels);
+        return Pixels.CopiesOf((int)Filled.Width, (int)Filled.Height, Crop(pixels));
     }
 
     Rect FindFilled(uint[] pixels)
     {
-        // The smaller copies spread what they show.
-        const int Margin = 16;
+        // The smaller copies spread what they show. In whole blocks, each of their pixels has all that it is made of.
+        const int Margin = 16, Block = 16;
         int left = Width, right = 0, top = Height, bottom = 0;
         for (int row = 0; row < Height; row++)
         {
@@ -195,7 +226,26 @@ public sealed class Picture : IDisposable
             (top, bottom) = (Math.Min(top, row), row + 1);
         }
 
-        return left > right ? default : new Rect(left, Height - bottom, right - left, bottom - top).Inset(-Margin).Common(new(Vector2.Zero, Size));
+        // A picture without anything in it is as good as its first block.
+        if (left > right) (left, right, top, bottom) = (0, 0, 0, 0);
+        (left, top) = (Math.Max(0, left - Margin) / Block * Block, Math.Max(0, top - Margin) / Block * Block);
+        (right, bottom) = (Outwards(right, Width), Outwards(bottom, Height));
+        return new(left, Height - bottom, right - left, bottom - top);
+
+        static int Outwards(int edge, int end) => Math.Min(end, (edge + Margin + Block - 1) / Block * Block);
+    }
+
+    /// <summary>Leaves only what is filled.</summary>
+    uint[] Crop(uint[] pixels)
+    {
+        if (Filled.Size == Size) return pixels;
+
+        int width = (int)Filled.Width, height = (int)Filled.Height, top = Height - (int)Filled.Top;
+        var filled = SparePixels.Take(width * height);
+        for (int row = 0; row < height; row++)
+            pixels.AsSpan((top + row) * Width + (int)Filled.X, width).CopyTo(filled.AsSpan(row * width));
+        SparePixels.Give(pixels);
+        return filled;
     }
 
     uint[]? DecodeWhole()
@@ -217,37 +267,33 @@ public sealed class Picture : IDisposable
 
     static uint[] Read(string path, string? coverage)
     {
-        var image = Decode(path, ColorComponents.RedGreenBlueAlpha);
-        if (coverage != null)
-        {
-            var shades = Decode(coverage, ColorComponents.Grey);
-            if (shades.Width != image.Width || shades.Height != image.Height) throw new InvalidDataException($"{coverage} has another size than its picture.");
+        using var image = Decode(new PictureFile(path), ColorComponents.RedGreenBlueAlpha);
+        if (coverage == null) return Premultiplied(image.Bytes, image.Width, image.Height);
 
-            for (int i = 0; i < shades.Data.Length; i++) image.Data[i * 4 + 3] = shades.Data[i];
-        }
+        using var shades = Decode(new PictureFile(coverage), ColorComponents.Grey);
+        if (shades.Width != image.Width || shades.Height != image.Height) throw new InvalidDataException($"{coverage} has another size than its picture.");
 
-        return Premultiplied(image.Data, image.Width, image.Height);
+        return Premultiplied(image.Bytes, image.Width, image.Height, shades.Bytes);
     }
 
-    static ImageResult Decode(string path, ColorComponents colours) => Decode(new PictureFile(path), colours);
-
-    static ImageResult Decode(Stream file, ColorComponents colours)
+    static DecodedImage Decode(Stream file, ColorComponents colours)
     {
-        using (file) return ImageResult.FromStream(file, colours);
+        using (file) return DecodedImage.Read(file, colours);
     }
 
-    static uint[] Premultiplied(byte[] rgba, int width, int height)
+    /// <param name="coverage">How opaque each pixel is, in place of its own alpha.</param>
+    static uint[] Premultiplied(ReadOnlySpan<byte> rgba, int width, int height, ReadOnlySpan<byte> coverage = default)
     {
         if (rgba.Length != width * height * 4)
             throw new ArgumentException($"{width} × {height} pixels take {width * height * 4} bytes, not {rgba.Length}.");
 
-        var pixels = new uint[width * height];
-        for (int i = 0; i < pixels.Length; i++)
+        var pixels = SparePixels.Take(width * height);
+        for (int i = 0; i < width * height; i++)
         {
-            uint alpha = rgba[i * 4 + 3];
-            pixels[i] = alpha << 24 | Part(2) << 16 | Part(1) << 8 | Part(0);
+            uint alpha = coverage.IsEmpty ? rgba[i * 4 + 3] : coverage[i];
+            pixels[i] = alpha << 24 | Part(rgba[i * 4 + 2]) << 16 | Part(rgba[i * 4 + 1]) << 8 | Part(rgba[i * 4]);
 
-            uint Part(int colour) => (rgba[i * 4 + colour] * alpha + 127) / 255;
+            uint Part(uint colour) => (colour * alpha + 127) / 255;
         }
 
         return pixels;

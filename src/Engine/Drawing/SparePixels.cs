@@ -1,0 +1,22 @@
+using System.Buffers;
+
+namespace Zorvik.Engine;
+
+/// <summary>Pixels that the graphics card has, for the next pictures. A flight over a map decodes hundreds of equal tiles: with new
+/// memory for each, the program would be twice as large.</summary>
+static class SparePixels
+{
+    /// <summary>Larger pictures are rare, and nothing would come after them to fill their place.</summary>
+    const int MostPixels = 512 * 512;
+
+    /// <summary>Of about the same size; more seldom wait for the graphics card.</summary>
+    const int MostArrays = 8;
+
+    static readonly ArrayPool<uint> spare = ArrayPool<uint>.Create(MostPixels, MostArrays);
+
+    /// <summary>Room for at least so many pixels, with anything in it.</summary>
+    public static uint[] Take(int count) => spare.Rent(count);
+
+    /// <summary>Nobody may look at them from now on.</summary>
+    public static void Give(uint[] pixels) => spare.Return(pixels);
+}
