@@ -10,7 +10,7 @@ public sealed partial class HexGridView
 
     readonly Dictionary<int, HexCellView> views = [];
     Node hexes = null!;
-    bool isBuilding;
+    bool isBuilding, isNew;
     int hexCellIndex;
 
     public bool hexCellsCreated { get; private set; }
@@ -29,7 +29,7 @@ public sealed partial class HexGridView
 
         hexCellIndex = 0;
         hexCellsCreated = false;
-        isBuilding = true;
+        isBuilding = isNew = true;
         measuresDistances = UD.shared.rangeSimulator;
         InitMapFilters();
         overlays.UpdateMap();
@@ -75,6 +75,13 @@ public sealed partial class HexGridView
         outlines.CombineHexCellViewBatches();
         Loading?.SetProgress(1);
         Loading?.SendMapCreated();
+    }
+
+    /// <summary>Loading a map leaves more garbage than the map itself takes. Left to itself, it would stay for most of the game.</summary>
+    void CleanUp()
+    {
+        isNew = false;
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
     }
 
     /// <summary>A rectangle around all hexes, as x and z in the world.</summary>

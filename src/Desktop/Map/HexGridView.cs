@@ -64,6 +64,7 @@ public sealed partial class HexGridView : Component
         if (GD.scenario is null or { isDummy: true }) return;
 
         if (isBuilding) CreateHexViews();
+        else if (isNew && IsSettled) CleanUp();
     }
 
     static void SynchronizeSeaPlaneBases()

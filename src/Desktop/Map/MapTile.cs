@@ -24,8 +24,8 @@ sealed class MapTile(TileMemory memory, int level, string file, string? coverage
     /// <summary>Whether there is nothing to wait for.</summary>
     public bool IsSettled => isBroken || Picture is { IsReady: true };
 
-    /// <summary>In bytes on the graphics card, with the smaller copies.</summary>
-    public long Size => Picture == null ? 0 : Picture.Width * (long)Picture.Height * 4 * 4 / 3;
+    /// <summary>In bytes on the graphics card.</summary>
+    public long Size => Picture?.Memory ?? 0;
 
     /// <summary>Asks for the tile. The answer tells whether it can be drawn in this frame.</summary>
     public bool Show()
@@ -74,7 +74,7 @@ sealed class MapTile(TileMemory memory, int level, string file, string? coverage
 sealed class TileMemory
 {
     /// <summary>For all pictures of the map together, in bytes.</summary>
-    public const long Budget = 192 << 20;
+    public const long Budget = 96 << 20;
 
     /// <summary>So few that decoding leaves processors for the game.</summary>
     const int LoadedAtOnce = 6;
