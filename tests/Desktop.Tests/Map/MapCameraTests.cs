@@ -102,6 +102,7 @@ public sealed class MapCameraTests
     public void EveryHexCanBeSeenFromEveryHeight([Values(0, 1, 2, 3, 4)] MapType type)
     {
         var theatre = new Theatre(type);
+        var hud = new Node("Frame", theatre.Host.Scene.Interface).Fill().Add<HUDManager>();
         var hidden = new List<string>();
         foreach (var (width, height) in ((int, int)[])[(1024, 768), (1600, 900), (3840, 1080)])
         {
@@ -123,7 +124,7 @@ public sealed class MapCameraTests
             return HexMetrics.corners.All(corner =>
             {
                 var point = theatre.Camera.camera.ToScreen(view.position + corner);
-                return point.X > -0.5f && point.X < theatre.Host.Size.X + 0.5f && point.Y > -0.5f && point.Y < theatre.Host.Size.Y + 0.5f;
+                return point.X > hud.CommandPanelWidth - 0.5f && point.X < theatre.Host.Size.X + 0.5f && point.Y > -0.5f && point.Y < theatre.Host.Size.Y + 0.5f;
             });
         }
     }
