@@ -28,8 +28,15 @@ if (hold == null)
 using var window = new WindowHost("Quorvane", arguments.Size.Width, arguments.Size.Height);
 SceneServices.Start(window.Scene);
 UD.shared.Load();
-if (arguments.Gallery) window.Scene.Interface.Add<GalleryScreen>();
-else new Node("Theatre", window.Scene.Interface).Fill().Add(new TheatreScreen(arguments.Theatre));
+if (arguments.Gallery)
+{
+    window.Scene.Interface.Add<GalleryScreen>();
+}
+else
+{
+    new Node("Theatre", window.Scene.Interface).Fill().Add(new TheatreScreen(arguments.Theatre));
+    new Node("Frame", window.Scene.Interface).Fill().Add<HUDManager>();
+}
 
 int shown = 0;
 if (arguments.Screenshot is { } file)
