@@ -34,8 +34,8 @@ public sealed class TooltipManagerEntity : Component
     internal static void Furnish(TooltipManagerEntity panel)
     {
         panel.layer = panel.Node.Add<TooltipLayer>();
+        panel.Node.Add<Column>();
         panel.SetPosition(PositionType.Up);
-        panel.Node.Add(new Column { Padding = Gap });
         panel._CachedEntryRoot = new Node("Entries", panel.Node) { Fit = Fit.Both };
         panel._CachedEntryRoot.Add(new Backdrop { Shadow = 24 });
         panel._CachedEntryRoot.Add(new Column { Padding = new(16, 12, 16, 12), Spacing = 10 });
@@ -53,7 +53,9 @@ public sealed class TooltipManagerEntity : Component
         source = component;
         Clear();
         foreach (var entry in entries) Add(entry);
+        AlignTexts();
         SetPosition(component.position);
+        StandClearOf(component);
         layer.Limits = Limits;
         layer.Show(TooltipPosition(component));
     }
@@ -79,6 +81,13 @@ public sealed class TooltipManagerEntity : Component
         row.Show(true);
     }
 
+    /// <summary>Beside a picture, the texts of all rows begin at the same place.</summary>
+    void AlignTexts()
+    {
+        bool hasPicture = rows.Exists(static row => row.Node.Active && row.HasPicture);
+        foreach (var row in rows) row.KeepRoomForPicture(hasPicture);
+    }
+
     public void SetPosition(PositionType position)
     {
         _Position = position;
@@ -92,13 +101,32 @@ public sealed class TooltipManagerEntity : Component
         };
     }
 
+    /// <summary>A part of the panel that isn't seen keeps the rest off what it tells about: on the map, the hex.</summary>
+    void StandClearOf(TooltipComponent component)
+    {
+        float gap = Gap;
+        if (component is MapTooltipComponent)
+        {
+            var edge = _Position is PositionType.Up or PositionType.Down ? new Vector3(0, 0, HexMetrics.outerRadius) : new(HexMetrics.innerRadius, 0, 0);
+            gap += Vector2.Distance(SeenAt(component.Node.Position), SeenAt(component.Node.Position + edge)) / Scene.Scale;
+        }
+
+        Node.Get<Column>()!.Padding = _Position switch
+        {
+            PositionType.Up => new(0, gap, 0, 0),
+            PositionType.Down => new(0, 0, 0, gap),
+            PositionType.Left => new(0, 0, gap, 0),
+            _ => new(gap, 0, 0, 0),
+        };
+    }
+
     /// <summary>The point of the window that the panel opens from, unless the limits push it away.</summary>
     public Vector2 TooltipPosition(TooltipComponent component)
     {
         float width = Scene.Host.Size.X;
         if (component is MapTooltipComponent)
         {
-            var seen = CM.main?.camera.ToScreen(component.Node.Position) ?? Vector3.Zero;
+            var seen = SeenAt(component.Node.Position);
             return new(ScreenUtil.IsMobile() ? seen.X < width / 2 ? width : 0 : seen.X, seen.Y);
         }
 
@@ -114,6 +142,8 @@ public sealed class TooltipManagerEntity : Component
             _ => new(1, 0.5f),
         });
     }
+
+    static Vector2 SeenAt(Vector3 place) => CM.main?.camera.ToScreen(place) is { } seen ? new(seen.X, seen.Y) : Vector2.Zero;
 
     /// <summary>Clear of the command panel, and not close to the window's edges.</summary>
     Rect Limits
@@ -136,12 +166,16 @@ public sealed class TooltipManagerEntityData : Component
 
     PictureView _Image = null!;
     TextLabel _Text = null!;
+    Node pictureRoom = null!;
+
+    internal bool HasPicture => _Image.Node.Active;
 
     internal static void Furnish(TooltipManagerEntityData row)
     {
         row.Node.Fit = Fit.Both;
         row.Node.Add(new Row { Spacing = 14, Align = new(0, 0.5f) });
-        row._Image = new Node("Picture", row.Node) { Size = new(PictureSide) }.Add<PictureView>();
+        row.pictureRoom = new Node("Picture room", row.Node);
+        row._Image = new Node("Picture", row.pictureRoom).Add<PictureView>();
         row._Text = new Node("Text", row.Node) { Fit = Fit.Both, MaxWidth = LongestLine }.Add(new TextLabel { Size = 18 });
     }
 
@@ -157,6 +191,12 @@ public sealed class TooltipManagerEntityData : Component
     {
         _Image.Picture = picture;
         if (picture != null) _Image.Node.Size = picture.Size * (PictureSide / MathF.Max(picture.Width, picture.Height));
+    }
+
+    internal void KeepRoomForPicture(bool state)
+    {
+        pictureRoom.Active = state;
+        pictureRoom.Size = new(PictureSide, HasPicture ? _Image.Node.Size.Y : 0);
     }
 
     public void SetIcon(string path) => SetIcon(AM.LoadResource<Picture>(path));
