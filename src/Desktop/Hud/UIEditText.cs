@@ -41,13 +41,14 @@ public class UIEditText : Component
         edit._CurrentValue = new Node("Text", edit.value).Fill(left: 12).Add(new TextLabel { Align = new(0, 0.5f), MaxLines = 1, Plain = true });
         edit._Input = line.Put(new TextField());
         edit._ButtonReset = line.Put(new PushButton(), Height);
-        edit._ButtonValidate = line.Put(new PushButton(), Height);
-        edit._ToggleEdit = line.Put(new ToggleButton { IsPlate = true }, Height);
+        edit._ButtonValidate = line.Put(new PushButton { Look = ButtonLook.Accent }, Height);
+        edit._ToggleEdit = line.Put(new ToggleButton { IsPlate = true, IsQuiet = true }, Height);
 
         Draw(edit._ButtonReset, IconSign.Eraser);
         Draw(edit._ButtonValidate, IconSign.Tick);
         edit._ToggleImage = Draw(edit._ToggleEdit, IconSign.Pencil);
         edit.leaveImage = Draw(edit._ToggleEdit, IconSign.Cross);
+        edit._Input.Entered += _ => edit.OnValidate();
         edit._ButtonReset.Clicked += edit.ClearInput;
         edit._ButtonValidate.Clicked += edit.OnValidate;
         edit._ToggleEdit.Changed += _ => edit.OnEdit();

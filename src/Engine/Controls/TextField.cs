@@ -18,6 +18,9 @@ public sealed class TextField() : ValueControl<string>(""), IDrag
     /// <summary>When the player leaves the field or presses Enter, also without a change, or when the field vanishes meanwhile.</summary>
     public event Action<string>? Ended;
 
+    /// <summary>After that, when it was Enter: the player wants what he wrote.</summary>
+    public event Action<string>? Entered;
+
     /// <summary>Shown while there is no text.</summary>
     public string Hint { get; init; } = "";
 
@@ -90,7 +93,10 @@ public sealed class TextField() : ValueControl<string>(""), IDrag
         {
             case Key.Up or Key.Down when IsMultiline: MoveLine(key.Key == Key.Up ? 1 : -1, key.Shift); return true;
             case Key.Enter or Key.KeypadEnter when IsMultiline: OnTyped("\n"); return true;
-            case Key.Enter or Key.KeypadEnter: Leave(); return true;
+            case Key.Enter or Key.KeypadEnter:
+                Leave();
+                Entered?.Invoke(Value);
+                return true;
             case Key.Escape:
                 Value = before;
                 Leave();

@@ -13,6 +13,9 @@ public sealed class ToggleButton() : ValueControl<bool>(false), IClick
     /// <summary>Whether it looks like a button that stays pressed instead of having a box.</summary>
     public bool IsPlate { get; init; }
 
+    /// <summary>Whether it looks the same on as off, because what lies on it tells.</summary>
+    public bool IsQuiet { get; init; }
+
     public string Text { get => caption.Text; set => caption.Write(value, Node); }
 
     /// <summary>The group whose other toggles go off when this one goes on.</summary>
@@ -29,7 +32,9 @@ public sealed class ToggleButton() : ValueControl<bool>(false), IClick
         }
     }
 
-    internal override Vector4 Ink => IsPlate && Value ? Theme.AccentInk : Theme.Ink;
+    internal override Vector4 Ink => IsPlate && IsFilled ? Theme.AccentInk : Theme.Ink;
+
+    bool IsFilled => Value && !IsQuiet;
 
     public void OnClick(PointerEvent e)
     {
@@ -66,8 +71,8 @@ public sealed class ToggleButton() : ValueControl<bool>(false), IClick
         var area = Node.Rect.Sharp;
         if (IsPlate)
         {
-            var colour = Value ? IsLit ? Theme.AccentLit : Theme.Accent : IsHeld ? Theme.Well : IsLit ? Theme.PlateLit : Theme.Plate;
-            DrawPlate(painter, area, colour, Value || IsLit ? Theme.Accent : Theme.Edge, Theme.Radius * Unit);
+            var colour = IsFilled ? IsLit ? Theme.AccentLit : Theme.Accent : IsHeld ? Theme.Well : IsLit ? Theme.PlateLit : Theme.Plate;
+            DrawPlate(painter, area, colour, IsFilled || IsLit ? Theme.Accent : Theme.Edge, Theme.Radius * Unit);
             return;
         }
 
