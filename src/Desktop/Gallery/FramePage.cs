@@ -44,7 +44,7 @@ public sealed class FramePage : GalleryPage
 
     void ShowMessages(Node section)
     {
-        AddButton(section, "All kinds, one after the other", () => PM.Get<UIGameMessageBox>(hud.Node)!.Test());
+        AddButton(section, "All kinds, one after the other", hud.Node.Find<UIGameMessageBox>()!.Test);
         AddButton(section, "A question", () => hud.ShowMessage("Abandon the search?", "Twelve aircraft are still out, and night falls in an hour.",
             () => heard.Text = "Abandoned", () => heard.Text = "The search goes on", UIGameMessageBox.GameMessageBoxIconType.Warning));
         AddButton(section, "A long one without a title", () => hud.ShowMessage("", string.Join("\n\n", Enumerable.Repeat(SampleWindows.Report, 12))));

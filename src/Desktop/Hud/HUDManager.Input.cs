@@ -34,7 +34,8 @@ public sealed partial class HUDManager
     {
         var input = Scene.Input;
         if (input.Pressed(Key.Escape)) StepBack();
-        else if (input.Pressed(Key.Tab) && (OpenMessage ?? CurrentSubWindow() ?? (Component?)CurrentWindow()) != null) input.FocusNext(input.Shift);
+        else if (input.Pressed(Key.Tab) && input.Focus == null && (OpenMessage ?? CurrentSubWindow() ?? (Component?)CurrentWindow()) != null)
+            input.FocusNext(input.Shift);
     }
 
     void StepBack()

@@ -20,10 +20,11 @@ public sealed class ToggleGroupAdvanced : ToggleGroup
     public void ForceUpdate()
     {
         var found = Node.All<ToggleButton>(inactive: false).ToArray();
-        foreach (var toggle in found.Except(Toggles))
+        foreach (var toggle in found)
         {
             toggle.Group = this;
-            toggle.Changed += _ => OnValueChanged();
+            toggle.Changed -= Tell; // It may have been here before.
+            toggle.Changed += Tell;
         }
 
         Toggles = found;
@@ -40,4 +41,6 @@ public sealed class ToggleGroupAdvanced : ToggleGroup
     public new ToggleButton? Selected() => Array.Find(Toggles, static toggle => toggle.Value);
 
     public void OnValueChanged() => onValueChanged?.Invoke();
+
+    void Tell(bool isOn) => OnValueChanged();
 }

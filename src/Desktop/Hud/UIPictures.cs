@@ -32,10 +32,11 @@ public sealed class UIWindowShadow : Component
     {
         if (_Background?.Node is not { } window) return;
 
-        _ShadowImage = new Node("Shadow", window.Parent)
+        var place = new Node("Shadow", window.Parent)
         {
-            Index = 0, Free = true, AnchorMin = window.AnchorMin, AnchorMax = window.AnchorMax, Size = window.Size, Offset = window.Offset, Angle = -180,
-        }.Add(new PictureView { Picture = _Background.Picture, Slices = _Background.Slices });
+            Index = 0, Free = true, AnchorMin = window.AnchorMin, AnchorMax = window.AnchorMax, Pivot = window.Pivot, Size = window.Size, Offset = window.Offset,
+        };
+        _ShadowImage = new Node("Picture", place) { Angle = -180 }.Add(new PictureView { Picture = _Background.Picture, Slices = _Background.Slices });
         UpdateShadow();
     }
 
@@ -48,6 +49,6 @@ public sealed class UIWindowShadow : Component
         }
 
         _ShadowImage.Tint = new(0, 0, 0, shadowTransparency);
-        _ShadowImage.Node.Pivot = new Vector2(0.5f) + shadowOffset;
+        (_ShadowImage.Node.AnchorMin, _ShadowImage.Node.AnchorMax) = (shadowOffset, Vector2.One + shadowOffset);
     }
 }

@@ -50,10 +50,12 @@ public sealed class UISafeArea : Component
 
     public void Refresh()
     {
-        var area = GetSafeArea();
-        if (area == LastSafeArea && Scene.Host.Size == LastScreenSize) return;
+        Rect area = GetSafeArea();
+        Vector2 screen = Scene.Host.Size;
+        if (area == LastSafeArea && screen == LastScreenSize) return;
+        if (screen.X * screen.Y == 0) return; // Nothing is seen of a minimized window.
 
-        LastScreenSize = Scene.Host.Size;
+        LastScreenSize = screen;
         ApplySafeArea(area);
     }
 
