@@ -122,7 +122,7 @@ public class EasternSalomonsScenario : SolomonsScenario
     public override void FirstTurnSetUpComplement(SideType side)
     {
         if (ExpectsTenders(side)) OpenNdeni();
-        if (side != Japanese || IsOptionPlayed(ScenarioOption_RandomSetUp) || !MaySideInteractWithOwnedSeaPlanes(Japanese)) return;
+        if (side != Japanese || IsOptionPlayed(ScenarioOption_RandomSetUp) || !LeadsItsSeaPlanesHere(Japanese)) return;
 
         var chitose = ShipNamed("Chitose");
         if (chitose._HasBeenBroughtIntoPlay) return;

@@ -64,7 +64,7 @@ public abstract class SolomonsScenario : HistoricalScenario
 
     /// <summary>The American ones join with the first turn.</summary>
     protected bool ExpectsTenders(SideType side) =>
-        side == US && !ShipNamed("Ballard")._HasBeenBroughtIntoPlay && MaySideInteractWithOwnedSeaPlanes(US);
+        side == US && !ShipNamed("Ballard")._HasBeenBroughtIntoPlay && LeadsItsSeaPlanesHere(US);
 
     protected void SendTendersTo(string anchorage, string objective, ForceName name = default) =>
         Equip(Sail(name, objective, At("Luganville"), Building("Mackinac", "Ballard"), Steering(BaseNamed(anchorage).hexNumber)));
