@@ -24,7 +24,7 @@ public partial class AirStrike
         waypointAirBase = route.waypointAirBase;
         returnWaypointAirBase = route.returnWaypointAirBase;
         int endurance = route.EstimatedEnduranceNeeded();
-        pool.Remove(unit => !IsOfUse(unit, start, target, endurance));
+        pool.Remove(unit => !IsOfUse(unit, target, endurance));
 
         TakeBombers(pool, target, endurance);
         KeepAScout(start);
@@ -55,8 +55,8 @@ public partial class AirStrike
         return unit;
     }
 
-    /// <summary>Whether the unit reaches the target and can do something there, loaded as the crews would load it.</summary>
-    bool IsOfUse(AirUnit unit, AirBase start, AirBase target, int endurance)
+    /// <summary>What the unit would answer, loaded as the crews would load it for this strike.</summary>
+    T Loaded<T>(AirUnit unit, Func<T> question)
     {
         var (load, mission) = (unit.targetPayLoad, unit.missionType);
         try
@@ -68,16 +68,22 @@ public partial class AirStrike
             else
             {
                 unit.missionType = strikeBox!.MissionType;
-                unit.ConfigurePayLoadOnAirBaseFromCurrentBox(start, new HangarBox());
+                unit.ConfigurePayLoadOnAirBaseFromCurrentBox(startAirBase!, new HangarBox());
             }
-            if (unit.isReco && (target is FixedAirBase || unit.A2s() == 0)) return false;
-            return unit.MissionEndurance() >= endurance;
+            return question();
         }
         finally
         {
             (unit.targetPayLoad, unit.missionType) = (load, mission);
         }
     }
+
+    /// <summary>Scouts with bombs may hit a ship, but leave airfields to the others.</summary>
+    bool IsOfUse(AirUnit unit, AirBase target, int endurance) => Loaded(unit, () =>
+        unit.MissionEndurance() >= endurance && !(unit.isReco && (target is FixedAirBase || unit.A2s() == 0)));
+
+    // A heavy bomber waits with fuel in its bays. What counts is that it can take bombs instead.
+    bool HitsShips(AirUnit unit) => Loaded(unit, () => unit.isOperativeA2SPlane);
 
     void TakeBombers(AirUnitGroup pool, AirBase target, int endurance)
     {
@@ -97,7 +103,7 @@ public partial class AirStrike
             Take(pool, unit => unit is TorpedoBomber);
             bombers -= 2;
         }
-        for (; bombers > 0 && Take(pool, unit => unit.isOperativeA2SPlane) is { } unit; bombers--)
+        for (; bombers > 0 && Take(pool, HitsShips) is { } unit; bombers--)
         {
             unit.targetPayLoad = unit.AvailablePayLoads().Contains(PayLoadType.AirUnitPayload_Torpedo)
                 ? PayLoadType.AirUnitPayload_Torpedo

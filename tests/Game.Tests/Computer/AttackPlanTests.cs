@@ -71,6 +71,7 @@ public sealed class AttackPlanTests
     [TestCase("ships", "SBD SBD SBD TBF F4F F4F F4F", 0, ExpectedResult = "SBD TBF")]
     [TestCase("ships", "SBD SBD SBD TBF F4F F4F F4F", 1, ExpectedResult = "F4F SBD TBF")]
     [TestCase("ships", "SBD SBD SBD F4F", 0, ExpectedResult = "SBD SBD")]
+    [TestCase("ships", "B17 B26 F4F", 0, ExpectedResult = "B17 B26")]
     [TestCase("ships", "F4F F4F", 1, ExpectedResult = "")]
     [TestCase("ships out of reach", "SBD SBD TBF", 0, ExpectedResult = "")]
     [TestCase("ships, nobody on search", "SBD SBD TBF TBF", 0, ExpectedResult = "TBF")]
