@@ -36,6 +36,7 @@ public partial class AirStrike
         plan.log = DecisionLog.Of(airBase, "strike");
 
         var nearForce = mandatoryTarget == null ? SelectTargetNearbySurfaceForceFromAirBase(airBase) : null;
+        if (nearForce != null) plan.log?.Weigh($"{DecisionLog.NameOf(nearForce)} close by");
         int busy = CurrentAirStrikesBuLongrangeCAPStartingAndReturningTo(airBase).Count
             + (airBase.strikeBox.CountWaitingUnits() > 0 ? 1 : 0) + (airBase.strikeBox2.CountWaitingUnits() > 0 ? 1 : 0);
         if (nearForce == null && busy > 1) return null;

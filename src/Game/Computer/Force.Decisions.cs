@@ -12,8 +12,10 @@ public partial class Force
         int start = hexNumber;
         if (IsRetiring() || IsBoundBeyondMap)
         {
+            var log = DecisionLog.Of(this, "way home");
             RetirementMovement();
             if (hexNumber != start) hasMoved = true;
+            log?.Decide($"{hexNumber}");
             return null;
         }
         if (!isComputers || IsSubmarine()) return null;
@@ -65,7 +67,7 @@ public partial class Force
 
     public void AICarrierMovement() => Decide("carriers", CarrierCourse);
 
-    public void AISurfaceMovement() => Decide("gun ships", SurfaceCourse);
+    public void AISurfaceMovement() => Decide("gun ships", log => new GunShipPlanner(this, log).Choose());
 
     public void AISubmarineMovement() => MoveRandomly(true);
 
@@ -105,7 +107,7 @@ public partial class Force
         Move(hexes[DiceUtil.DX(hexes.Count) - 1], false);
     }
 
-    Course MissionCourse(DecisionLog? log)
+    internal Course MissionCourse(DecisionLog? log)
     {
         if (objective == null) return Course.Stay;
 
@@ -128,12 +130,12 @@ public partial class Force
 
     // The way by sea, as far as it matters
 
-    int? StepsWithin(int limit, int hex) => StepsWithin(limit, hexNumber, hex);
+    internal int? StepsWithin(int limit, int hex) => StepsWithin(limit, hexNumber, hex);
 
-    int? StepsWithin(int limit, int from, int to) => GD.map.StepsBySea(this, from, to) is { } steps && steps <= limit ? steps : null;
+    internal int? StepsWithin(int limit, int from, int to) => GD.map.StepsBySea(this, from, to) is { } steps && steps <= limit ? steps : null;
 
     /// <summary>The nearest by sea within the limit; a die decides between two as near.</summary>
-    T? Nearest<T>(IEnumerable<T> candidates, Func<T, int> hexOf, int limit, Predicate<T>? isWanted = null)
+    internal T? Nearest<T>(IEnumerable<T> candidates, Func<T, int> hexOf, int limit, Predicate<T>? isWanted = null)
     {
         T? nearest = default;
         int? least = null;

@@ -118,6 +118,37 @@ public sealed class FleetTests
         Assert.That(attacked, Is.SupersetOf(new[] { "Aiyo Maru", "Washington" }));
     }
 
+    /// <summary>A battle fleet by day, six hexes off the atoll that it is to take. The first reason to sail counts.</summary>
+    [TestCase("", ExpectedResult = "Midway")]
+    [TestCase("transports 6 hexes off", ExpectedResult = "pursues Zeilin")]
+    [TestCase("transports 6 hexes off, after a battle", ExpectedResult = "Midway")]
+    [TestCase("a submarine 6 hexes off", ExpectedResult = "Midway")]
+    [TestCase("own carriers, cruisers near them", ExpectedResult = "covers Akagi")]
+    [TestCase("own carriers", ExpectedResult = "Midway")]
+    [TestCase("a convoy of its own", ExpectedResult = "escorts Aiyo Maru")]
+    [TestCase("the airfield in ruins next to it", ExpectedResult = "shells Midway")]
+    [TestCase("the airfield in ruins", ExpectedResult = "Midway")]
+    public string GunShipsSailWhereTheyAreNeeded(string situation)
+    {
+        AirGame.Begin();
+        int here = From(DirectionType.W, situation.Contains("next to it") ? 1 : 6), there = From(DirectionType.W, 12);
+        var fleet = AirGame.Sail(here, "Haruna", "Kongo", "Chikuma", "Tone", "Kagero", "Kuroshio");
+        fleet.objective = GD.map.GetObjective("Midway");
+        if (situation.Contains("transports")) Seen(there, "Zeilin", "Neville");
+        if (situation.Contains("after a battle")) fleet.surfaceBattleExhaust = 1;
+        if (situation.Contains("submarine")) Submarine.BuildForce<Gato>(true, there)!.UpdateLastKnownPositionandDirection();
+        if (situation.Contains("own carriers")) AirGame.Sail(From(DirectionType.W, 9), "Akagi");
+        if (situation.Contains("cruisers")) Seen(there, "Helena", "Boise", "Phoenix");
+        if (situation.Contains("convoy")) fleet.EscortForceNumber(AirGame.Sail(there, "Aiyo Maru").number);
+        if (situation.Contains("ruins")) AirGame.Midway.damage = 99;
+
+        DecisionLog.isOn = true;
+        fleet.AISurfaceMovement();
+        string decision = LogUtil.Instance.EntriesFrom(0).Last(entry => entry.condition.Contains("gun ships")).condition;
+        string reason = decision.Split(": ")[1].Split(" ->")[0];
+        return GD.GetForces().Aggregate(reason, (text, force) => text.Replace(DecisionLog.NameOf(force), force[0]!.name));
+    }
+
     static int From(DirectionType direction, int distance) =>
         GD.map.HexFromHexDirectionDistance(AirGame.Atoll, direction, distance, mayGoOffMap: false);
 
