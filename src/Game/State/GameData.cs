@@ -164,7 +164,7 @@ public sealed partial class GameData
             _Forces.Remove(force.number);
         }
         screen.Synchronize(force, refreshWholeUI: false);
-        RecallLongRangeCAPs(force);
+        RecallThoseBoundFor(force);
     }
 
     static void PartFromAircraftAloft(Force force)
@@ -188,13 +188,14 @@ public sealed partial class GameData
         }
     }
 
-    void RecallLongRangeCAPs(Force protectedForce)
+    /// <summary>Patrols that were to protect the force, and seaplanes that were to land beside it.</summary>
+    void RecallThoseBoundFor(Force force)
     {
-        string protectedBase = protectedForce.airBase.name;
+        string airBase = force.airBase.name;
         foreach (var strike in _AirStrikes.Values.ToList())
         {
-            if (strike.side != protectedForce.side || !strike.isLongRangeCAPMission || strike.isReturning) continue;
-            if (strike.targetAirBase?.name != protectedBase) continue;
+            if (strike.side != force.side || !strike.IsStrikeMission() || strike.isReturning) continue;
+            if (strike.targetAirBase?.name != airBase) continue;
 
             strike.ReturnToBase();
             screen.Synchronize(strike);

@@ -71,6 +71,17 @@ public sealed class LostBaseTests
         }
     }
 
+    [Test]
+    public void SeaplanesTurnBackFromAShipThatHasSunk()
+    {
+        var sender = AirGame.Sail(AirGame.OpenSea, "Astoria").airBase;
+        var receiver = AirGame.Sail(AirGame.OpenSea + 3, "Northampton");
+        sender.strikeBox.Add(AirUnit.BuildAirUnitQuantity("SOC", 1));
+        var transfer = AirStrike.LaunchStrikeFromToLongRangeCAP(sender.strikeBox, receiver.airBase, isLongRangeCAP: false)!;
+        GD.RemoveForceFromPlay(receiver);
+        Assert.That((transfer.isReturning, transfer.returnAirBase), Is.EqualTo((true, sender)));
+    }
+
     /// <summary>Amid a battle the wrecks of the patrol are still there, for its record.</summary>
     [Test]
     public void WrecksDontFlyOn()
