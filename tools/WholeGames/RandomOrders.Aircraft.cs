@@ -44,6 +44,7 @@ partial class RandomOrders
 
         if (origin.isAirborne && destination.isAirborne) MoveAtOnce(dragged, origin, destination, ship);
         else Order(dragged, origin, to, airBase, ship);
+        LookAhead(airBase);
     }
 
     static bool MayBeCommanded(AirUnit unit) => !unit.isSeaPlane || GD.scenario.MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes();
@@ -83,8 +84,9 @@ partial class RandomOrders
     }
 
     /// <summary>On the ground, units take the order and stay where they are. The crews see to the rest when the phase ends.</summary>
-    static void Order(List<AirUnit> units, AirBaseBox origin, Mission mission, AirBase airBase, Ship? ship)
+    void Order(List<AirUnit> units, AirBaseBox origin, Mission mission, AirBase airBase, Ship? ship)
     {
+        bool isArmedWithBombs = mission is Mission.StrikeBox or Mission.StrikeBox2 && units[0] is Fighter && dice.Next(2) == 0;
         bool landsNow = mission == Mission.HangarBox && origin is StrikeBox or CAPBox;
         foreach (var unit in units)
         {
@@ -97,7 +99,9 @@ partial class RandomOrders
             if (!unit.MayRepeatItsMission()) unit.SetRepeatMission(false);
             else if (mission == Mission.CAPBox) unit.SetRepeatMission(airBase is not FixedAirBase { isHavingFuelLimits: true });
             unit.moved = false;
-            unit.ConfigurePayLoadOnAirBaseFromCurrentBox(airBase, origin);
+            if (mission == Mission.ReadyBox) unit.targetPayLoad = Pick(unit.AvailablePayLoads());
+            if (isArmedWithBombs && unit.AvailablePayLoads().Contains(PayLoadType.AirUnitPayload_Bombs)) unit.targetPayLoad = PayLoadType.AirUnitPayload_Bombs;
+            else unit.ConfigurePayLoadOnAirBaseFromCurrentBox(airBase, origin);
         }
         airBase.strikeBox.CleanTarget();
         airBase.strikeBox2.CleanTarget();
@@ -112,27 +116,47 @@ partial class RandomOrders
     void AimStrike()
     {
         var waiting = OwnBases().SelectMany(airBase => new[] { airBase.strikeBox, airBase.strikeBox2 }).Where(box => box.CountAirUnitsInPreparation() > 0).ToList();
-        if (Pick(waiting) is not { } box) return;
+        if (Pick(waiting) is not { airBase: { } start } box) return;
 
-        var units = box.GetAll(unit => !unit.isDestroyed);
-        units.Add(box.AirUnitsWithAGroundedMissionToThisBox());
-        if (PickTarget(box.airBase!, units, mayRebase: true) is not { } target) return;
+        var targets = BasesWhere(force => force.MayBeStrikedByHumanPlayer(box, null), airBase => airBase.MayBeStrikedByHumanPlayer(box, null));
+        var refuges = BasesWhere(force => force.MayRebaseOnByHumanPlayer(box, null), airBase => airBase.MayRebaseOnByHumanPlayer(box, null));
+        refuges.Remove(start);
+        if (Pick(dice.Next(4) > 0 ? targets : refuges) is not { } target) return;
 
         box.targetAirBaseName = target.name;
         box.launchMode = (AirStrikeLaunchModeType)(1 + dice.Next(2));
-        foreach (var unit in units)
-        {
-            var place = AirBaseBox.AirBaseBoxByName(box.MissionType, box.airBase)!.Contains(unit) ? box : null;
-            if (place == null) unit.ConfigurePayLoadOnAirBaseFromCurrentBox(box.airBase!, new HangarBox());
-        }
+        box.alertWhenLanded = dice.Next(2) == 0;
+        if (target.side == Side) StayBehind(box, target);
+        LookAhead(start);
     }
 
-    AirBase? PickTarget(AirBase start, AirUnitGroup units, bool mayRebase)
+    /// <summary>Fixed bases and the bases of task forces that the screen offers as targets.</summary>
+    static List<AirBase> BasesWhere(Predicate<Force> isForceOffered, Predicate<FixedAirBase> isOffered) => Ask<List<AirBase>>(() =>
+    [
+        .. GD.GetForces().Where(force => isForceOffered(force)).Select(force => force.airBase),
+        .. GD.ActiveFixedAirBases().Where(airBase => !airBase.isConcealed && isOffered(airBase)),
+    ]);
+
+    /// <summary>Whoever can't operate there isn't transferred.</summary>
+    static void StayBehind(StrikeBox box, AirBase newBase)
     {
-        IEnumerable<AirBase> enemies = GD.GetNonSubmarineForces().Where(force => force.side != Side && force.IsLocated()).Select(force => force.airBase);
-        enemies = enemies.Concat(GD.ActiveFixedAirBases().Where(airBase => airBase.side != Side && !airBase.isConcealed));
-        var friends = OwnBases().Where(airBase => mayRebase && airBase != start && !units.Has(unit => !unit.MayOperateOnAirBase(airBase)));
-        return Pick((dice.Next(4) > 0 ? enemies : friends).ToList());
+        var units = box.GetAll(_ => true);
+        units.Add(box.AirUnitsWithAGroundedMissionToThisBox());
+        foreach (var unit in units.GetAll(unit => !unit.MayOperateOnAirBase(newBase))) unit.AbortMissionOnTheGround();
+    }
+
+    /// <summary>The display tells after each order when all will be ready, and warns of what speaks against it.</summary>
+    static void LookAhead(AirBase airBase)
+    {
+        airBase.AveragePredictionsForMissionsOnThisBaseUsingCarrier(null);
+        foreach (var strike in GD.shared.fakeAirStrikesForPrediction.Values.SelectMany(launches => launches))
+            Ask(() => strike.WarningsWhenLaunchingFromStrikeBox().Count + strike.SafeReturnProbabilityString().Length);
+    }
+
+    void PlanSearch()
+    {
+        if (PickBase() is not { } airBase || Pick([airBase.searchBox, airBase.searchBox2]) is not { } box || !Ask(box.MayEditSearchPattern)) return;
+        box.Sweep(2 + dice.Next(5), (DirectionType)dice.Next(6), 4 + dice.Next(29));
     }
 
     void SendPatrol()
@@ -140,7 +164,8 @@ partial class RandomOrders
         if (Pick(OwnBases().FindAll(airBase => airBase.capBox.count > 0)) is not { } airBase) return;
         if (Pick(OwnBases().FindAll(other => other != airBase)) is not { } target) return;
 
-        AirStrike.LaunchStrikeFromToLongRangeCAPNumberOfUnits(airBase.capBox, target, true, false, 1 + dice.Next(airBase.capBox.count));
+        var patrol = AirStrike.LaunchStrikeFromToLongRangeCAPNumberOfUnits(airBase.capBox, target, true, false, 1 + dice.Next(airBase.capBox.count));
+        if (patrol != null) patrol.alertWhenLanded = dice.Next(2) == 0;
         if (airBase is CarrierAirBase ships) ships.Force()!.mayUndoMove = false;
     }
 
@@ -152,10 +177,12 @@ partial class RandomOrders
     {
         if (PickStrike(strike => strike.MayChangeOfTarget()) is not { } strike) return;
 
-        bool isBoundForFriends = strike.isReturning || strike.IsStrikeMission();
-        var targets = isBoundForFriends
-            ? OwnBases().FindAll(strike.MayLandOnAirBase)
-            : [.. GD.GetNonSubmarineForces().Where(force => force.side != Side && force.IsLocated()).Select(force => force.airBase)];
+        bool isBoundForFriends = strike.isReturning || strike.isTransferMission;
+        var targets = strike.isLongRangeCAPMission && !strike.isReturning
+            ? OwnBases()
+            : isBoundForFriends
+                ? BasesWhere(force => force.MayRebaseOnByHumanPlayer(null, strike), airBase => airBase.MayRebaseOnByHumanPlayer(null, strike))
+                : BasesWhere(force => force.MayBeStrikedByHumanPlayer(null, strike), airBase => airBase.MayBeStrikedByHumanPlayer(null, strike));
         if (Pick(targets) is { } target) strike.ChooseNewTargetAirBase(target);
     }
 

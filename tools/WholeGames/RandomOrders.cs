@@ -22,13 +22,15 @@ sealed partial class RandomOrders(GameSetup setup)
         if (!clock.SetUpDone())
         {
             foreach (var force in OwnForces()) SetUp(force);
+            foreach (var submarine in GD.GetSubmarineForces().Where(force => force.side == Side))
+                (submarine.submarineMission, submarine.submarineTarget) = (Pick(submarineMissions), Pick(Enum.GetValues<TargetType>()));
             return;
         }
 
         Action[] kinds =
         [
             Sail, Sail, TakeBack, SteerByAutopilot, Detach, Merge, ChangeConduct, BuildSeaPlaneBase,
-            OrderMission, OrderMission, OrderMission, OrderMission, AimStrike, AimStrike, SendPatrol, Recall, Redirect, ChangeBase, PushOverboard,
+            OrderMission, OrderMission, OrderMission, OrderMission, AimStrike, AimStrike, SendPatrol, Recall, Redirect, PlanSearch, ChangeBase, PushOverboard,
         ];
         for (int orders = dice.Next(MostOrders); orders > 0; orders--)
         {
@@ -136,6 +138,8 @@ sealed partial class RandomOrders(GameSetup setup)
         force.surfaceEngamentRationInCaseOfEnemyAttack = Pick(engagementRatios)!;
         if (GD.scenario.SubmarinesInUse() && force.ASWShips().Count > 0) force.SetASWBehavior((ASWTFBehaviorType)dice.Next(4));
     }
+
+    static readonly ForceMissionType[] submarineMissions = [ForceMissionType.Support, ForceMissionType.Reco, ForceMissionType.Attack];
 
     static readonly string[] engagementRatios = ["Never", "1:2", "1:1", "2:1", "Always"];
 
