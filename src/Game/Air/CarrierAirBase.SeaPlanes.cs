@@ -66,9 +66,11 @@ public partial class CarrierAirBase
             return;
         }
 
+        // Players steer the transfers of their seaplanes themselves.
+        bool isSteered = GD.scenario.MaySideInteractWithOwnedSeaPlanes(side);
         foreach (var strike in GD.shared.AirStrikes().Values.ToList())
         {
-            if (strike.Contains(unit)) Redirect(strike, refuge);
+            if (strike.Contains(unit) && !(strike.isTransferMission && isSteered)) Redirect(strike, refuge);
         }
     }
 
@@ -90,9 +92,6 @@ public partial class CarrierAirBase
 
     void Redirect(AirStrike strike, AirBase refuge)
     {
-        // Players steer the transfers of their seaplanes themselves.
-        if (strike.isTransferMission && GD.scenario.MaySideInteractWithOwnedSeaPlanes(strike.side)) return;
-
         bool isOutboundTransfer = strike.isTransferMission && !strike.isReturning;
         if (!isOutboundTransfer && strike.returnAirBase?.name == name) strike.returnAirBase = refuge;
         else if (isOutboundTransfer && strike.targetAirBase == this) strike.SetTargetAirBase(refuge);

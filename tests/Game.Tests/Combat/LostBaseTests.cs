@@ -82,6 +82,19 @@ public sealed class LostBaseTests
         Assert.That((transfer.isReturning, transfer.returnAirBase), Is.EqualTo((true, sender)));
     }
 
+    [Test]
+    public void SeaplanesLandElsewhereWhenTheirShipHasLeftTheMap()
+    {
+        var home = AirGame.Sail(AirGame.OpenSea, "Astoria");
+        var refuge = AirGame.Sail(AirGame.OpenSea + 1, "Northampton").airBase;
+        GD.scenario.options[Constants.ScenarioOption_SeaPlanes] = Option.BuildOptionFromName(Constants.ScenarioOption_SeaPlanes)!;
+        home.airBase.strikeBox.Add(AirUnit.BuildAirUnitQuantity("SOC", 1));
+        var transfer = AirStrike.LaunchStrikeFromToLongRangeCAP(home.airBase.strikeBox, refuge, isLongRangeCAP: false)!;
+        transfer.ReturnToBase();
+        GD.shared.RetireForce(home);
+        Assert.That(transfer.returnAirBase, Is.EqualTo(refuge));
+    }
+
     /// <summary>Amid a battle the wrecks of the patrol are still there, for its record.</summary>
     [Test]
     public void WrecksDontFlyOn()
