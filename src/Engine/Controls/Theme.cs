@@ -60,7 +60,7 @@ public sealed record Theme
     {
         float gap = MathF.Max(2, MathF.Round(3 * unit)), line = MathF.Max(1, MathF.Round(2 * unit));
         var around = area.Inset(-gap);
-        if (around.Common(painter.Clip) == around) painter.Frame(around, Accent, line, radius + gap);
+        if (painter.Clip.Covers(around)) painter.Frame(around, Accent, line, radius + gap);
         else painter.Frame(area, Ink, line, radius); // Its view leaves no room around it.
     }
 

@@ -19,6 +19,13 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     /// <summary>Whether the point lies inside. The left and bottom edges belong to the rectangle, the right and top don't.</summary>
     public bool Contains(Vector2 point) => point.X >= X && point.X < Right && point.Y >= Y && point.Y < Top;
 
+    /// <summary>Whether all of the other lies inside, but for what its numbers were rounded by.</summary>
+    public bool Covers(Rect other)
+    {
+        const float Rounding = 0.01f;
+        return other.X > X - Rounding && other.Right < Right + Rounding && other.Y > Y - Rounding && other.Top < Top + Rounding;
+    }
+
     public bool Overlaps(Rect other) => X < other.Right && other.X < Right && Y < other.Top && other.Y < Top;
 
     /// <summary>The part that both cover; without a common part its width or height is 0.</summary>

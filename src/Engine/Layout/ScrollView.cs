@@ -10,6 +10,9 @@ public sealed class ScrollView : Component, IDrag, IWheel, IFocus, IDraw
     /// <summary>The margin that the content needs for the bar, in design units.</summary>
     internal const float BarRoom = 18;
 
+    /// <summary>What a view that is as large as its content may lack, in pixels.</summary>
+    const float Rounding = 0.01f;
+
     // Kept from the top left corner and in design units, so that it outlives new rows and a new window size.
     Vector2 scrolled;
     Node? content, made;
@@ -51,7 +54,7 @@ public sealed class ScrollView : Component, IDrag, IWheel, IFocus, IDraw
     }
 
     /// <summary>How much of the content's width and height is seen at once, up to 1.</summary>
-    public Vector2 Share => Vector2.Min(Vector2.One, Node.Rect.Size / Vector2.Max(Vector2.One, Extent));
+    public Vector2 Share => Vector2.Min(Vector2.One, (Node.Rect.Size + new Vector2(Rounding)) / Vector2.Max(Vector2.One, Extent));
 
     /// <summary>How far the content is moved to the left and upwards, in design units.</summary>
     internal Vector2 Scrolled => scrolled;

@@ -144,7 +144,7 @@ sealed class Keyboard(Scene scene)
         }
 
         for (int i = next; i < nodes.Count; i++)
-            if (nodes[i].Node is { TakesPointer: true } cover && cover.Bounds.Common(area) == area && !cover.IsWithin(own) && Pointers.IsOpen(cover, area.Centre, except: null))
+            if (nodes[i].Node is { TakesPointer: true } cover && cover.Bounds.Covers(area) && !cover.IsWithin(own) && Pointers.IsOpen(cover, area.Centre, except: null))
                 return false;
         return true;
     }

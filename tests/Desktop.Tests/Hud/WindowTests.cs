@@ -75,6 +75,24 @@ public sealed class WindowTests
         Assert.That((answer, Hud.Node.Find<UIGameMessageBox>()!.Node.Active), Is.EqualTo(("no", false)));
     }
 
+    [TestCase("the question", ExpectedResult = "TextField, PushButton No, PushButton Yes, TextField")]
+    [TestCase("a message", ExpectedResult = "PushButton OK, PushButton OK")]
+    public string TabStaysWithinWhatHasToBeAnswered(string opened)
+    {
+        Hud.ShowWindow<Form>();
+        Hud.ShowSubWindow<Question>(null, null, modal: true);
+        if (opened == "a message") Hud.ShowMessage("News", "The fleet has sailed.");
+        frame.Host.Run();
+        var reached = new List<string>();
+        for (int i = 0; i < 4 && reached.Count(name => name == reached[0]) < 2; i++)
+        {
+            frame.Press(Key.Tab);
+            reached.Add($"{frame.Host.Scene.Input.Focus?.GetType().Name} {(frame.Host.Scene.Input.Focus as PushButton)?.Text}".Trim());
+        }
+
+        return string.Join(", ", reached);
+    }
+
     [Test]
     public void TheModalPanelIsThereOnlyForAModalSubWindow()
     {
