@@ -44,7 +44,7 @@ sealed class SampleForm : BaseViewController
     {
         section.Entry("Language", new DropList { Options = ["English", "Français", "Русский", "中文", "日本語"] });
         section.Entry("Sounds", new ValueSlider { Value = 0.7f });
-        section.Entry("Tooltips", new ToggleButton { Value = true });
+        section.Entry("Afficher les informations sous le pointeur", new ToggleButton { Value = true });
         var speed = section.Entry("Speed", new Box()).Node;
         speed.Add(new Row { Spacing = 4, Align = new(0, 0.5f) });
         foreach (string name in (string[])["Slow", "Normal", "Fast"]) speed.Put(new ToggleButton { Text = name, IsPlate = true });
@@ -120,8 +120,11 @@ sealed class SampleQuestion : SubWindowViewController
         var column = this.Dialogue("Name of the force");
         column.Write("Every report will use it.").Colour = Scene.Theme.FaintInk;
         name = column.Entry("Name", new TextField { Value = "Task Force 16", Limit = 30 }, 120);
+        name.Entered += _ => OnConfirm();
         this.Answers("Rename", "Cancel");
     }
+
+    protected override void OnEnableView() => Scene.Input.Focus = name;
 
     public override bool AllowsKeyShortcuts() => false;
 }

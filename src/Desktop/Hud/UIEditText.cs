@@ -34,7 +34,7 @@ public class UIEditText : Component
         var line = edit.Node;
         line.Size = new(0, Height);
         line.Add(new Row { Spacing = Spacing, Align = new(0, 0.5f) });
-        edit._Title = line.Put(new TextLabel { Align = new(0, 0.5f) }, NameWidth);
+        edit._Title = line.Name("", NameWidth, Height);
 
         // Its letters stand where the field will have them.
         edit.value = new Node("Value", line) { Size = new(0, Height), Grow = 1 };

@@ -35,7 +35,15 @@ public static class Forms
     public static T Entry<T>(this Node section, string label, T control, float labelWidth = 240, float height = 44) where T : Component
     {
         var line = section.Line(height);
-        line.Put(new TextLabel { Text = label, Align = new(0, 0.5f) }, labelWidth, height);
+        line.Name(label, labelWidth, height);
         return line.Put(control, height: height);
+    }
+
+    /// <summary>Writes what the rest of the line is about, within this room in every language.</summary>
+    public static TextLabel Name(this Node line, string text, float width, float height)
+    {
+        var room = new Node("Name", line) { Size = new(width, height) };
+        room.Add(new Row { Align = new(0, 0.5f) });
+        return new Node("Text", room) { Fit = Fit.Both }.Add(new TextLabel { Text = text, IsCaption = true });
     }
 }

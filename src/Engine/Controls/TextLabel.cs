@@ -44,8 +44,9 @@ public sealed class TextLabel : Component, IDraw, IMeasure, ISqueeze
     /// <summary>The colour of what has no tag for it; null takes the ink of the control around the text, or the theme's.</summary>
     public Vector4? Colour { get; set; }
 
-    /// <summary>Whether the text stays within a control that doesn't grow with it.</summary>
-    internal bool IsCaption { get; init; }
+    /// <summary>Whether the text never gets larger than the row that it lies in: it breaks into lines, then shrinks a little, and what is
+    /// still too much gives way to an ellipsis.</summary>
+    public bool IsCaption { get; init; }
 
     /// <summary>What the link at this point of the window refers to, or null.</summary>
     public string? LinkAt(Vector2 point)
