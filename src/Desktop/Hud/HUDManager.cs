@@ -21,6 +21,7 @@ public sealed partial class HUDManager : Component
         // From the back to the front. The command panel can be used beside a sub-window, but not below a message.
         _ViewsController = Layer("Views").Add<GameViewController>();
         var modalPanel = Layer("Modal panel").Add<ModalPanel>();
+        modalPanel.Node.Add<FadeIn>();
         _CommandPanel = Layer("Command panel").Add<HUDCommandPanel>();
         _SubWindowViewsController = Layer("Sub-windows").Add(new GameSubWindowViewController { _ModalPanel = modalPanel.Node });
         _GameMessageBox = PM.Get<UIGameMessageBox>(Node)!;

@@ -27,6 +27,7 @@ public sealed class UIGameMessageBox : Component, IDraw
     internal static void Furnish(UIGameMessageBox box)
     {
         box.Node.Fill().Active = false;
+        box.Node.Add<FadeIn>();
         var card = new Node("Card", box.Node) { Size = new(Width, 0), Fit = Fit.Height };
         var content = card.Card("", isAsHighAsContent: true);
         box._TitleBg = card.Child("Head")!;

@@ -23,6 +23,7 @@ public static class WindowForms
     public static Node Dialogue(this SubWindowViewController window, string title, float width = 640)
     {
         window.Node.Dock(new(0.5f), new(width, 0)).Fit = Fit.Height;
+        window.Node.Add<FadeIn>();
         return window.Node.Card(title, isAsHighAsContent: true);
     }
 
@@ -30,6 +31,7 @@ public static class WindowForms
     public static Node Sheet(this SubWindowViewController window, string title)
     {
         window.Node.Size = Vector2.Zero;
+        window.Node.Add<FadeIn>();
         var column = window.Node.Card(title, isAsHighAsContent: false);
         window.Node.Child("Head")!.AddCross(window.OnCancel);
         return column;
@@ -91,10 +93,8 @@ public static class WindowForms
     static Node Room(this Node parent, float margin, bool isAsHighAsContent)
     {
         var room = new Node("Room", parent) { Size = Vector2.Zero, Grow = isAsHighAsContent ? 0 : 1 };
-        var view = room.Add<ScrollView>();
+        var view = room.Add(new ScrollView { HasBar = true });
         view.Content.Add(new Column { Padding = new(margin, 24, margin, 24), Spacing = 16, Stretch = true });
-        new Node("Scroll bar", room) { AnchorMin = new(1, 0), AnchorMax = Vector2.One, Pivot = new(1, 0.5f), Size = new(8, -16), Offset = new(-10, 0) }
-            .Add(new ScrollBar { View = view });
         if (isAsHighAsContent) room.Add<FitContent>();
         return view.Content;
     }
@@ -108,6 +108,21 @@ sealed class Hairline : Component, IDraw
         var area = Node.Rect;
         float thickness = MathF.Max(1, MathF.Round(Scene.Scale));
         painter.Fill((area with { Height = thickness }).Sharp, Scene.Theme.Accent with { W = 0.55f });
+    }
+}
+
+/// <summary>Lets what comes up over the map or over a window appear softly.</summary>
+sealed class FadeIn : Component
+{
+    const float Seconds = 0.12f;
+
+    Tween? fade;
+
+    protected override void OnShow()
+    {
+        Node.Alpha = 0;
+        fade?.Kill();
+        fade = Animate(0, 1, Seconds, alpha => Node.Alpha = alpha);
     }
 }
 
