@@ -206,6 +206,26 @@ public class MediaTests
         return flying;
     }
 
+    /// <summary>Four a second set out from a node that begins to move after half a second.</summary>
+    [TestCase(false, ExpectedResult = "400 400 400 400 400 400 400")]
+    [TestCase(true, ExpectedResult = "300 300 300 325 350 375 400")]
+    public string ParticlesStayWhereTheySetOut(bool onGround)
+    {
+        var ground = new Node("Sea", host.Scene.Interface).Fill();
+        var torpedo = new Node("Torpedo", ground).Dock(default, default, new(300, 300));
+        torpedo.Angle = 30;
+        torpedo.Add(new Particles { Ground = onGround ? ground : null, Lasting = true, Duration = 1, Count = 4, Life = 4, Speed = 0 });
+        for (int i = 0; i < 3; i++)
+        {
+            torpedo.Offset = new(300 + 50 * i, 300);
+            host.Scene.Tick(0.501f);
+        }
+
+        var list = new Painter().Draw(host.Scene, host.Size);
+        ground.Destroy();
+        return string.Join(" ", list.VertexArray[..list.VertexCount].Chunk(4).Select(corners => MathF.Round(corners.Average(corner => corner.Position.X))));
+    }
+
     [Test]
     public void SettingsOutliveTheProgram()
     {

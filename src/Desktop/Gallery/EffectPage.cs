@@ -39,7 +39,21 @@ public sealed class EffectPage : GalleryPage
             IsLight = true, Lasting = true, Duration = 0.6f, Count = 14, Life = 0.6f, Spread = 25, Speed = 90, Size = 36, EndSize = 6,
             Colour = new(1, 0.55f, 0.15f, 0.7f), EndColour = new(0.8f, 0.1f, 0, 0),
         });
-        section.Line().Put(new PushButton { Text = "Drop a bomb" }, 200).Clicked += () => Splash(sea);
+        var line = section.Line();
+        line.Put(new PushButton { Text = "Drop a bomb" }, 200).Clicked += () => Splash(sea);
+        line.Put(new PushButton { Text = "Launch a torpedo" }, 200).Clicked += () => Launch(sea);
+    }
+
+    void Launch(Node sea)
+    {
+        var torpedo = new Node("Torpedo", sea) { AnchorMin = new(0, 0.3f), AnchorMax = new(0, 0.3f), Size = new(28, 5) };
+        var wake = torpedo.Add(new Particles
+        {
+            Ground = sea, Lasting = true, Duration = 1, Count = 60, Life = 1.6f, Speed = 8, Size = 6, EndSize = 18,
+            Colour = new(0.85f, 0.93f, 1, 0.5f), EndColour = new(0.85f, 0.93f, 1, 0),
+        });
+        torpedo.Add(new Backdrop { Colour = Scene.Theme.FaintInk, Radius = 2 });
+        wake.Animate(0, 1, 2.5f, share => torpedo.AnchorMin = torpedo.AnchorMax = new(share, 0.3f)).Then(() => torpedo.Destroy());
     }
 
     void Splash(Node sea)

@@ -12,6 +12,12 @@ public sealed class Particles : Component, IDraw
     readonly uint seed = (uint)Random.Shared.Next();
     float? begin;
 
+    // On the ground: where each set out, as long as it is seen, and how far that has been kept.
+    Vector2[]? starts;
+    Vector2 place;
+    float keptAge = float.NegativeInfinity;
+    int kept;
+
     /// <summary>What flies; null is a soft round spot.</summary>
     public Picture? Picture { get; init; }
 
@@ -38,6 +44,9 @@ public sealed class Particles : Component, IDraw
     /// <summary>A second's way. Each has between half of this and all of it.</summary>
     public float Speed { get; init; } = 60;
 
+    /// <summary>Where they stay once they have set out, as a torpedo's wake stays on the sea. Without it, the own node takes them along.</summary>
+    public Node? Ground { get; init; }
+
     /// <summary>What pulls them, as a change of speed for each second: smoke drifts, water falls.</summary>
     public Vector2 Pull { get; init; }
 
@@ -62,16 +71,41 @@ public sealed class Particles : Component, IDraw
         if (age < 0 || IsOver) return;
 
         // Nothing is kept about any of them: its number alone tells when it set out and where it is by now.
-        float pause = Duration / Count;
-        int first = pause > 0 ? Math.Max(0, (int)((age - Life) / pause)) : 0;
-        int end = pause > 0 ? (int)(age / pause) + 1 : Count;
-        if (!Lasting) end = Math.Min(end, Count);
-
+        int first = Pause > 0 ? Math.Max(0, (int)((age - Life) / Pause)) : 0, end = CountAt(age);
         painter.IsLight = IsLight;
-        for (int i = first; i < end; i++) Draw(painter, i, age - i * pause);
+        for (int i = first; i < end; i++) Draw(painter, i, age - i * Pause);
     }
 
     protected internal override void OnCreate() => begin = Scene.Time;
+
+    protected internal override void OnLateFrame()
+    {
+        if (Ground is not { Destroyed: false } ground) return;
+
+        starts ??= new Vector2[Pause > 0 ? (int)(Life / Pause) + 2 : Count];
+        var (before, now) = (place, (ground.OnRect(new(Node.Position.X, Node.Position.Y)) - ground.Rect.Corner) / Scene.Scale);
+        float age = Age;
+        for (int end = CountAt(age); kept < end; kept++)
+        {
+            // Evenly along the way, however few frames there are.
+            float since = age - kept * Pause, passed = age - keptAge;
+            starts[kept % starts.Length] = Vector2.Lerp(now, before, float.IsFinite(passed) && passed > 0 ? MathF.Min(1, since / passed) : 0);
+        }
+
+        (place, keptAge) = (now, age);
+    }
+
+    /// <summary>The time between two of them.</summary>
+    float Pause => Duration / Count;
+
+    /// <summary>How many have set out by then.</summary>
+    int CountAt(float age)
+    {
+        if (age < 0) return 0;
+
+        int count = Pause > 0 ? (int)(age / Pause) + 1 : Count;
+        return Lasting ? count : Math.Min(count, Count);
+    }
 
     void Draw(Painter painter, int number, float age)
     {
@@ -82,10 +116,18 @@ public sealed class Particles : Component, IDraw
         var (sin, cos) = MathF.SinCos(angle);
         var way = new Vector2(cos, sin) * Speed * (0.5f + Chance(number, 2) / 2) * age + Pull * age * age / 2;
         float share = age / life, size = float.Lerp(Size, EndSize, share) * Scene.Scale;
-        var area = new Rect(Node.Rect.At(Node.Pivot) + way * Scene.Scale - new Vector2(size / 2), new(size));
+        var area = new Rect(StartOf(number) + way * Scene.Scale - new Vector2(size / 2), new(size));
         var colour = Vector4.Lerp(Colour, EndColour, share);
         if (Picture == null) painter.Spot(area, colour);
         else painter.Draw(Picture, area, colour);
+    }
+
+    Vector2 StartOf(int number)
+    {
+        if (starts == null || Ground is not { Destroyed: false } ground) return Node.Rect.At(Node.Pivot);
+
+        var start = ground.Rect.Corner + starts[number % starts.Length] * Scene.Scale;
+        return Node.OnRect(Vector2.Transform(start, ground.Transform));
     }
 
     /// <summary>A number from 0 to 1 that is always the same for the same particle and question.</summary>
