@@ -60,6 +60,31 @@ public class PainterTests
     }
 
     [Test]
+    public void PaintedCountersShareTextures()
+    {
+        var badge = Picture.Painted(100, 100, painter => painter.Fill(new(0, 0, 100, 100), red));
+        Place(0, 0, 100, 100).Add(new Drawing(painter => painter.Draw(badge, new(0, 0, 100, 100))));
+        var counters = Enumerable.Range(0, 200).Select(_ => Picture.Painted(100, 100, painter => painter.Draw(badge, new(20, 20, 60, 60)))).ToList();
+        Place(0, 0, 1920, 1080).Add(new Drawing(painter =>
+        {
+            for (int i = 0; i < counters.Count; i++) painter.Draw(counters[i], new(i % 19 * 100, i / 19 * 98, 98, 98));
+        }));
+
+        var list = painter.Draw(host.Scene, host.Size);
+        Assert.That(list.Passes.Where(pass => pass.Batches.Exists(batch => batch.Texture == pass.Target)), Is.Empty, "none shows what it is painted on");
+        Assert.That(list.Passes, Has.Count.LessThan(10));
+
+        list = painter.Draw(host.Scene, host.Size);
+        Assert.That((list.Passes.Count, list.Passes[0].Batches.Count), Is.LessThanOrEqualTo((1, 20)));
+
+        counters[7].Repaint();
+        list = painter.Draw(host.Scene, host.Size);
+        var corners = list.Passes[0].IndexArray[..list.Passes[0].IndexCount].Select(index => list.VertexArray[index].Position).ToList();
+        var painted = new Vector2(corners.Max(corner => corner.X) - corners.Min(corner => corner.X), corners.Max(corner => corner.Y) - corners.Min(corner => corner.Y));
+        Assert.That((list.Passes.Count, painted), Is.EqualTo((2, new Vector2(100))), "its neighbours stay as they are");
+    }
+
+    [Test]
     public void ATurnedMaskLeavesNothingBesideIt()
     {
         var node = Place(400, 400, 200, 200);

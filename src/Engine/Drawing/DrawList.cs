@@ -63,6 +63,13 @@ sealed class Pass(Pixels? target)
         return room;
     }
 
+    /// <summary>Adds what another pass draws into the same target.</summary>
+    public void Add(Pass other)
+    {
+        foreach (var batch in other.Batches)
+            other.indices.AsSpan(batch.FirstIndex, batch.IndexCount).CopyTo(Add(batch.Texture, batch.IndexCount, batch.Projection, batch.Blending));
+    }
+
     static bool Continues(in Batch batch, Pixels texture, in Matrix4x4? projection, Blending blending) =>
         batch.Texture == texture && batch.Blending == blending && batch.Mesh == null && Nullable.Equals(batch.Projection, projection);
 }

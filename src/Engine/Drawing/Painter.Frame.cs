@@ -15,8 +15,7 @@ public sealed partial class Painter
     readonly DrawList frame = new();
     DrawList list;
     readonly Pass window = new(null);
-    readonly Stack<Layers> spareLayers = [];
-    Layers layers = new();
+    readonly Layers layers = new();
     int depth, admitted;
 
     /// <summary>Draws all that a scene shows on a window of this size.</summary>
@@ -189,13 +188,17 @@ public sealed partial class Painter
     }
 
     /// <summary>Draws a picture into its own pixels, ahead of the one that shows it.</summary>
-    internal void Paint(Pixels target, Action<Painter> paint)
+    internal void Paint(Patch place, Action<Painter> paint)
     {
-        var outer = (list, current, shift, Clip, transform, isBent, layers, depth, blending, projection, fade, IsLight);
+        var outer = (list, current, shift, Clip, transform, isBent, blending, projection, fade, IsLight);
+        var target = place.Pixels;
+        var area = new Rect(place.Left * target.Width, (1 - place.Bottom) * target.Height,
+            (place.Right - place.Left) * target.Width, (place.Bottom - place.Top) * target.Height);
         var pass = new Pass(target);
-        layers = spareLayers.TryPop(out var spare) ? spare : new();
-        (current, shift, Clip, isBent, depth, blending) = (pass, Vector2.Zero, new(0, 0, target.Width, target.Height), false, 0, Blending.Over);
+        (current, shift, Clip, isBent) = (pass, area.Corner, new(Vector2.Zero, area.Size), false);
         (list, projection, fade, IsLight) = (frame, null, 1, false);
+        if (target.IsShared) Erase(Clip);
+        blending = Blending.Over;
 
         try
         {
@@ -206,9 +209,15 @@ public sealed partial class Painter
             Guard.Report(e);
         }
 
-        layers.Finish(list.Passes);
-        list.Passes.Add(pass);
-        spareLayers.Push(layers);
-        (list, current, shift, Clip, transform, isBent, layers, depth, blending, projection, fade, IsLight) = outer;
+        // To draw now here and now there takes the graphics card more time than the pictures themselves.
+        if (list.Passes.Count > 0 && list.Passes[^1].Target == target) list.Passes[^1].Add(pass);
+        else list.Passes.Add(pass);
+        (list, current, shift, Clip, transform, isBent, blending, projection, fade, IsLight) = outer;
+    }
+
+    void Erase(Rect area)
+    {
+        blending = Blending.Mask;
+        Quad(Plain, area, Vector4.Zero);
     }
 }

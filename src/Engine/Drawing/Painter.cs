@@ -45,6 +45,12 @@ public sealed partial class Painter
 
     internal Sheets Sheets { get; } = new();
 
+    /// <summary>Where small painted pictures lie.</summary>
+    internal Sheets PaintedSheets { get; } = new(arePainted: true);
+
+    /// <summary>What is being drawn into; null for the window.</summary>
+    internal Pixels? Target => current.Target;
+
     /// <summary>Fills a rectangle, with round corners if a radius is given.</summary>
     public void Fill(Rect area, Vector4 colour, float radius = 0)
     {

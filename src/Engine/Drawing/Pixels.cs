@@ -17,6 +17,9 @@ sealed class Pixels(int width, int height, int levels)
     /// <summary>Whether passes draw into it. Else its pixels are sent: once (<see cref="Copies"/>) or part by part (<see cref="Sheet"/>).</summary>
     public bool IsTarget { get; init; }
 
+    /// <summary>Whether many pictures lie on it side by side. Then it lacks the smallest copies, in which they would run into each other.</summary>
+    public bool IsShared { get; init; }
+
     /// <summary>The pixels and all their smaller copies (<see cref="CopiesOf"/>), until the graphics card has them. There may be room behind
     /// them.</summary>
     public uint[][]? Copies { get; set; }

@@ -95,7 +95,7 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         foreach (var pass in list.Passes)
         {
             device.SetRenderTarget(pass.Target == null ? picture : (RenderTarget2D)Texture(pass.Target));
-            device.Clear(pass.Target == null ? XnaColour.Black : XnaColour.Transparent);
+            if (pass.Target is not { IsShared: true }) device.Clear(pass.Target == null ? XnaColour.Black : XnaColour.Transparent);
             foreach (var batch in pass.Batches) Draw(batch, firstIndex);
             firstIndex += pass.IndexCount;
         }
@@ -120,7 +120,7 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         effect.Texture = Texture(batch.Texture);
 
         device.BlendState = batch.Blending == Blending.Mask ? mask : BlendState.AlphaBlend;
-        device.SamplerStates[0] = (batch.Projection != null, batch.Texture.Sheet != null) switch
+        device.SamplerStates[0] = (batch.Projection != null, batch.Texture.IsShared) switch
         {
             (true, true) => slantedSheetSampler,
             (true, false) => slantedSampler,
@@ -182,8 +182,7 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
 
     Texture2D Texture(Pixels pixels)
     {
-        if (pixels.IsTarget)
-            return pixels.Texture ??= new RenderTarget2D(device, pixels.Width, pixels.Height, pixels.Levels > 1, SurfaceFormat.Color, DepthFormat.None);
+        if (pixels.IsTarget) return pixels.Texture ??= MakeTarget(pixels);
 
         pixels.Texture ??= new(device, pixels.Width, pixels.Height, pixels.Levels > 1, SurfaceFormat.Color);
         if (pixels.Copies is { } copies)
@@ -196,6 +195,19 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         foreach (var (left, top, right, bottom) in pixels.Changes) Send(pixels, left, top, right, bottom);
         pixels.Changes.Clear();
         return pixels.Texture;
+    }
+
+    RenderTarget2D MakeTarget(Pixels pixels)
+    {
+        var target = new RenderTarget2D(device, pixels.Width, pixels.Height, pixels.Levels > 1, SurfaceFormat.Color, DepthFormat.None, 0,
+            pixels.IsShared ? RenderTargetUsage.PreserveContents : RenderTargetUsage.DiscardContents);
+        if (!pixels.IsShared) return target;
+
+        // The margins between its pictures are never drawn.
+        device.SetRenderTarget(target);
+        device.Clear(XnaColour.Transparent);
+        device.SetRenderTarget(null);
+        return target;
     }
 
     /// <summary>Sends a part of a sheet, and the same part of each smaller copy.</summary>

@@ -4,7 +4,8 @@ namespace Zorvik.Engine;
 /// Small pictures and glyphs side by side on a few large textures. What shares a texture is drawn in one call, so texts
 /// between pictures cost nothing extra.
 /// </summary>
-sealed class Sheets
+/// <param name="arePainted">Whether the graphics card draws what lies on them, instead of getting it.</param>
+sealed class Sheets(bool arePainted = false)
 {
     /// <summary>The first sheet is small, so that a program's first frame needn't send much.</summary>
     const int Side = 2048, FirstSide = 1024;
@@ -22,9 +23,9 @@ sealed class Sheets
     /// <summary>A place on a sheet with its margin, to give back when its content is no longer needed.</summary>
     public sealed record Slot(Pixels Pixels, int X, int Y, int Width, int Height);
 
-    sealed class Sheet(int side)
+    sealed class Sheet(int side, bool isPainted)
     {
-        public readonly Pixels Pixels = new(side, side, Levels) { Sheet = new uint[side * side] };
+        public readonly Pixels Pixels = new(side, side, Levels) { IsShared = true, IsTarget = isPainted, Sheet = isPainted ? null : new uint[side * side] };
         public readonly List<(int Top, int Height, int Used)> Shelves = [(0, 8, 8)];
         public readonly List<Slot> Free = [];
         public int Filled = 8;
@@ -45,12 +46,23 @@ sealed class Sheets
         int margin = isGlyph ? GlyphMargin(height) : Margin;
         var slot = Find(width + 2 * margin, height + 2 * margin);
         Copy(slot, margin, width, height, pixels, isGlyph);
+        return (slot, PatchOn(slot, margin, width, height));
+    }
 
-        float left = slot.X + margin, top = slot.Y + margin, side = slot.Pixels.Width;
-        return (slot, new(slot.Pixels, left / side, (top + height) / side, (left + width) / side, top / side));
+    /// <summary>A free place to paint on, with a margin that stays clear.</summary>
+    public (Slot Slot, Patch Patch) Take(int width, int height)
+    {
+        var slot = Find(width + 2 * Margin, height + 2 * Margin);
+        return (slot, PatchOn(slot, Margin, width, height));
     }
 
     public void Remove(Slot slot) => sheets.Find(s => s.Pixels == slot.Pixels)!.Free.Add(slot);
+
+    static Patch PatchOn(Slot slot, int margin, int width, int height)
+    {
+        float left = slot.X + margin, top = slot.Y + margin, side = slot.Pixels.Width;
+        return new(slot.Pixels, left / side, (top + height) / side, (left + width) / side, top / side);
+    }
 
     Slot Find(int width, int height)
     {
@@ -61,10 +73,12 @@ sealed class Sheets
 
     Sheet Open()
     {
-        var sheet = new Sheet(sheets.Count == 0 ? FirstSide : Side);
+        var sheet = new Sheet(sheets.Count == 0 ? FirstSide : Side, arePainted);
+        sheets.Add(sheet);
+        if (arePainted) return sheet;
+
         for (int y = 0; y < 8; y++) sheet.Pixels.Sheet.AsSpan(y * sheet.Pixels.Width, 8).Fill(uint.MaxValue);
         sheet.Pixels.Change(0, 0, 8, 8);
-        sheets.Add(sheet);
         return sheet;
     }
 

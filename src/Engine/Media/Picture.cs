@@ -41,7 +41,6 @@ public sealed class Picture : IDisposable
         Height = height;
         Filled = new(Vector2.Zero, Size);
         this.paint = paint;
-        patch = Patch.Whole(new(width, height, Pixels.AllLevels(width, height)) { IsTarget = true });
     }
 
     public int Width { get; }
@@ -55,7 +54,7 @@ public sealed class Picture : IDisposable
     public long Memory => Strips?.Sum(strip => strip.Picture.Memory) ?? (long)(Filled.Width * Filled.Height) * 4 * 4 / 3;
 
     /// <summary>Whether its pixels are decoded. Asking starts that if nothing has yet.</summary>
-    public bool IsReady => Strips?.All(strip => strip.Picture.IsReady) ?? (patch != null || (decoding ??= Task.Run(Decode)).IsCompleted);
+    public bool IsReady => Strips?.All(strip => strip.Picture.IsReady) ?? (paint != null || patch != null || (decoding ??= Task.Run(Decode)).IsCompleted);
 
     public bool IsReleased { get; private set; }
 
@@ -123,7 +122,7 @@ public sealed class Picture : IDisposable
 
         IsReleased = true;
         if (slot != null) sheets!.Remove(slot);
-        else patch?.Pixels.Release();
+        if (patch is { Pixels: { IsShared: false } own }) own.Release();
         patch = null;
         decoding = null;
         foreach (var strip in Strips ?? []) strip.Picture.Dispose();
@@ -165,12 +164,7 @@ public sealed class Picture : IDisposable
     /// <summary>Where the pixels are, or null while there is nothing to show.</summary>
     internal Patch? Find(Painter painter)
     {
-        if (paint != null && !isPainted && !IsReleased)
-        {
-            isPainted = true;
-            painter.Paint(patch!.Value.Pixels, paint);
-        }
-
+        if (paint != null) return FindPainted(painter, paint);
         if (patch != null || IsReleased || isDamaged) return patch;
 
         decoding ??= Task.Run(Decode);
@@ -200,6 +194,29 @@ public sealed class Picture : IDisposable
     /// <summary>The whole picture, of which the texture has only what is filled: around that, it repeats its clear edge.</summary>
     Patch Whole(Pixels filled) => Patch.Whole(filled).Part(
         -Filled.X / Filled.Width, -Filled.Y / Filled.Height, (Width - Filled.X) / Filled.Width, (Height - Filled.Y) / Filled.Height);
+
+    /// <summary>The same for a painted picture. Small ones share a texture.</summary>
+    Patch? FindPainted(Painter painter, Action<Painter> paint)
+    {
+        if (IsReleased) return null;
+
+        if (patch == null && Sheets.Takes(Width, Height)) (slot, patch) = (sheets = painter.PaintedSheets).Take(Width, Height);
+
+        // A sheet can't be read while another picture is painted on it. This frame may still show the old place, so that isn't given back.
+        if (patch == null || patch is { Pixels: { IsShared: true } sheet } && sheet == painter.Target)
+        {
+            isPainted = false;
+            patch = Patch.Whole(new(Width, Height, Pixels.AllLevels(Width, Height)) { IsTarget = true });
+        }
+
+        if (!isPainted)
+        {
+            isPainted = true;
+            painter.Paint(patch.Value, paint);
+        }
+
+        return patch;
+    }
 
     uint[][]? Decode()
     {
