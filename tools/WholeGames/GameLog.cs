@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Zorvik.WholeGames;
 
@@ -7,7 +8,7 @@ namespace Zorvik.WholeGames;
 /// One game to be read: phase by phase, both sides beside each other. A digest of the state ends each phase, so that two
 /// logs show where two games part.
 /// </summary>
-public sealed class GameLog(TextWriter output)
+public sealed partial class GameLog(TextWriter output)
 {
     const int ColumnWidth = 78;
 
@@ -81,9 +82,19 @@ public sealed class GameLog(TextWriter output)
     void WriteEvents()
     {
         var entries = GD.GetLogEvents();
-        foreach (var entry in entries.Skip(entriesTold)) output.WriteLine($"  * {entry.side}: {entry.title} {entry.Message().Replace('\n', ' ')}");
+        foreach (var entry in entries.Skip(entriesTold)) output.WriteLine($"  * {entry.side}{Concerned(entry)}: {Tags().Replace(entry.Message(), "").Replace('\n', ' ')}");
         entriesTold = entries.Count;
     }
+
+    static string Concerned(LogEvent entry) => entry switch
+    {
+        DamageAndRepairLogEvent { ship: { } ship } => $", {ship.name}",
+        AircraftLossLogEvent loss => $", {Count(loss.units)}",
+        _ => "",
+    };
+
+    [GeneratedRegex("<[^>]*>")]
+    private static partial Regex Tags();
 
     /// <summary>The same for the same state, in any process.</summary>
     public static string Digest()
