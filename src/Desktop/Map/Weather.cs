@@ -6,10 +6,11 @@ namespace Zorvik;
 /// <summary>The weather over a hex. Its clouds lie in the <see cref="CloudLayer"/>, with those of all others.</summary>
 public sealed class Weather
 {
-    static readonly Vector2[] lightning = [new(5, 5), new(3.9f, 2.6f), new(5.4f, 2.9f), new(4, -0.4f)];
+    // At the lower left, where fewer names pass than elsewhere in a hex.
+    static readonly Vector2[] lightning = [new(-3.8f, -0.7f), new(-4.9f, -3.1f), new(-3.4f, -2.8f), new(-4.8f, -6.1f)];
     static readonly Vector4 flash = new(1, 0.95f, 0.62f, 0.95f);
 
-    static readonly Vector2[] drops = [new(3.4f, 3.6f), new(4.9f, 2.8f), new(6.4f, 3.6f)];
+    static readonly Vector2[] drops = [new(-5.9f, -2.3f), new(-4.4f, -3.1f), new(-2.9f, -2.3f)];
     static readonly Vector2 fall = new(-0.9f, -2.4f);
     static readonly Vector4 water = new(0.8f, 0.93f, 1, 1), edge = new(0.03f, 0.14f, 0.32f, 0.85f);
 
