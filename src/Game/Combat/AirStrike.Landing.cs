@@ -37,7 +37,9 @@ public partial class AirStrike
         if (airBase == null || !MayLandOnAirBase(airBase)) return;
 
         if (alertWhenLanded && GD.IsSidePlayedByHuman(side)) ReportLanding(airBase);
-        foreach (var unit in _AirUnits.ToList())
+
+        // A raid may have caught them while they refuelled.
+        foreach (var unit in GetAll(unit => !unit.isDestroyed))
         {
             unit.moved = false;
             unit.isPayLoadVisible = false;

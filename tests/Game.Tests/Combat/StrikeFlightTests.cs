@@ -159,6 +159,18 @@ public sealed class StrikeFlightTests
         Assert.That(faults, Is.Empty);
     }
 
+    [Test]
+    public void WrecksDontLand()
+    {
+        Begin();
+        var strike = Launch(Rabaul, Kahili, "D3A");
+        var survivors = strike.AirUnits.Skip(1).ToList();
+        strike[0]!.ShootDownWithoutRecordingLoss();
+
+        strike.Land();
+        Assert.That(Kahili.landingBox.AirUnits, Is.EqualTo(survivors));
+    }
+
     static string Stops(AirStrikePath? route) => route == null ? "none" : $"{route.waypointAirBase?.name ?? "-"} {route.returnWaypointAirBase?.name ?? "-"}";
 
     [TestCase("G4M", "Rabaul", ExpectedResult = "- -", Description = "reaches the target from home")]
