@@ -36,8 +36,11 @@ public partial class Force
         return MeetEnemiesInHex();
     }
 
+    // A beaten fleet lands nobody any more, so nothing keeps its transports at the beach.
     bool HasWorkToDo() =>
-        readyToBombard && MayBombard() || readyToUnload && MayUnload() || readyToLoad && MayLoad() || MayCreateSeaPlaneBase(true);
+        readyToBombard && MayBombard()
+        || !IsRetiring() && (readyToUnload && MayUnload() || readyToLoad && MayLoad())
+        || MayCreateSeaPlaneBase(true);
 
     void EvadeStrikes()
     {

@@ -82,6 +82,21 @@ public sealed class FleetTests
         bool IsHome(Force force) => force.hasBeenRemovedFromPlay || force.refuelingTurns > 0 || homeward.Contains(force.hexNumber);
     }
 
+    [TestCase(false, ExpectedResult = true)]
+    [TestCase(true, ExpectedResult = false)]
+    public bool TransportsStayToUnloadUntilTheFleetIsBeaten(bool isBeaten)
+    {
+        AirGame.Begin();
+        var convoy = AirGame.Sail(AirGame.Atoll, "Brazil Maru");
+        var beach = convoy.objective = GD.map.GetObjective("Midway")!;
+        (beach.isActive, beach.side) = (true, SideType.Japanese);
+        convoy.readyToUnload = true;
+        GD.scenario.fleetRetires[SideType.Japanese] = isBeaten;
+
+        convoy.Move();
+        return convoy.hexNumber == AirGame.Atoll;
+    }
+
     /// <summary>With two computers nobody is a player's, and still everybody knows who the enemy is.</summary>
     [Test]
     public void TwoComputersFindEachOther()
