@@ -219,10 +219,15 @@ public sealed class HexCellView : Component
     /// <summary>Just inside the outline, and open at red sides: a ring must hide none of them.</summary>
     void PaintRing(Painter painter, Vector4 ink)
     {
-        const float Share = 0.96f, Thickness = 0.6f;
+        // Each side is a little longer than its hex, so that two of them meet without a notch.
+        const float Share = 0.96f, Thickness = 0.6f, Joint = 0.018f;
         for (var side = HexDirection.NE; side < HexDirection.None; side++)
-            if (!ClosedSides.Contains(side))
-                painter.Line(Corner(HexMetrics.GetFirstCorner(side)), Corner(HexMetrics.GetSecondCorner(side)), ink, Thickness);
+        {
+            if (ClosedSides.Contains(side)) continue;
+
+            Vector2 first = Corner(HexMetrics.GetFirstCorner(side)), second = Corner(HexMetrics.GetSecondCorner(side)), joint = (second - first) * Joint;
+            painter.Line(first - joint, second + joint, ink, Thickness);
+        }
 
         Vector2 Corner(Vector3 corner) => Centre + new Vector2(corner.X, corner.Z) * Share;
     }
