@@ -5,7 +5,7 @@ namespace Zorvik;
 
 /// <summary>One hex on the drawn map: its outline, its number and the marks on it. It follows its cell and draws nothing by itself:
 /// the map paints all hexes together.</summary>
-public sealed class HexCellView : Component
+public sealed partial class HexCellView : Component
 {
     /// <summary>Height of the hex number's letters and how far north of the centre it stands, clear of counters; in world units.</summary>
     const float LabelSize = 2.8f, LabelPlace = 7.1f;
@@ -153,6 +153,8 @@ public sealed class HexCellView : Component
 
         if (cell.HasStatus(CellStatusType.StarHex) && !GD.map.IsGroundHex(hexNumber)) FindOrAdd<HexCellComponentStarHex>();
         else marks.RemoveAll(mark => mark is HexCellComponentStarHex);
+
+        UpdateTooltip(updateWording);
     }
 
     public void UpdateWording() => UpdateStatus(true);

@@ -16,6 +16,9 @@ public sealed partial class HexGridView : Component
     HexLayer[] clouds = [];
     HexLayer wind = null!, numbers = null!, marks = null!, distances = null!;
 
+    HexCellView? lastCellOver;
+    Vector3 seenFrom;
+
     public HexGrid map => GD.map;
 
     /// <summary>Whether the map stands and has no empty places. Sharper pictures may still be on their way.</summary>
@@ -64,7 +67,10 @@ public sealed partial class HexGridView : Component
         if (GD.scenario is null or { isDummy: true }) return;
 
         if (isBuilding) CreateHexViews();
-        else if (isNew && IsSettled) CleanUp();
+        if (!hexCellsCreated) return;
+
+        if (isNew && IsSettled) CleanUp();
+        UpdateCellOver();
     }
 
     static void SynchronizeSeaPlaneBases()
@@ -85,6 +91,22 @@ public sealed partial class HexGridView : Component
     /// <summary>The hex that is seen at a point of the window, on the map or not.</summary>
     public int HexNumberCorrespondingToScreenPoint(Vector2 screenPoint) =>
         HexNumberCorrespondingTohitPoint(HitPointFromScreenHit(screenPoint));
+
+    /// <summary>The hex under the pointer tells what it is, once the map has come to rest below it.</summary>
+    void UpdateCellOver()
+    {
+        const float Rest = 0.05f;
+        var camera = CM.main?.Node.Position ?? Vector3.Zero;
+        bool isAtRest = Vector3.Distance(camera, seenFrom) < Rest, isOverMap = Scene.Input.Inside && !Scene.Input.OverInterface;
+        seenFrom = camera;
+
+        var over = isAtRest && isOverMap ? ViewOf(HexNumberCorrespondingToScreenPoint(InputManager.GetMousePosition())) : null;
+        if (over == lastCellOver) return;
+
+        if (lastCellOver is { Destroyed: false }) lastCellOver.HideTooltip();
+        lastCellOver = over;
+        over?.ShowTooltip();
+    }
 
     /// <summary>Whether a counter is being dragged. There are no counters yet.</summary>
     public bool IsMovingMapPiece() => false;

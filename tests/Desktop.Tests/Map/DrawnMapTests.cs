@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zorvik.Engine;
 
 namespace Zorvik.Tests;
@@ -49,6 +50,30 @@ public sealed class DrawnMapTests
         Assert.That((portMoresby.HasStatus(CellStatusType.ObjectiveFirstSide), portMoresby.GetObjective()?.name), Is.EqualTo((true, "Port Moresby")));
         Assert.That((newGeorgia.HasStatus(CellStatusType.ObjectiveSecondSide), newGeorgia.GetObjective()?.name), Is.EqualTo((true, "New Georgia")));
         Assert.That(HexCellComponentObjective.Sprite(portMoresby.GetObjective()), Is.Not.Null.And.Not.SameAs(HexCellComponentObjective.Sprite(newGeorgia.GetObjective())));
+    }
+
+    [Test]
+    public void AnObjectiveTellsWhoseItIsWhileTheMapRests()
+    {
+        var theatre = new Theatre(MapType.SwPacific);
+        theatre.Camera.CenterOn(GD.map.HexWithNumber(3975)!.view!);
+        Assert.That(ToldAt(new(800, 450)), Is.EqualTo("Japanese objective"));
+        Assert.That(ToldAt(new(300, 450)), Is.Null, "another hex");
+
+        Assert.That(ToldAt(new(800, 450)), Is.Not.Null);
+        theatre.Host.KeyDown(Key.Right);
+        theatre.Host.Run(TimeSpan.FromSeconds(1));
+        Assert.That(Told(), Is.Null, "the map moves away below it");
+
+        string? ToldAt(Vector2 pointer)
+        {
+            theatre.Host.PointerMoved(pointer);
+            theatre.Host.Run(TimeSpan.FromSeconds(1));
+            return Told();
+        }
+
+        static string? Told() =>
+            TooltipManager.Instance!.tooltip is { isShown: true } tooltip ? tooltip.Node.Find<TextLabel>()?.Text : null;
     }
 
     [Test]
