@@ -6,11 +6,11 @@ namespace Zorvik;
 /// <summary>The weather over a hex. Its clouds lie in the <see cref="CloudLayer"/>, with those of all others.</summary>
 public sealed class Weather
 {
-    // At the lower left, where fewer names pass than elsewhere in a hex.
-    static readonly Vector2[] lightning = [new(-3.8f, -0.7f), new(-4.9f, -3.1f), new(-3.4f, -2.8f), new(-4.8f, -6.1f)];
+    // Close below the hex's own number, where few names pass.
+    static readonly Vector2[] lightning = [new(5.3f, 5.4f), new(4.2f, 3), new(5.7f, 3.3f), new(4.3f, 0)];
     static readonly Vector4 flash = new(1, 0.95f, 0.62f, 0.95f);
 
-    static readonly Vector2[] drops = [new(-5.9f, -2.3f), new(-4.4f, -3.1f), new(-2.9f, -2.3f)];
+    static readonly Vector2[] drops = [new(3.4f, 4.8f), new(4.9f, 4), new(6.4f, 4.8f)];
     static readonly Vector2 fall = new(-0.9f, -2.4f);
     static readonly Vector4 water = new(0.8f, 0.93f, 1, 1), edge = new(0.03f, 0.14f, 0.32f, 0.85f);
 
