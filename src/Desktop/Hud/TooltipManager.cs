@@ -39,7 +39,9 @@ public sealed class TooltipManager : MonoSingleton<TooltipManager>
     {
         // Only its own sound: a button that it belongs to may just have been pressed.
         if (component.entries?.Exists(entry => entry.soundName == _SoundName) == true) StopSound();
-        tooltip.Hide();
+
+        // The pointer may have reached a button before the map heard that it was left.
+        if (tooltip.IsOf(component)) tooltip.Hide();
     }
 
     public void HideTooltip()

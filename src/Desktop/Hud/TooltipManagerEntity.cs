@@ -30,6 +30,9 @@ public sealed class TooltipManagerEntity : Component
 
     public Rect rect => Node.Rect;
 
+    /// <summary>Whether it is the component's entries that are shown.</summary>
+    public bool IsOf(TooltipComponent component) => source == component;
+
     /// <summary>An empty panel, hidden until it is needed.</summary>
     internal static void Furnish(TooltipManagerEntity panel)
     {

@@ -60,6 +60,11 @@ public sealed class DrawnMapTests
         Assert.That(ToldAt(new(800, 450)), Is.EqualTo("Japanese objective"));
         Assert.That(ToldAt(new(300, 450)), Is.Null, "another hex");
 
+        var button = new Node("Button", theatre.Host.Scene.Interface) { Size = new(100), Offset = new(300, 0) }.Add<PushButton>().Node;
+        button.Add<UITooltipComponent>().Add("A button");
+        theatre.Host.Run();
+        Assert.That((ToldAt(new(800, 450)), ToldAt(button.Bounds.Centre)), Is.EqualTo(("Japanese objective", "A button")));
+
         Assert.That(ToldAt(new(800, 450)), Is.Not.Null);
         theatre.Host.KeyDown(Key.Right);
         theatre.Host.Run(TimeSpan.FromSeconds(1));
