@@ -88,6 +88,9 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
             foreach (var batch in pass.Batches)
                 Texture(batch.Texture);
 
+        // A new texture is left in the place of the one that was drawn with last, which MonoGame still takes to be there.
+        device.Textures[0] = null;
+
         device.RasterizerState = RasterizerState.CullNone;
         device.DepthStencilState = DepthStencilState.None;
 
