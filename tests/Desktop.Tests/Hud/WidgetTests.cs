@@ -104,6 +104,41 @@ public sealed class WidgetTests
         Assert.That((group.Selected(), group.Item(3), group.Item(-1)), Is.EqualTo((default(ToggleButton), default(ToggleButton), default(ToggleButton))));
     }
 
+    [TestCase("2655", ExpectedResult = "2655 in the middle, no window")]
+    [TestCase("9999", ExpectedResult = "Report")]
+    [TestCase("Midway", ExpectedResult = "Report")]
+    public string AHexInATextLeadsToTheMap(string link)
+    {
+        var theatre = new Theatre(MapType.Midway);
+        try
+        {
+            var hud = new Node("Frame", theatre.Host.Scene.Interface).Fill().Add(new HUDManager { Windows = [ScreenTemplate.Of<Report>()] });
+            hud.ShowWindow<Report>();
+            var text = new Node("Text", hud.GetWindow<Report>()!.Node) { Free = true, Fit = Fit.Both }.Add(new TextLabel { Text = $"Seen: <link=\"{link}\">here</link>" });
+            text.Node.Add<GoToHexLinkHandler>();
+
+            Click(0.1f);
+            Assert.That(hud.CurrentWindow(), Is.Not.Null, "nothing leads away beside the link");
+            Click(0.9f);
+            if (hud.CurrentWindow() is { } window) return window.GetType().Name;
+
+            var seen = theatre.Camera.camera.ToScreen(GD.map.HexWithNumber(2655)!.view!.position);
+            return $"2655 {(Vector2.Distance(new(seen.X, seen.Y), theatre.Host.Size / 2) < 100 ? "in the middle" : "aside")}, no window";
+
+            void Click(float share)
+            {
+                theatre.Host.PointerMoved(text.Node.Rect.At(new(share, 0.5f)));
+                theatre.Host.PointerDown();
+                theatre.Host.PointerUp();
+                theatre.Host.Run(3);
+            }
+        }
+        finally
+        {
+            Theatre.Close();
+        }
+    }
+
     [Test]
     public void AMessageBoxWiresAlsoTheButtonsThatItWasGiven()
     {
