@@ -8,19 +8,26 @@ public sealed class ListPage : GalleryPage
 {
     protected override void Build()
     {
-        ShowLog(Left.Section("Ten thousand entries"));
+        ShowLog(Left.Section("Ten thousand entries"), 10_000, 560);
         ShowStrip(Right.Section("Sideways"));
+        ShowNested(Right.Section("Within one another"));
     }
 
-    static void ShowLog(Node section)
+    static void ShowLog(Node section, int count, float height) => section.Line(height).Put(new RowList
     {
-        section.Line(560).Put(new RowList
-        {
-            RowHeight = 56,
-            Count = 10_000,
-            Make = rows => new Node("Entry", rows).Add<LogRow>().Node,
-            Fill = (row, index) => row.Get<LogRow>()!.Show(index),
-        }, height: 560);
+        RowHeight = 56,
+        Count = count,
+        Make = rows => new Node("Entry", rows).Add<LogRow>().Node,
+        Fill = (row, index) => row.Get<LogRow>()!.Show(index),
+    }, height: height);
+
+    static void ShowNested(Node section)
+    {
+        var view = section.Line(320).Put(new ScrollView { HasBar = true }, height: 320);
+        view.Content.Add(new Column { Padding = new(0, 0, 28, 0), Spacing = 14, Stretch = true });
+        ShowLog(view.Content, 8, 200);
+        ShowStrip(view.Content);
+        ShowLog(view.Content, 2, 200);
     }
 
     static void ShowStrip(Node section)
