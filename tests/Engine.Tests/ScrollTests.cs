@@ -77,6 +77,27 @@ public class ScrollTests
     }
 
     [Test]
+    public void AListThatComesUnderThePointerDoesNotStopItsPage()
+    {
+        var inner = view.Content.Children[1].Add<ScrollView>();
+        inner.Content = new Node("content", inner.Node).Dock(new(0, 1), new(400, 500));
+        host.PointerMoved(new(200, 290));
+        host.Run();
+        Assert.That((Turn(), Turn()), Is.EqualTo(((80, 0), (160, 0))));
+
+        host.Wheel(1);
+        host.Run(TimeSpan.FromSeconds(1));
+        Assert.That(Turn(), Is.EqualTo((80, 80)), "after a rest, it is its turn");
+
+        (float, float) Turn()
+        {
+            host.Wheel(-1);
+            host.Run(2);
+            return (view.Scrolled.Y, inner.Scrolled.Y);
+        }
+    }
+
+    [Test]
     public void RowsCanBeRevealedAndThePlaceOutlivesNewRowsAndSizes()
     {
         view.Reveal(view.Content.Children[10]);

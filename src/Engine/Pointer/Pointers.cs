@@ -36,6 +36,9 @@ sealed class Gesture(PointerEvent e, double begun)
 /// <summary>Makes presses, clicks, drags and the like of what the pointers do, and tells the components.</summary>
 sealed class Pointers(Scene scene)
 {
+    /// <summary>As long as the wheel rests no longer and the pointer stands still, it goes on turning the same thing.</summary>
+    const float WheelRestSeconds = 0.4f;
+
     readonly Pointer mouse = new(Input.Mouse);
     readonly List<Pointer> fingers = [];
     readonly List<Touch> touches = [];
@@ -44,6 +47,7 @@ sealed class Pointers(Scene scene)
     double now;
     bool look;
     (int Touch, int Button, int Clicks, double Time, Vector2 Position) lastPress;
+    (Node? Node, double Time, Vector2 Position) lastTurn;
 
     public bool[] Held { get; } = new bool[3];
     public int Pressed { get; private set; } = -1;
@@ -167,7 +171,10 @@ sealed class Pointers(Scene scene)
         var pointer = Main;
         if (look) Settle(pointer);
         pointer.Hover.Wheel = notches;
-        Tell<IWheel>(NearestWith<IWheel>(pointer.Over), pointer.Hover, static (handler, e) => handler.OnWheel(e));
+        // A page that is scrolled brings other lists under the pointer, which would stop it.
+        bool goesOn = lastTurn.Node is { Visible: true } && now - lastTurn.Time <= WheelRestSeconds && lastTurn.Position == pointer.Position;
+        lastTurn = (goesOn ? lastTurn.Node : NearestWith<IWheel>(pointer.Over), now, pointer.Position);
+        Tell<IWheel>(lastTurn.Node, pointer.Hover, static (handler, e) => handler.OnWheel(e));
     }
 
     /// <summary>The topmost node at the point that shows or handles something. What stands in the world lies below the interface.</summary>
