@@ -44,7 +44,13 @@ public partial class AirStrike
             returnWaypointAirBase = null;
             returnAirBase = otherBase;
         }
+        else if (IsNearerHomeThanItsStop()) returnWaypointAirBase = null;
     }
+
+    /// <summary>Nobody who turns back early flies on to the base where he would have refuelled on his way home.</summary>
+    bool IsNearerHomeThanItsStop() =>
+        returnWaypointAirBase != null && !hasReachedReturnWayPoint && returnAirBase != null
+        && DistanceTo(returnAirBase) <= DistanceTo(returnWaypointAirBase);
 
     /// <summary>Whoever can't see in the dark flies home.</summary>
     public void ReturnToBaseAtNight()

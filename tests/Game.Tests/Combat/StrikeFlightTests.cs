@@ -77,6 +77,15 @@ public sealed class StrikeFlightTests
             Rabaul.strikeBox.waypointAirBase = Rabaul.strikeBox.returnWaypointAirBase = Kahili;
             Launch(Rabaul, Guadalcanal, "D3A");
         }, phase => Kahili.damage = phase == 8 ? 10 : Kahili.damage, "Kahili", "Buka"),
+        new("turned back long before its stop on the way home", () =>
+        {
+            Rabaul.strikeBox.returnWaypointAirBase = Kahili;
+            Launch(Rabaul, Guadalcanal, "D3A");
+        }, phase =>
+        {
+            if (phase == 3) EveryStrike(strike => strike.ReturnToBase());
+            Assert.That(phase, Is.LessThan(7));
+        }, "Rabaul"),
         new("through storms", () => Launch(Rabaul, Guadalcanal, "G4M"),
             phase => GD.map.cloudHexes = phase % 4 != 0 ? null : [.. GD.GetAirStrikes().Values.SelectMany(strike => Enumerable.Repeat(strike.hexNumber, 4))],
             "Rabaul"),
