@@ -232,15 +232,21 @@ public abstract partial class AirBase : GameEntity
         var group = new AirUnitGroup();
         foreach (var mission in new[] { AirOpMissionType.None, AirOpMissionType.ReadyBox, AirOpMissionType.Wait, AirOpMissionType.HangarBox })
             group.Add(RemainingUnitsOnTheGroundWithMissionNumber(mission).OperativeBombersOrFighterBombers());
-        return group.Remove(unit => unit.MissionEndurance() < minimumEndurance || isDark && !unit.MayFlightAtNight());
+
+        // The seaplanes of cruisers search. They join no strike.
+        return group.Remove(unit => unit.isSeaPlane || unit.MissionEndurance() < minimumEndurance || isDark && !unit.MayFlightAtNight());
     }
 
     public int AdjustedAirValue() => AdjustedAirValueForMinimumEndurance(0);
 
-    public int AdjustedAirValueForMinimumEndurance(int minimumEndurance) =>
-        this is LandAirBase && IsInoperative()
-            ? 0
-            : AvailableBombersAndFighterBombersForNewAirStrikeAndMinimumEndurance(minimumEndurance).count;
+    /// <summary>The bombers for a new strike that reach so far; with a target only those that can hit it there.</summary>
+    public int AdjustedAirValueForMinimumEndurance(int minimumEndurance, AirBase? target = null)
+    {
+        if (this is LandAirBase && IsInoperative()) return 0;
+
+        var bombers = AvailableBombersAndFighterBombersForNewAirStrikeAndMinimumEndurance(minimumEndurance);
+        return target == null ? bombers.count : bombers.GetAll(unit => unit.MayHit(target, minimumEndurance)).count;
+    }
 
     public AirBaseBox? AirborneBoxContainingAirUnit(AirUnit unit) => Array.Find(AirborneBoxes, box => box.Contains(unit));
 

@@ -43,6 +43,14 @@ public abstract partial class AirUnit
 
     public PayLoadType BestA2SPayLoadForMinimumEndurance(int minimumendurance) => BestPayLoad(minimumendurance, A2s);
 
+    /// <summary>Whether some payload takes the unit so far and still does harm there.</summary>
+    public bool MayHit(AirBase target, int minimumEndurance)
+    {
+        Func<int> rating = target is FixedAirBase ? A2g : A2s;
+        var best = BestPayLoad(minimumEndurance, rating);
+        return best != PayLoadType.None && With(best, rating) > 0;
+    }
+
     PayLoadType BestPayLoad(int minimumEndurance, Func<int> currentRating)
     {
         var best = (payLoad: PayLoadType.None, rating: 0, endurance: 0);

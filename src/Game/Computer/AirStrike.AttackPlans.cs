@@ -164,7 +164,7 @@ public partial class AirStrike
         if (startAirBase is CarrierAirBase or LandAirBase)
         {
             strength = AirAttackStrengthTableL3L4AdjustedAirValueIsPartialTargetAirBaseMinimumEnduranceRequired(
-                startAirBase, startAirBase.AdjustedAirValueForMinimumEndurance(minimumEndurance), isPartialAttack, targetAirBase!, minimumEndurance);
+                startAirBase, startAirBase.AdjustedAirValueForMinimumEndurance(minimumEndurance, targetAirBase), isPartialAttack, targetAirBase!, minimumEndurance);
         }
         if (!isPartialAttack) return;
 

@@ -67,6 +67,17 @@ public sealed class AttackPlanTests
         return AirStrike.AirAttackStrengthTableL3L4AdjustedAirValueIsPartialTargetAirBaseMinimumEnduranceRequired(akagi, bombers, false, Midway, 12);
     }
 
+    // There and back. A heavy bomber with bombs flies half as far as with fuel, and fuel sinks no ship.
+    [TestCase("Akagi", 16, ExpectedResult = 3)]
+    [TestCase("Akagi", 24, ExpectedResult = 1)]
+    [TestCase("Akagi", 26, ExpectedResult = 0)]
+    [TestCase("airfield", 26, ExpectedResult = 1)]
+    public int WhoCannotHitTheTargetAddsNoStrength(string target, int endurance)
+    {
+        Station("SBD", "TBF", "B17", "F4F", "PBY");
+        return Midway.AdjustedAirValueForMinimumEndurance(endurance, target == "airfield" ? Midway : Seen(Near, target).airBase);
+    }
+
     /// <summary>For a strike of two bombers. All stay where they are until it takes off.</summary>
     [TestCase("ships", "SBD SBD SBD TBF F4F F4F F4F", 0, ExpectedResult = "SBD TBF")]
     [TestCase("ships", "SBD SBD SBD TBF F4F F4F F4F", 1, ExpectedResult = "F4F SBD TBF")]
