@@ -9,6 +9,7 @@ public partial class PostActionSegment
         foreach (var airBase in Bases())
         {
             if (!GD.shared.isInPredictionMode) ForgetDelays(airBase);
+            StandDownLatePatrols(airBase);
             StandDownWhoCannotFly(airBase);
             if (!GD.shared.isInPredictionMode && airBase is FixedAirBase { isHavingFuelLimits: true, fuelPoints: <= 0 }) StandDown(airBase.GroundedAirUnits());
             if (GD.IsSidePlayedByComputer(airBase.side) && airBase.ThereIsAnAirThreatWithinTimeOffset(2) && !airBase.IsInoperative())
@@ -22,6 +23,16 @@ public partial class PostActionSegment
     {
         if (airBase is FixedAirBase field) field.airOpTraffic = 0;
         else if (airBase is CarrierAirBase carriers) carriers.Force()?.GetShips().ForEach(ship => ship.airOpTraffic = 0);
+    }
+
+    /// <summary>Who takes off at sunset is called home a phase later and lands in the dark. Only a raid is worth that.</summary>
+    static void StandDownLatePatrols(AirBase airBase)
+    {
+        var clock = GD.GameSequence();
+        if (!clock.IsFirstPhaseOfSunset() || airBase.ThereIsAnAirThreatWithinTimeOffset(clock.PhasesLeftTillTheNightIncludingThisOne())) return;
+
+        StandDown(airBase.GroundedAirUnits().GetAll(unit =>
+            !unit.MayFlightAtNight() && unit.missionType is AirOpMissionType.CAPBox or AirOpMissionType.ASWBox));
     }
 
     /// <summary>For the night, while the runways are out of use, and on crippled carriers.</summary>

@@ -6,12 +6,12 @@ namespace Zorvik.Tests;
 [NonParallelizable]
 public sealed class AirGroupTests
 {
-    const int PhasesPerDay = 72;
+    const int PhasesPerDay = 72, LongestRest = 3;
 
     static readonly Mission[] boxesInTheAir = [.. Garrisons.Missions, Mission.LandingBox];
 
     readonly List<string> faults = [];
-    readonly HashSet<AirUnit> resting = [];
+    readonly Dictionary<AirUnit, int> phasesOfRest = [];
 
     [TearDown]
     public void Leave()
@@ -27,7 +27,7 @@ public sealed class AirGroupTests
         faults.Clear();
         for (int seed = 1; seed <= 6 && faults.Count < 20; seed++)
         {
-            resting.Clear();
+            phasesOfRest.Clear();
             Garrisons.Begin(seed % 2 == 0 ? SideType.Japanese : SideType.US, seed);
             var airGroups = GD.AllActiveAirBases().SelectMany(airBase => airBase.GroundedAirUnits()).ToList();
             Garrisons.BeforePhaseEnds = CheckDecks;
@@ -87,6 +87,18 @@ public sealed class AirGroupTests
         Assert.That(patrol.Append(scout).All(airBase.GroundedAirUnits().Contains), "all are home for the night");
     }
 
+    [TestCase("Guadalcanal")]
+    [TestCase("Enterprise")]
+    public void NobodyTakesOffOnlyToLandInTheDark(string name)
+    {
+        Garrisons.Begin(startTurn: 14);
+        var airBase = GD.GetShip(name)?.Force()?.airBase ?? GD.AirBaseByName(name)!;
+        var fighters = airBase.GroundedAirUnits().GetAll(unit => unit is Fighter).ToList();
+        for (int phase = 1; phase <= 4; phase++)
+            Garrisons.PlayPhase(() => fighters.First(airBase.RemainingUnitsOntheGroundWithoutAnyMissionNumber().Contains).missionType = Mission.CAPBox);
+        Assert.That(fighters.TrueForAll(airBase.GroundedAirUnits().Contains));
+    }
+
     /// <summary>Flak and mechanics' mistakes, and a storm now and then.</summary>
     static void Strike(List<AirUnit> airGroups)
     {
@@ -128,10 +140,10 @@ public sealed class AirGroupTests
         if (places != 1) Report($"{unit.name} {unit.number} is in {places} places");
         if (unit.moved) Report($"{unit.name} {unit.number} still counts as moved");
 
-        // A repaired aircraft's crew rests for one phase more.
+        // A repaired aircraft's crew rests for one phase more, and so does one that was bombed on the ground.
         bool rests = unit.isAborted && !unit.isDamaged && unit.timeAloft == 0;
-        if (rests && !resting.Add(unit)) Report($"{unit.name} {unit.number} never flies again");
-        if (!rests) resting.Remove(unit);
+        phasesOfRest[unit] = rests ? phasesOfRest.GetValueOrDefault(unit) + 1 : 0;
+        if (phasesOfRest[unit] > LongestRest) Report($"{unit.name} {unit.number} never flies again");
     }
 
     void CheckDecks()

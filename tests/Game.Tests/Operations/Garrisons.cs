@@ -86,17 +86,18 @@ static class Garrisons
 
         foreach (var airBase in GD.AllActiveAirBases().FindAll(airBase => GD.IsSidePlayedByHuman(airBase.side)))
         {
-            string own = airBase.IsUS() ? "Guadalcanal" : "Kahili", enemy = airBase.IsUS() ? "Kahili" : "Guadalcanal";
+            string field = airBase.IsUS() ? "Guadalcanal" : "Kahili", enemy = airBase.IsUS() ? "Kahili" : "Guadalcanal";
+            var refuge = airBase is CarrierAirBase ? GD.AirBaseByName(field)! : GD.GetForces().First(force => force.side == airBase.side).airBase;
             foreach (var unit in airBase.RemainingUnitsOntheGroundWithoutAnyMissionNumber().OperativeUnits())
             {
                 var box = AirBaseBox.AirBaseBoxByName(Missions[DiceUtil.DX(Missions.Length) - 1], airBase)!;
-                if (DiceUtil.DX(8) != 1 || box.AirUnitMayEnter(unit) != null) continue;
+                if (DiceUtil.DX(6) != 1 || box.AirUnitMayEnter(unit) != null) continue;
 
                 if (box == airBase.strikeBox) airBase.strikeBox.targetAirBaseName = enemy;
                 if (box == airBase.strikeBox2)
                 {
-                    if (airBase.name == own || !unit.MayOperateOnAirBase(GD.AirBaseByName(own))) continue;
-                    airBase.strikeBox2.targetAirBaseName = own;
+                    if (!unit.MayOperateOnAirBase(refuge)) continue;
+                    airBase.strikeBox2.targetAirBaseName = refuge.name;
                 }
                 unit.missionType = box.MissionType;
                 unit.SetRepeatMission(DiceUtil.DX(2) == 1);
