@@ -28,6 +28,9 @@ public partial class Force
     /// <summary>Names a force split from this one as the next group of the same task force and returns the group's number.</summary>
     public int NameDetachedTaskForce(Force detachedTaskForce)
     {
+        // A name may not hang on whether somebody has read it before.
+        if (taskForceName_Major < 1) SetTaskForce(number);
+
         int highest = GD.GetForces()
             .Where(force => force.taskForceName_Major == taskForceName_Major)
             .Select(force => force.taskForceName_Minor)

@@ -103,6 +103,10 @@ public sealed class TaskForceTests
         AirGame.Sail(AirGame.OpenSea, "Hornet").SetTaskGroupMinor(16, 8);
         var detached = new Force();
         Assert.That((parent.NameDetachedTaskForce(detached), detached.TaskForceName()), Is.EqualTo((4, "TG 17.4")));
+
+        var nameless = AirGame.Sail(AirGame.OpenSea, "Enterprise");
+        nameless.NameDetachedTaskForce(detached);
+        Assert.That(detached.TaskForceName(), Is.EqualTo($"TG {nameless.number}.1"));
     }
 
     [Test]
