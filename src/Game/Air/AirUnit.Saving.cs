@@ -57,7 +57,8 @@ public abstract partial class AirUnit
         isAborted = element.Flag("a", "isAborted");
         isConfused = element.Flag("c", "isConfused");
         _IsDamaged = element.Flag("d", "isDamaged");
-        SetRepeatMission(element.Flag("rm", "repeatMission"));
+        // Not by the order, which is only for missions that can be repeated: this one may have ended since.
+        repeatsMission = element.Flag("rm", "repeatMission");
         moved = element.Flag("m");
         maxMissionRadius = element.Number("mmr");
         isDestroyed = element.Flag("x", "isDestroyed");

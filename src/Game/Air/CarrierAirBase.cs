@@ -25,6 +25,14 @@ public partial class CarrierAirBase : AirBase
     /// <summary>On a prediction's copy the copy of the force, with copies of the ships.</summary>
     public Force? dummyForceForPrediction;
 
+    /// <summary>
+    /// What a strike still flies for when the force is gone: the name alone. Null for any other name.
+    /// </summary>
+    public static CarrierAirBase? OfLostForce(string name) =>
+        name.StartsWith(nameof(Force), StringComparison.Ordinal) && name[nameof(Force).Length..].ToInt(-1) is >= 0 and var number
+            ? new CarrierAirBase { forceNumber = number }
+            : null;
+
     /// <summary>The force that owns the base; null, and logged, when there is none.</summary>
     public Force? Force()
     {

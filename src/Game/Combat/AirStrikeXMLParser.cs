@@ -42,7 +42,7 @@ partial class AirStrike
         isTested = element.Flag(nameof(isTested));
         foreach (XmlNode child in element.ChildNodes) ReadUnits(child);
 
-        AirBase? Base(string name) => GD.AirBaseByName(element.Text(name));
+        AirBase? Base(string name) => GD.AirBaseByName(element.Text(name)) ?? CarrierAirBase.OfLostForce(element.Text(name));
     }
 
     // The computer's strikes say nothing of it: they choose when they attack.

@@ -40,9 +40,9 @@ partial class Force
 
     void ReadName(XmlNode element)
     {
-        int major = element.Number("tma", "taskForceNameMajor");
-        if (major > 0) SetTaskGroupMinor(major, element.Number("tmi", "taskForceNameMinor"));
-        else if (!element.Flag("tma", "taskForceNameMajor")) SetTaskForce(number);
+        if (element.Flag("tma", "taskForceNameMajor"))
+            SetTaskGroupMinor(element.Number("tma", "taskForceNameMajor"), element.Number("tmi", "taskForceNameMinor"));
+        else SetTaskForce(number);
     }
 
     void ReadWhatTheEnemyKnows(XmlNode element)
