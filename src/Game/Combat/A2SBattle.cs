@@ -33,13 +33,15 @@ public class A2SBattle : AirBattle
 
     public int AttackingA2SFactors() => airStrike.A2SFactors();
 
-    public void AlertOn() => SetAlert(true);
-
-    public void AlertOff() => SetAlert(false);
-
-    void SetAlert(bool isAlert)
+    public void AlertOn()
     {
-        foreach (var ship in defendingForce!._Ships) ship._IsUnderDetectedAirAttack = isAlert;
+        foreach (var ship in defendingForce!._Ships) ship._IsUnderDetectedAirAttack = true;
+    }
+
+    /// <summary>Also for those whom the battle has parted from the force.</summary>
+    public void AlertOff()
+    {
+        foreach (var ship in ships) ship._IsUnderDetectedAirAttack = false;
     }
 
     public override int LongRangeAA() =>

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Zorvik;
 
-/// <summary>The saved element of a strike. Its number, and what only lasts for a phase, are not in it.</summary>
+/// <summary>The saved element of a strike. Its number is not in it.</summary>
 public partial class AirStrike
 {
     public string ToXML(bool shortVersion) => XmlExtensions.Written(xml => WriteXML(xml, shortVersion));
@@ -36,12 +36,15 @@ public partial class AirStrike
             .Text(nameof(waypointAirBase), waypointAirBase?.name)
             .Text(nameof(returnWaypointAirBase), returnWaypointAirBase?.name)
             .Text(nameof(targetAirBase), (targetAirBase ?? startAirBase)?.name);
-        if (targetAirBase != null) xml.Number(nameof(targetLastKnownPosition), targetLastKnownPosition);
+        if (targetAirBase != null && targetLastKnownPosition >= 0) xml.Attribute(nameof(targetLastKnownPosition), targetLastKnownPosition);
         xml.Flag(nameof(hasAttacked), hasAttacked);
         if (isFeinting && feintTargetHex != 0) xml.Flag(nameof(isFeinting), true).Attribute(nameof(feintTargetHex), feintTargetHex);
         if (GD.IsSidePlayedByHuman(side))
             xml.Attribute(nameof(distribution), distribution).Attribute(nameof(minimumPercentCoreTarget), minimumPercentCoreTarget);
-        xml.Number(nameof(pursuit), pursuit).Flag(nameof(isTested), isTested).Append(">\n");
+        xml.Number(nameof(pursuit), pursuit).Flag(nameof(isTested), isTested)
+            .Flag(nameof(hasBeenRecalled), hasBeenRecalled)
+            .Flag(nameof(hasChangedOfTarget), hasChangedOfTarget)
+            .Append(">\n");
 
         xml.Append("<AirUnits>\n");
         _AirUnits.WriteXML(xml, shortVersion);

@@ -46,10 +46,10 @@ public partial class LogEventManager
     {
         var losses = Losses(observed);
         if (!losses.TryGetValue(cause, out var units)) losses[cause] = units = new AirUnitGroup();
-        foreach (var unit in group) units.Add(observed ? AsBelievedLost(unit) : unit);
+        // Copies: a wreck is carried along by its strike for a while, and the unit that the enemy believes lost flies on.
+        foreach (var unit in group) units.Add(observed ? AsBelievedLost(unit) : AirUnit.BuildAirUnitWithAirUnit(unit));
     }
 
-    // The unit itself may fly on.
     static AirUnit? AsBelievedLost(AirUnit unit)
     {
         var copy = AirUnit.BuildObservedAirUnitWithAirUnit(unit);

@@ -56,9 +56,10 @@ public partial class Force
             .Number(" ntfm", nbTurnsFastMove)
             .Flag(" hbrmp", hasBeenRemovedFromPlay)
             .Text(" on", objective?.name)
-            .Flag(" ir", isRetiring)
-            .Number(" issn", initialSurfaceShipsNumber)
-            .Number(" dp", surfaceBattleExhaust)
+            .Flag(" ir", isRetiring);
+        // Below 0 for a force that has given away more ships than it began with.
+        if (initialSurfaceShipsNumber != 0) xml.Attribute(" issn", initialSurfaceShipsNumber);
+        xml.Number(" dp", surfaceBattleExhaust)
             .Number(" ef", escortedForceNumber)
             .Flag(" te", isTokyoExpress)
             .Flag(" rtb", readyToBombard)

@@ -141,8 +141,8 @@ partial class BeforeSideActionSegment
 
     static void Refuel(AirStrike strike)
     {
-        strike.refuelingPhases -= strike.AdvancePreparationOrRefuelingOnCurrentAirbase();
-        if (IsDark(GD.GameSequence())) strike.refuelingPhases = Math.Max(strike.refuelingPhases, 1);
+        int phasesLeft = strike.refuelingPhases - strike.AdvancePreparationOrRefuelingOnCurrentAirbase();
+        strike.refuelingPhases = Math.Max(phasesLeft, IsDark(GD.GameSequence()) ? 1 : 0);
 
         var waypoint = strike.hasReachedReturnWayPoint ? strike.returnWaypointAirBase : strike.waypointAirBase;
         if (waypoint == null) return;
