@@ -4,7 +4,7 @@ namespace Zorvik.WholeGames;
 
 /// <summary>
 /// A player who gives random orders, but none that the screens would refuse: before each he asks what they ask. His dice
-/// are his own, and new for every phase, so that a game that goes on from a save gets the same orders.
+/// are his own, and new for every order, so that a game that goes on from a save gets the same orders.
 /// </summary>
 sealed partial class RandomOrders(GameSetup setup)
 {
@@ -14,30 +14,47 @@ sealed partial class RandomOrders(GameSetup setup)
 
     SideType Side => setup.Human;
 
-    /// <summary>Gives the orders of a phase, or as many as there is time for before a battle.</summary>
-    public void Give()
+    /// <summary>Gives the next order of the phase. False when the phase may end.</summary>
+    public bool GiveNext()
     {
         var clock = GD.GameSequence();
-        dice = new Random(setup.Seed * 100_003 + clock.AbsoluteTurn() * 601 + clock.segmentNumber);
+        int phase = setup.Seed * 100_003 + clock.AbsoluteTurn() * 601 + clock.segmentNumber;
+        dice = new Random(phase);
         if (!clock.SetUpDone())
         {
             foreach (var force in OwnForces()) SetUp(force);
             foreach (var submarine in GD.GetSubmarineForces().Where(force => force.side == Side))
                 (submarine.submarineMission, submarine.submarineTarget) = (Pick(submarineMissions), Pick(Enum.GetValues<TargetType>()));
-            return;
+            return false;
         }
 
+        int orders = dice.Next(MostOrders), order = CountOrder(phase);
+        dice = new Random(phase + order * 1_000_003);
+        if (order <= orders) GiveOrder();
+        else if (dice.Next(10) == 0) clock.skipActionPhases[Side] = dice.Next(MostPhasesSkipped);
+        return order <= orders;
+    }
+
+    /// <summary>
+    /// He counts his orders in the name of the game. That is saved along with what they have brought about.
+    /// </summary>
+    static int CountOrder(int phase)
+    {
+        string begin = $"{phase}, order ";
+        string name = GD.shared.nickName ?? "";
+        int order = name.StartsWith(begin, StringComparison.Ordinal) ? name[begin.Length..].ToInt() + 1 : 1;
+        GD.shared.nickName = begin + order;
+        return order;
+    }
+
+    void GiveOrder()
+    {
         Action[] kinds =
         [
             Sail, Sail, TakeBack, SteerByAutopilot, Detach, Merge, ChangeConduct, BuildSeaPlaneBase,
             OrderMission, OrderMission, OrderMission, OrderMission, AimStrike, AimStrike, SendPatrol, Recall, Redirect, PlanSearch, ChangeBase, PushOverboard,
         ];
-        for (int orders = dice.Next(MostOrders); orders > 0; orders--)
-        {
-            Pick(kinds)!();
-            if (GD.GameSequence().scheduledSegmentsCount > 0 || !GD.GameSequence().isPlayerActing) return;
-        }
-        if (dice.Next(10) == 0) clock.skipActionPhases[Side] = dice.Next(MostPhasesSkipped);
+        Pick(kinds)!();
     }
 
     T? Pick<T>(IReadOnlyList<T> items) => items.Count == 0 ? default : items[dice.Next(items.Count)];
