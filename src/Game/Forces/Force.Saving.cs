@@ -96,11 +96,11 @@ public partial class Force
     void WriteSubmarineState(StringBuilder xml)
     {
         xml.Attribute(" subm", submarineMission)
-            .Attribute(" subt", submarineTarget)
-            .Attribute(" path", patrolHex);
+            .Attribute(" subt", submarineTarget);
         if (submarineDepth == SubmarineDepthLevel.Max) xml.Attribute(" subd", submarineDepth);
 
-        // It only decides where the boat may be placed.
-        if (!GD.GameSequence().SetUpDone()) xml.Attribute(" sua", setUpArea);
+        // The area only decides where the boat may be placed. Where it is placed, its patrol begins.
+        if (GD.GameSequence().SetUpDone()) xml.Attribute(" path", patrolHex);
+        else xml.Attribute(" sua", setUpArea);
     }
 }
