@@ -23,11 +23,25 @@ sealed class Summary
     static void Write(TextWriter output, ScenarioTitle title, List<GameResult> games)
     {
         output.WriteLine();
-        output.WriteLine($"{title}, {games.Count} games of {games.Average(game => game.ProcessorSeconds):0.0} s: {string.Join(", ", games.CountBy(game => game.Verdict).OrderByDescending(verdict => verdict.Value).Select(verdict => $"{verdict.Value} {verdict.Key}"))}");
+        output.WriteLine($"{title}, {games.Count} games of {games.Average(game => game.ProcessorSeconds):0.0} s");
+        var kinds = games.GroupBy(game => KindOf(game.Setup)).OrderBy(kind => kind.Key).ToList();
+        foreach (var kind in kinds)
+            output.WriteLine($"  {kind.Key}, {kind.Count()}: {string.Join(", ", kind.CountBy(game => game.Verdict).OrderByDescending(verdict => verdict.Value).Select(verdict => $"{verdict.Value} {verdict.Key}"))}");
+
+        // Sleepers and random orders would blur how the computer plays.
+        var told = kinds[0].ToList();
+        output.WriteLine($"  In a game {kinds[0].Key}:");
         var play = new Chronicle();
-        foreach (var game in games) play.Add(game.Chronicle);
-        foreach (var (what, times) in play.Counts) output.WriteLine($"{(double)times / games.Count,9:0.0}  {what}");
+        foreach (var game in told) play.Add(game.Chronicle);
+        foreach (var (what, times) in play.Counts) output.WriteLine($"{(double)times / told.Count,9:0.0}  {what}");
     }
+
+    static string KindOf(GameSetup setup) => setup switch
+    {
+        { Human: SideType.None } => "between two computers",
+        { GivesOrders: true } => $"with random orders of {setup.Human}",
+        _ => $"with {setup.Human} asleep",
+    };
 
     void WriteTimes(TextWriter output)
     {
