@@ -18,12 +18,14 @@ partial class Rulebook
     }
 
     Dictionary<AirUnit, Place> placesBefore = new(ReferenceEqualityComparer.Instance), placesBeforeAirOperations = [];
+    List<AirUnit> livingBefore = [];
+    int lossesBefore;
 
     void AddAircraftRules()
     {
         At(Moment.BothHaveActed, RememberWhereUnitsAre);
         At(Moment.PhaseOver,
-            OnePlaceForEachUnit, NobodyVanishes, NobodyLivesOnAWreck, ThePhaseIsClosed, OnlyWhatFitsIsAboard, NoDeckLaunchesAndLands,
+            OnePlaceForEachUnit, NobodyVanishes, EveryLossIsRecorded, NobodyLivesOnAWreck, ThePhaseIsClosed, OnlyWhatFitsIsAboard, NoDeckLaunchesAndLands,
             OnlyRealUnitsFly);
         At(Moment.RestartPoint, NoWreckIsKept, NobodyFliesForEver, StrikesHaveAnAim);
     }
@@ -32,6 +34,7 @@ partial class Rulebook
     {
         placesBefore.Clear();
         placesBeforeAirOperations.Clear();
+        livingBefore.Clear();
     }
 
     static IEnumerable<AirBase> Bases() =>
@@ -89,6 +92,15 @@ partial class Rulebook
         placesBefore = places;
         foreach (var (unit, place) in missing)
             if (!WaitsAtAClosedBase(unit)) yield return $"{Name(unit)} was in {place.Text} and is nowhere now, but it was not lost.";
+    }
+
+    IEnumerable<string> EveryLossIsRecorded()
+    {
+        var lost = livingBefore.FindAll(unit => unit.isDestroyed);
+        int recorded = GD.shared.airUnitsLost.Values.Sum() - lossesBefore;
+        livingBefore = [.. Places().Select(entry => entry.Unit).Where(unit => !unit.isDestroyed)];
+        lossesBefore += recorded;
+        if (lost.Count > recorded) yield return $"{lost.Count} units were destroyed, but {recorded} losses recorded: {string.Join(", ", lost.Select(Name))}.";
     }
 
     /// <summary>Some units arrive before their base is opened.</summary>

@@ -45,6 +45,7 @@ public class RulebookTests
 
         new("OnePlaceForEachUnit", "a unit in two boxes", () => Rabaul.hangarBox.Add(Pilot)),
         new("NobodyVanishes", "a unit in no box", () => Flagship.hangarBox.Remove(Pilot)),
+        new("EveryLossIsRecorded", "a loss that nobody records", () => Pilot.ShootDownWithoutRecordingLoss()),
         new("NobodyLivesOnAWreck", "a unit on a wreck", () => { Carriers._SunkShips.Add(Flagship); Carriers._Ships.Remove(Flagship); }),
         new("ThePhaseIsClosed", "a unit still marked as moved", () => Pilot.moved = true),
         new("ThePhaseIsClosed", "a launch still counted", () => Flagship.readyBox.nbAirUnitsLaunched++),
