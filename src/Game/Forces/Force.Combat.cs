@@ -187,7 +187,8 @@ public partial class Force
 
     public void PrepareForBattle()
     {
-        ForgetAttacks();
+        // A ship that left its force after the last battle still counts the hits of that one.
+        CleanUpBattleData();
         numberOfOperationalBBBeforeBattle = NumberOfOperativeBB(false);
         numberOfOperationalCABeforeBattle = NumberOfOperativeCA(false);
     }

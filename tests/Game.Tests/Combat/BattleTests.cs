@@ -94,6 +94,7 @@ public sealed class BattleTests
         var (arashi, hammann) = (AirGame.Sail(AirGame.OpenSea, "Arashi"), AirGame.Sail(AirGame.OpenSea, "Hammann"));
         arashi.displayedIntelligence = hammann.displayedIntelligence = L4;
         var battle = new SurfaceBattle { hexNumber = AirGame.OpenSea, closeReaction = CloseReaction_E };
+        arashi[0]!._HitDuringCurrentSurfaceBattle = true; // In an earlier one, after which it left its force.
         battle.SetAttackingForce(arashi);
         battle.SetDefendingForce(hammann);
         int entries = GD.GetLogEvents().Count;
