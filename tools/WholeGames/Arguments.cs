@@ -72,7 +72,7 @@ public sealed partial class Arguments
     public bool TellsDecisions => given.ContainsKey("--decisions");
 
     /// <summary>How often the playing process is ended in this game.</summary>
-    public int KillsIn(GameSetup setup) => !given.ContainsKey("--mixed") || (setup.Seed + (int)setup.Title) % 10 == 0 ? kills : 0;
+    public int KillsIn(GameSetup setup) => !given.ContainsKey("--mixed") || setup.Seed % 10 == (setup.Seed / 10 * 3 + (int)setup.Title) % 10 ? kills : 0;
 
     /// <summary>All that a player can choose.</summary>
     public static List<ScenarioTitle> AllScenarios =>
