@@ -107,10 +107,11 @@ public sealed class ClockTests
             () => clock.SetUpDone(), () => clock.GameEnds(), () => clock.CompareHour("12:00"), () => GD.GameSequence(),
         ];
 
-        // The runtime may allocate for itself while it compiles, but not every time.
+        // Code that the runtime has not yet optimised may allocate, so it gets time for that.
         long least = long.MaxValue;
-        for (int round = 0; round < 10; round++)
+        for (int round = 0; round < 500 && least > 0; round++)
         {
+            Thread.Sleep(1);
             long before = GC.GetAllocatedBytesForCurrentThread();
             foreach (var question in questions) question();
             least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
