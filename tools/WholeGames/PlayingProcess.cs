@@ -8,7 +8,7 @@ namespace Zorvik.WholeGames;
 /// Another process of this program that plays game after game. It can be ended at any moment, and the next game begins
 /// in a new one.
 /// </summary>
-sealed class PlayingProcess : IDisposable
+public sealed class PlayingProcess : IDisposable
 {
     public const string Argument = "--play-for-parent";
 
@@ -20,6 +20,9 @@ sealed class PlayingProcess : IDisposable
     const int MostMillisecondsIntoAPhase = 30;
 
     Process? process;
+
+    // The last phase that a process has told of, as the share of the game that was over.
+    (string Folder, double Over) told;
 
     /// <summary>The other side: plays what is asked for until nobody asks any more.</summary>
     public static void Serve()
@@ -52,7 +55,13 @@ sealed class PlayingProcess : IDisposable
                 if (!answer.Wait(longestPhase)) return Ended(setup, "EveryGameEnds", "A phase doesn't end.");
                 if (answer.Result is not { } line) break;
                 if (line.StartsWith('{')) return JsonSerializer.Deserialize<GameResult>(line)!;
-                if (double.Parse(line, CultureInfo.InvariantCulture) < kill) continue;
+
+                double over = double.Parse(line, CultureInfo.InvariantCulture);
+                if (folder == told.Folder && over < told.Over)
+                    return Ended(setup, "KilledProgramKeepsItsLastPhase", $"With {told.Over:P1} of the game over, the next process went on from {over:P1}.");
+
+                told = (folder, over);
+                if (over < kill) continue;
 
                 Thread.Sleep(Random.Shared.Next(MostMillisecondsIntoAPhase));
                 End();
