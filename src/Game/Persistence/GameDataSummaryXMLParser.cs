@@ -19,7 +19,7 @@ public class GameDataSummaryXMLParser
         reader.Read();
         var document = new XmlDocument();
         // The board and the units follow, in a text of up to two million characters.
-        while (summary.gameSequence == null && document.ReadNode(reader) is { } element) Read(element);
+        while (summary.gameSequence == null && reader.NodeType != XmlNodeType.EndElement && document.ReadNode(reader) is { } element) Read(element);
     }
 
     void Read(XmlNode element)
