@@ -92,9 +92,11 @@ partial class BeforeSideActionSegment
 
     static void SpendFuel(AirStrike strike)
     {
-        if (GD.map.IsStormy(strike.hexNumber)) strike.IncreaseTimeAloft();
+        // Who is being refuelled stands on the ground, if need be for a whole night.
+        bool isFlying = strike.IsAirborne();
+        if (isFlying && GD.map.IsStormy(strike.hexNumber)) strike.IncreaseTimeAloft();
         strike.CheckPathForAirborneStrike();
-        strike.SpendFuelForOneHex();
+        if (isFlying) strike.SpendFuelForOneHex();
     }
 
     static void FlyOn(AirStrike strike)
@@ -143,6 +145,7 @@ partial class BeforeSideActionSegment
     {
         int phasesLeft = strike.refuelingPhases - strike.AdvancePreparationOrRefuelingOnCurrentAirbase();
         strike.refuelingPhases = Math.Max(phasesLeft, IsDark(GD.GameSequence()) ? 1 : 0);
+        if (strike.IsAirborne()) strike.SpendFuelForOneHex();
 
         var waypoint = strike.hasReachedReturnWayPoint ? strike.returnWaypointAirBase : strike.waypointAirBase;
         if (waypoint == null) return;

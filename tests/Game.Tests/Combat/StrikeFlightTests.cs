@@ -67,6 +67,12 @@ public sealed class StrikeFlightTests
             Rabaul.strikeBox.waypointAirBase = Rabaul.strikeBox.returnWaypointAirBase = Kahili;
             Launch(Rabaul, Guadalcanal, "D3A");
         }, null, "Rabaul"),
+        new("by a waypoint where the night holds it", () =>
+        {
+            GD.GameSequence().turn = GD.GameSequence().FirstNightTurn() - 2;
+            Rabaul.strikeBox.waypointAirBase = Rabaul.strikeBox.returnWaypointAirBase = Kahili;
+            Launch(Rabaul, Guadalcanal, "D3A");
+        }, phase => { if (phase is 8 or 30) Assert.That(GD.GetAirStrikes().Values.Single().hexNumber, Is.EqualTo(Kahili.hexNumber)); }, "Rabaul"),
         new("by a waypoint that is lost on the way out", () =>
         {
             Rabaul.strikeBox.waypointAirBase = Rabaul.strikeBox.returnWaypointAirBase = Kahili;
