@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Zorvik.Engine;
 
-/// <summary>A text that the player writes. While it has the focus, no key reaches the screens. The value is the text.</summary>
+/// <summary>A text that the player writes. While it has the focus, no key but Escape reaches the screens. The value is the text.</summary>
 public sealed class TextField() : ValueControl<string>(""), IDrag
 {
     const float Margin = 12;
@@ -100,7 +100,7 @@ public sealed class TextField() : ValueControl<string>(""), IDrag
             case Key.Escape:
                 Value = before;
                 Leave();
-                return true;
+                return false; // Who wants out of a field wants out of its window, too.
             case Key.Tab: return false;
         }
 

@@ -90,7 +90,7 @@ sealed class Keyboard(Scene scene)
     {
         if (focus is not { } asked) return false;
 
-        bool typing = asked.Typing, used = false;
+        bool used = false;
         Guard.Run(() => used = asked.OnKey(stroke));
         if (!used && stroke.Key == Key.Tab)
         {
@@ -98,7 +98,7 @@ sealed class Keyboard(Scene scene)
             used = true;
         }
 
-        return used || typing;
+        return used || focus is { Typing: true };
     }
 
     public void FocusNext(bool backwards)

@@ -19,6 +19,7 @@ public sealed class WindowTests
     [TestCase("yes", ExpectedResult = "confirmed while open; nothing")]
     [TestCase("no", ExpectedResult = "cancelled while open; nothing")]
     [TestCase("Escape", ExpectedResult = "cancelled while open; nothing")]
+    [TestCase("write in it, Escape", ExpectedResult = "cancelled while open; nothing")]
     [TestCase("another sub-window", ExpectedResult = "Notice")]
     [TestCase("a window", ExpectedResult = "Report")]
     [TestCase("press beside it", ExpectedResult = "nothing")]
@@ -44,6 +45,7 @@ public sealed class WindowTests
                 case "yes": frame.Click(question.Node.Find<UIButtonValidate>()!); break;
                 case "no": frame.Click(question.Node.Find<UIButtonCancel>()!); break;
                 case "Escape": frame.Press(Key.Escape); break;
+                case "write in it": frame.Click(question.Name); frame.Host.Typed("Hornet"); break;
                 case "another sub-window": Hud.ShowSubWindow<Notice>(null, null, modal: true); break;
                 case "a window": Hud.ShowWindow<Report>(); break;
                 case "press beside it": frame.ClickAt(new(300, 20)); break;
