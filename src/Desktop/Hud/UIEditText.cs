@@ -92,6 +92,7 @@ public class UIEditText : Component
     {
         UISounds.Press();
         _Input.Value = "";
+        Scene.Input.Focus = _Input;
     }
 
     public virtual void OnValidate()

@@ -38,6 +38,7 @@ public sealed class WidgetTests
     [TestCase("edit, type, edit", ExpectedResult = "Wasp")]
     [TestCase("edit, type, edit, edit, Enter", ExpectedResult = "Wasp, heard Wasp")]
     [TestCase("edit, erase, tick", ExpectedResult = ", heard ")]
+    [TestCase("edit, erase, type, tick", ExpectedResult = "Hornet, heard Hornet")]
     [TestCase("edit, type, hide, edit, tick", ExpectedResult = "Wasp, heard Wasp")]
     public string AValueChangesWhenThePlayerAcceptsIt(string steps)
     {
@@ -91,7 +92,7 @@ public sealed class WidgetTests
         node.Add<Row>();
         foreach (string speed in (string[])["Slow", "Normal", "Fast"]) node.Put(new ToggleButton { Text = speed });
         int told = 0;
-        var group = node.Add(new ToggleGroupAdvanced { onValueChanged = null });
+        var group = node.Add(new ToggleGroupAdvanced());
         group.onValueChanged = () => told++;
         group.Select(2);
         Assert.That((told, group.Selected()), Is.EqualTo((0, group.Item(2))));
