@@ -32,9 +32,9 @@ public class UIEditText : Component
     internal static void Furnish(UIEditText edit)
     {
         var line = edit.Node;
-        line.Size = new(0, Height);
+        line.Fit = Fit.Height;
         line.Add(new Row { Spacing = Spacing, Align = new(0, 0.5f) });
-        edit._Title = line.Name("", NameWidth, Height);
+        edit._Title = line.Name("", NameWidth);
 
         // Its letters stand where the field will have them.
         edit.value = new Node("Value", line) { Size = new(0, Height), Grow = 1 };

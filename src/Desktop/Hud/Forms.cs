@@ -35,15 +35,12 @@ public static class Forms
     public static T Entry<T>(this Node section, string label, T control, float labelWidth = 240, float height = 44) where T : Component
     {
         var line = section.Line(height);
-        line.Name(label, labelWidth, height);
+        line.Fit = Fit.Height;
+        line.Name(label, labelWidth);
         return line.Put(control, height: height);
     }
 
-    /// <summary>Writes what the rest of the line is about, within this room in every language.</summary>
-    public static TextLabel Name(this Node line, string text, float width, float height)
-    {
-        var room = new Node("Name", line) { Size = new(width, height) };
-        room.Add(new Row { Align = new(0, 0.5f) });
-        return new Node("Text", room) { Fit = Fit.Both }.Add(new TextLabel { Text = text, IsCaption = true });
-    }
+    /// <summary>Writes what the rest of the line is about. In some languages that takes several lines, with which this one grows.</summary>
+    public static TextLabel Name(this Node line, string text, float width) =>
+        new Node("Name", line) { Size = new(width, 0), Fit = Fit.Height }.Add(new TextLabel { Text = text });
 }
