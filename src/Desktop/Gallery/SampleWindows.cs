@@ -75,7 +75,7 @@ sealed class SampleReport : BaseViewController
     protected override void OnCreate()
     {
         var page = this.Page("Log");
-        for (int hour = 5; hour < 20; hour++) page.Write($"<b>{hour:00}:00</b>  {SampleWindows.Report}");
+        for (int phase = 0; phase < 36; phase++) page.Write($"<b>{5 + phase / 3:00}:{phase % 3 * 20:00}</b>  {SampleWindows.Report}");
     }
 
     // No game is played here that needs the panel.
