@@ -19,30 +19,36 @@ public partial class AirStrike
 
     public int NbAirUnitsMissingEnduranceToCompleteTheMission() => NbAirUnitsMissingEnduranceToCompleteTheMissionUseFuelReserve(false);
 
-    public int NbAirUnitsMissingEnduranceToCompleteTheMissionUseFuelReserve(bool useFuelReserve)
-    {
-        if (!StillHasToAttack) return 0;
+    public int NbAirUnitsMissingEnduranceToCompleteTheMissionUseFuelReserve(bool useFuelReserve) =>
+        UnitsMissingEndurance(useFuelReserve).count;
 
-        int required = MinimumEnduranceRequiredToCompleteTheMission();
-        return GetAll(unit => !unit.isDestroyed && FallsShortOf(required, unit, useFuelReserve)).count;
+    AirUnitGroup UnitsMissingEndurance(bool useFuelReserve)
+    {
+        if (!StillHasToAttack) return new AirUnitGroup();
+
+        int spared = EnduranceSpared();
+        return GetAll(unit => !unit.isDestroyed && FallsShort(unit, spared, useFuelReserve));
     }
 
     public bool MissingEnduranceToCompleteTheMissionForAirUnit(AirUnit unit, bool useFuelReserve) =>
-        StillHasToAttack && FallsShortOf(MinimumEnduranceRequiredToCompleteTheMission(), unit, useFuelReserve);
+        StillHasToAttack && FallsShort(unit, EnduranceSpared(), useFuelReserve);
 
-    static bool FallsShortOf(int required, AirUnit unit, bool useFuelReserve) =>
-        unit.RemainingEndurance() + (useFuelReserve ? FuelReserve : 0) < required;
+    // What a unit has flown counts only until it refuels: from a waypoint it sets out with full tanks.
+    bool FallsShort(AirUnit unit, int spared, bool useFuelReserve) =>
+        unit.MissionEndurance() + (useFuelReserve ? FuelReserve : 0) < EnduranceRequired(unit.timeAloft, spared);
 
-    public int MinimumEnduranceRequiredToCompleteTheMission()
+    int EnduranceRequired(int timeAloft, int spared) => Math.Max(
+        Path().EstimatedEnduranceNeededForAirborneAirStrikeForAirUnitTimeALoft(this, timeAloft) - spared, timeAloft);
+
+    public int MinimumEnduranceRequiredToCompleteTheMission() => EnduranceRequired(0, EnduranceSpared());
+
+    /// <summary>Carriers come towards their enemy, and crews that can almost see them don't turn back.</summary>
+    int EnduranceSpared()
     {
-        int required = Path().EstimatedEnduranceNeededForAirborneAirStrikeForAirUnitTimeALoft(this, 0);
-        if (TargetForce() is { } force)
-        {
-            // Carriers come towards their enemy, and crews that can almost see them don't turn back.
-            if (force.Carriers().Count > 0) required -= 2;
-            if (force.IsLocated() && IsNextTo(force.VisibleHexNumberForSide(side))) required -= 2;
-        }
-        return Math.Max(required, 0);
+        if (TargetForce() is not { } force) return 0;
+
+        int spared = force.Carriers().Count > 0 ? 2 : 0;
+        return force.IsLocated() && IsNextTo(force.VisibleHexNumberForSide(side)) ? spared + 2 : spared;
     }
 
     bool IsNextTo(int targetHex) => targetHex == targetLastKnownPosition && GD.map.AirDistance(hexNumber, targetHex) <= 1;

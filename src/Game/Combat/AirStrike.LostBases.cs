@@ -28,9 +28,8 @@ public partial class AirStrike
         if (!mayReturn) return;
 
         int wayHome = Path().EstimatedEnduranceNeededToComeBackNowForAirborneAirStrikeForAirUnitTimeALoft(this, 0);
-        int required = MinimumEnduranceRequiredToCompleteTheMission();
-        var leaving = GetAll(unit => !unit.isDestroyed && FallsShortOf(required, unit, useFuelReserve: false)
-            && unit.RemainingEndurance() <= wayHome && wayHome <= unit.RemainingEndurance() + FuelReserve);
+        var leaving = UnitsMissingEndurance(useFuelReserve: false).GetAll(unit =>
+            unit.RemainingEndurance() <= wayHome && wayHome <= unit.RemainingEndurance() + FuelReserve);
         if (leaving.count == 0) return;
 
         LogUtil.LogMessage("RTB checkpathforairbaorneairstrike");

@@ -73,6 +73,14 @@ public sealed class StrikeFlightTests
             Rabaul.strikeBox.waypointAirBase = Rabaul.strikeBox.returnWaypointAirBase = Kahili;
             Launch(Rabaul, Guadalcanal, "D3A");
         }, phase => { if (phase is 8 or 30) Assert.That(GD.GetAirStrikes().Values.Single().hexNumber, Is.EqualTo(Kahili.hexNumber)); }, "Rabaul"),
+        new("by a waypoint that takes more than half of their fuel", () =>
+        {
+            (EspirituSanto.isActive, EspirituSanto.side, EspirituSanto.type) = (true, SideType.US, "HeavyBomber");
+            Guadalcanal.type = "HeavyBomber";
+            EspirituSanto.strikeBox.waypointAirBase = EspirituSanto.strikeBox.returnWaypointAirBase = Guadalcanal;
+            Launch(EspirituSanto, Kahili, "B17");
+            EveryStrike(strike => strike.AirUnits.ForEach(unit => unit.targetPayLoad = PayLoadType.AirUnitPayload_Bombs));
+        }, phase => EveryStrike(strike => Assert.That(strike.hasAttacked || !strike.isReturning)), "Espiritu Santo"),
         new("by a waypoint that is lost on the way out", () =>
         {
             Rabaul.strikeBox.waypointAirBase = Rabaul.strikeBox.returnWaypointAirBase = Kahili;
