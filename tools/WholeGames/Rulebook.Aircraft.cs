@@ -63,11 +63,13 @@ partial class Rulebook
                     yield return (unit, new Place($"{box.name} of {(ship == null ? airBase.name : Name(ship))}", airBase, box, ship));
         foreach (var strike in GD.GetAirStrikes().Values)
             foreach (var unit in strike.AirUnits)
-                yield return (unit, new Place($"strike {strike.number}", strike.returnAirBase));
+                yield return (unit, new Place($"strike {strike.number}", LandsAt(strike)));
         foreach (var (name, group) in GD.scenario.reinforcementAirUnitGroups)
             foreach (var unit in group)
                 yield return (unit, new Place($"reinforcement {name}", null));
     }
+
+    static AirBase? LandsAt(AirStrike strike) => strike.isTransferMission && !strike.isReturning ? strike.targetAirBase : strike.returnAirBase;
 
     static Dictionary<AirUnit, Place> PlaceOfEachUnit()
     {
