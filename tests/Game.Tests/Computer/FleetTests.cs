@@ -17,14 +17,14 @@ public sealed class FleetTests
         ScenarioGame.Leave();
     }
 
-    /// <summary>Far from all scouts, where it stands makes no difference to the computer.</summary>
+    /// <summary>Seen long ago, it is far from all scouts now: where it stands makes no difference to the computer.</summary>
     [TestCase]
     [TestCase(ScenarioOption_AdvancedFogOfWar)]
     public void AnUnseenFleetChangesNoOrder(params string[] options)
     {
-        string orders = OrdersWhileEnemiesAreAt(1743);
+        string orders = OrdersWhileEnemiesAreAt(1048);
         Assert.That(orders, Does.Contain("carriers").And.Contain("search").And.Contain("strike"));
-        Assert.That(OrdersWhileEnemiesAreAt(3041), Is.EqualTo(orders));
+        Assert.That(OrdersWhileEnemiesAreAt(3455), Is.EqualTo(orders));
 
         string OrdersWhileEnemiesAreAt(int hex)
         {
@@ -35,7 +35,11 @@ public sealed class FleetTests
             while (SegmentScheduler.Step()) { }
 
             clock.turn = 8;
-            foreach (var force in GD.GetForces().Side(SideType.US)) force.hexNumber = force.previousHexNumber = hex;
+            foreach (var force in GD.GetForces().Side(SideType.US))
+            {
+                force.hexNumber = force.previousHexNumber = hex;
+                (force.lastKnownHex, force.displayedIntelligence) = (2744, L1_Carrier);
+            }
             DecisionLog.isOn = true;
             int firstEntry = LogUtil.Instance.EntriesFrom(0).Count;
             clock.StartScheduling();
@@ -102,16 +106,19 @@ public sealed class FleetTests
     public void TwoComputersFindEachOther()
     {
         var attacked = new HashSet<string>();
+        var covered = new HashSet<string>();
         for (int seed = 1; seed <= 40; seed++)
         {
             AirGame.Begin();
             GD.scenario.aiSide = SideType.Both;
-            var convoy = Seen(From(DirectionType.W, 5), "Aiyo Maru", "Brazil Maru");
+            Seen(From(DirectionType.W, 5), "Aiyo Maru", "Brazil Maru");
+            Seen(From(DirectionType.E, 5), "Zeilin");
             var akagi = Seen(From(DirectionType.NE, 8), "Akagi");
             var gunShips = Seen(From(DirectionType.NE, 6), "Washington", "South Dakota", "Astoria", "Portland", "Minneapolis", "Hammann");
             for (int i = 0; i < 8; i++)
             {
                 AirGame.Midway.hangarBox.Add(AirGame.Unit("SBD"));
+                AirGame.Midway.capBox.Add(AirGame.Unit("F4F"));
                 akagi[0]!.hangarBox.Add(AirGame.Unit("B5N"));
                 akagi.airBase.capBox.Add(AirGame.Unit("A6M"));
             }
@@ -125,12 +132,13 @@ public sealed class FleetTests
                 attacked.Add(ships.Force()![0]!.name);
             }
             PostActionSegment.AILongRangeCAP();
-            Assert.That(GD.GetAirStrikes().Values.All(patrol => patrol.targetAirBase!.side == patrol.side));
+            covered.UnionWith(GD.GetAirStrikes().Values.Select(patrol => ((CarrierAirBase)patrol.targetAirBase!).Force()![0]!.name));
 
             akagi.AICarrierMovement();
             Assert.That(GD.map.AirDistance(akagi.hexNumber, gunShips.hexNumber), Is.GreaterThan(1));
         }
         Assert.That(attacked, Is.SupersetOf(new[] { "Aiyo Maru", "Washington" }));
+        Assert.That(covered, Is.EqualTo(new[] { "Zeilin" }), "by the fighters of Midway");
     }
 
     /// <summary>A battle fleet by day, six hexes off the atoll that it is to take. The first reason to sail counts.</summary>

@@ -8,6 +8,8 @@ public sealed class DrawnForceTests
     static readonly string[] labels =
     [
         L0, L1_Carrier, L1_Surface, L1_Transport, L1_Large, L1_Medium, L1_Small,
+        L2_1_2Carrier, L2_2_3Carrier, L2_3Carrier, L2_LargeSurface, L2_MediumSurface, L2_SmallSurface,
+        L2_LargeTransport, L2_MediumTransport, L2_SmallTransport,
         L3_1CV, L3_1CVL, L3_2CV, L3_CVCVL, L3_2CVL, L3_3CVL, L3_2CVCVL, L3_2CV2CVL,
         L3_LargeBB, L3_MediumBB, L3_LargeCA, L3_MediumCA, L3_SmallCA, L3_MediumDD, L3_SmallDD,
         L3_TransportA, L3_TransportB, L3_TransportC, L3_TransportD,
