@@ -30,6 +30,8 @@ public sealed partial class Arguments
           --until 2-0820           only as far as the phase of day 2, 08:20
         """;
 
+    const int LargestNumber = 1_000_000;
+
     static readonly string[] flags = ["--orders", "--mixed", "--log", "--decisions"];
 
     static readonly string[] chosen = ["--human", "--orders", "--options"];
@@ -54,11 +56,13 @@ public sealed partial class Arguments
         if (given.ContainsKey("--orders") && !given.ContainsKey("--human")) throw new BadArgumentException("--orders are given by a side: say which with --human.");
         if (given.ContainsKey("--mixed") && given.Keys.Any(chosen.Contains)) throw new BadArgumentException($"--mixed chooses {string.Join(", ", chosen)} itself.");
 
-        Games = [.. Scenarios().SelectMany(title => Enumerable.Range(Number("--seed", 1), Number("--games", 1)).Select(seed => SetUp(title, seed)))];
+        var seeds = Enumerable.Range(Number("--seed", 1), Number("--games", 1, atLeast: 1));
+        Games = [.. Scenarios().SelectMany(title => seeds.Select(seed => SetUp(title, seed)))];
         kills = Number("--kills", 0);
         Again = Number("--again", 0);
-        Processes = Math.Max(Number("--processes", Environment.ProcessorCount), 1);
+        Processes = Number("--processes", Environment.ProcessorCount, atLeast: 1);
         Folder = given.GetValueOrDefault("--folder");
+        if (Folder == "") throw new BadArgumentException("--folder needs a name.");
         Until = given.GetValueOrDefault("--until");
         if (Until != null && !Moment().IsMatch(Until)) throw new BadArgumentException($"--until needs a day and an hour such as 2-0820, not {Until}.");
     }
@@ -96,11 +100,11 @@ public sealed partial class Arguments
     [GeneratedRegex("^[0-9]-[0-9]{4}$")]
     private static partial Regex Moment();
 
-    int Number(string name, int otherwise)
+    int Number(string name, int otherwise, int atLeast = 0)
     {
         if (!given.TryGetValue(name, out string? text)) return otherwise;
-        if (int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int number)) return number;
-        throw new BadArgumentException($"{name} needs a number, not {text}.");
+        if (int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int number) && number >= atLeast && number <= LargestNumber) return number;
+        throw new BadArgumentException($"{name} needs a number from {atLeast} to {LargestNumber}, not {text}.");
     }
 
     GameSetup SetUp(ScenarioTitle title, int seed)

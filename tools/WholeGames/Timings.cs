@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 
 namespace Zorvik.WholeGames;
 
@@ -7,13 +8,31 @@ namespace Zorvik.WholeGames;
 /// </summary>
 readonly record struct Work(long Start, TimeSpan Processor)
 {
-    public static Work Begin() => new(Stopwatch.GetTimestamp(), Environment.CpuUsage.TotalTime);
+    const int ThreadClock = 3;
+
+    public static Work Begin() => new(Stopwatch.GetTimestamp(), Worked());
 
     public TimeSpan Duration()
     {
-        var (elapsed, worked) = (Stopwatch.GetElapsedTime(Start), Environment.CpuUsage.TotalTime - Processor);
+        var (elapsed, worked) = (Stopwatch.GetElapsedTime(Start), Worked() - Processor);
         return elapsed < worked ? elapsed : worked;
     }
+
+    /// <summary>Elsewhere than on Linux, the work of the other threads counts, too.</summary>
+    static TimeSpan Worked()
+    {
+        if (!OperatingSystem.IsLinux() || GetTime(ThreadClock, out var time) != 0) return Environment.CpuUsage.TotalTime;
+        return TimeSpan.FromSeconds(time.Seconds) + TimeSpan.FromMicroseconds(time.Nanoseconds / 1000.0);
+    }
+
+    [StructLayout(LayoutKind.Sequential)]
+    struct SystemTime
+    {
+        public nint Seconds, Nanoseconds;
+    }
+
+    [DllImport("libc", EntryPoint = "clock_gettime")]
+    static extern int GetTime(int clock, out SystemTime time);
 }
 
 /// <summary>Durations, counted by tenths of a millisecond so that those of a thousand games add up.</summary>
@@ -90,22 +109,23 @@ public sealed class Timings
                 break;
             case 70:
                 thinkingThisPhase += duration;
-                AddDecisions();
+                AddDecisions(duration);
                 break;
         }
     }
 
     Durations Of(string kind) => ByKind.TryGetValue(kind, out var durations) ? durations : ByKind[kind] = new();
 
-    /// <summary>To the millisecond, as the log has it.</summary>
-    void AddDecisions()
+    /// <summary>To the millisecond, as the log has it. What they waited for other programs is left out where the segment shows it.</summary>
+    void AddDecisions(TimeSpan segment)
     {
         var entries = LogUtil.Instance.EntriesFrom(entriesRead);
         entriesRead += entries.Count;
         var begun = entries.FindAll(entry => steps.Contains(entry.condition));
         foreach (var (step, next) in begun.Zip(begun.Skip(1)))
         {
-            if (decisions.TryGetValue(step.condition, out string? decision)) Of(decision).Add(DateTime.Parse(next.dateTime) - DateTime.Parse(step.dateTime));
+            var duration = DateTime.Parse(next.dateTime) - DateTime.Parse(step.dateTime);
+            if (decisions.TryGetValue(step.condition, out string? decision)) Of(decision).Add(duration < segment ? duration : segment);
         }
     }
 
