@@ -15,7 +15,7 @@ partial class Rulebook
         public int Hex = force.hexNumber;
         public bool IsCarrier = force.IsCarrier();
         public int HexesThisTurn, BestSpeed;
-        public int DistanceFromPatrol = DistanceToPatrol(force);
+        public int DistanceFromPatrol = DistanceToPatrol(force), TorpedoesSpent = TorpedoesSpentBy(force);
     }
 
     readonly Dictionary<int, Voyage> voyages = [];
@@ -128,14 +128,15 @@ partial class Rulebook
         {
             var voyage = voyages[force.number];
             int before = voyage.DistanceFromPatrol, now = voyage.DistanceFromPatrol = DistanceToPatrol(force);
+            int spentBefore = voyage.TorpedoesSpent, spent = voyage.TorpedoesSpent = TorpedoesSpentBy(force);
             var enemy = (Side.Opposite(force.side), force.hexNumber);
-            bool hasAttacked = positions.Contains(enemy) || Positions().Contains(enemy);
+            bool hasAttacked = spent > spentBefore || positions.Contains(enemy) || Positions().Contains(enemy);
             if (now > Math.Max(before, Submarine.PatrolAreaRadius + Detour) && !hasAttacked)
                 yield return $"{Name(force)} has strayed {now} hexes from its patrol off {force.patrolHex}.";
         }
     }
 
-    /// <summary>Submarines move last, and one may have sailed on after an attack or may have been sunk by it.</summary>
+    /// <summary>Submarines move last, and a target may sail on after the attack.</summary>
     IEnumerable<string> RememberPositions()
     {
         positions = Positions();
@@ -143,6 +144,8 @@ partial class Rulebook
     }
 
     static HashSet<(SideType, int)> Positions() => [.. GD.GetForces().Select(force => (force.side, force.hexNumber))];
+
+    static int TorpedoesSpentBy(Force force) => force._Ships.Sum(ship => ship._TorpedoAmmoSpent);
 
     static int DistanceToPatrol(Force force) => force.patrolHex > 0 ? GD.map.AirDistance(force.hexNumber, force.patrolHex) : 0;
 }
