@@ -130,6 +130,17 @@ partial class RandomOrders
         LookAhead(start);
     }
 
+    /// <summary>How a strike, or one that is being prepared, spreads over the ships of its target.</summary>
+    void SpreadStrike()
+    {
+        var distribution = (TacticAirStrikeDistributionType)(1 + dice.Next(3));
+        int percent = 10 * (1 + dice.Next(9));
+        if (PickStrike(strike => strike.IsSeaStrike()) is { } strike)
+            (strike.distribution, strike.minimumPercentCoreTarget) = (distribution, percent);
+        else if (PickBase() is { } airBase && Pick([airBase.strikeBox, airBase.strikeBox2]) is { } box)
+            (box.distribution, box.minimumPercentCoreTarget) = (distribution, percent);
+    }
+
     /// <summary>Fixed bases and the bases of task forces that the screen offers as targets.</summary>
     static List<AirBase> BasesWhere(Predicate<Force> isForceOffered, Predicate<FixedAirBase> isOffered) => Ask<List<AirBase>>(() =>
     [

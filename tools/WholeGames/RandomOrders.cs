@@ -52,7 +52,7 @@ sealed partial class RandomOrders(GameSetup setup)
         Action[] kinds =
         [
             Sail, Sail, TakeBack, SteerByAutopilot, Detach, Merge, ChangeConduct, BuildSeaPlaneBase,
-            OrderMission, OrderMission, OrderMission, OrderMission, AimStrike, AimStrike, SendPatrol, Recall, Redirect, PlanSearch, ChangeBase, PushOverboard,
+            OrderMission, OrderMission, OrderMission, OrderMission, AimStrike, AimStrike, SpreadStrike, SendPatrol, Recall, Redirect, PlanSearch, ChangeBase, PushOverboard,
         ];
         Pick(kinds)!();
     }
