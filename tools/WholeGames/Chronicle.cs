@@ -53,6 +53,14 @@ public sealed class Chronicle
         }
     }
 
+    /// <summary>A loaded game numbers its strikes anew.</summary>
+    public void ForgetStrikes()
+    {
+        strikesInTheDark.Clear();
+        strikesSeen.Clear();
+        strikesSeen.UnionWith(GD.GetAirStrikes().Keys);
+    }
+
     static IEnumerable<AirBase> BasesOf(SideType side) => GD.AllActiveAirBases().Where(airBase => airBase.side == side);
 
     void Follow(AirStrike strike)

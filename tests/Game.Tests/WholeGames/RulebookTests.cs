@@ -17,6 +17,7 @@ public class RulebookTests
     static Force Submarine => GD.GetSubmarineForces()[0]!;
     static Ship Flagship => Carriers.Carriers()[0];
     static AirUnit Pilot => Flagship.hangarBox[0]!;
+    static ProhibitedHexSide ClosedSide => GD.map.GetProhibitedHexSides()![0];
     static LandAirBase Rabaul => GD.LandAirBaseByName("Rabaul")!;
 
     static readonly Fault[] faults =
@@ -40,6 +41,7 @@ public class RulebookTests
         new("ForcesStayAtSea", "a fleet ashore", () => Convoy.hexNumber = 0),
         new("NobodyIsTooFast", "a fleet in a hurry", () => Sail(Convoy, GD.map.NavalHexesWithinRangeFrom(5, 5, Convoy.hexNumber)[0]), Moment.TurnOver),
         new("CarriersKeepOffTheCoast", "carriers off the beach", ApproachRabaul, Moment.NextSegment, () => Carriers.hexNumber = GD.map.NavalHexesWithinRangeFrom(2, 2, Rabaul.hexNumber)[0]),
+        new("NobodyCrossesAClosedSide", "a fleet through the hills", () => Sail(Convoy, ClosedSide.hexNumber2), Moment.NextSegment, () => Convoy.hexNumber = ClosedSide.hexNumber1),
         new("SubmarinesSailAlone", "two submarines together", () => Submarine._Ships.Add(new Gato())),
         new("SubmarinesKeepToTheirPatrol", "a submarine astray", () => Submarine.patrolHex = GD.map.NavalHexesWithinRangeFrom(9, 9, Submarine.hexNumber)[0]),
 
