@@ -99,7 +99,7 @@ public class NavalBombardmentLogEvent : BombardmentLogEvent
     string Losses()
     {
         if (airUnitsLost < 1 || IsByPlayer && GD.scenario.AdvancedFogOfWarInUse()) return "";
-        return "\n" + airUnitsLost + L.Str(airUnitsLost == 1 ? "Log_NavalBombardment_UnitLost" : "Log_NavalBombardment_UnitLosses");
+        return "\n" + airUnitsLost + L.Str(airUnitsLost == 1 ? "Log_NavalBombardment_UnitLost" : "Log_NavalBombardment_UnitLosts");
     }
 
     protected override void WriteDetails(StringBuilder xml)
