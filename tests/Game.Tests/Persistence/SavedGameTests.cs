@@ -97,7 +97,6 @@ public sealed class SavedGameTests
         (" ser=", " surfaceEngamentRationInCaseOfEnemyAttack="), (" on=", " objectiveName="), (" cd=", " criticalDamage="),
         (" ta=", " timeAloft="), (" mn=", " missionNumber="), (" pl=\"", " payLoad=\"AirUnitPayload_"),
         ("<a2sbsle ", "<A2SBattleStartedLogEvent "), ("</a2sbsle>", "</A2SBattleStartedLogEvent>"),
-        ("title=\"OperationFS\"", "title=\"Operation FS\""),
     ];
 
     [Test]
@@ -106,7 +105,11 @@ public sealed class SavedGameTests
         using var war = new SavedWar().Rages();
         GD.Save();
         string saved = SavedWar.Text(), old = File.ReadAllText(SavedWar.File), battles = Battles();
-        foreach (var (now, then) in olderForms) old = old.Replace(now, then);
+        foreach (var (now, then) in olderForms)
+        {
+            Assert.That(old, Does.Contain(now));
+            old = old.Replace(now, then);
+        }
 
         int slot = GD.shared.saveSlot1P;
         File.WriteAllText(SavedWar.File, old);
@@ -122,6 +125,27 @@ public sealed class SavedGameTests
         static string Battles() => string.Join('\n', GD.shared.battleMovies.Values.SelectMany(movie => movie._BattleSteps, (movie, step) =>
             $"{movie.battleNumber} {step.Key}: {string.Join(" ", step.Value.AttackingAirUnits?.Select(unit => unit.name + unit.isDestroyed + unit.payLoad) ?? [])} "
             + string.Join(" ", ((step.Value as SurfaceBattle)?.defendingShips ?? []).Select(ship => ship.name + ship.damage))));
+    }
+
+    /// <summary>No program writes these attributes any more.</summary>
+    [Test]
+    public void OlderAttributesStillRead()
+    {
+        using var war = new SavedWar();
+        GD.shared.gameDataVersion = "1.9.3";
+
+        var reader = new ScenarioXMLParser();
+        reader.Parse(ShipRecordTests.Parse("<Scenario title=\"Watch Tower\" fleetRetirementIndex_Japan=\"7\" fleetRetires_US=\"YES\"/>"));
+        var scenario = reader.scenario!;
+        Assert.That((scenario.title, scenario.fleetRetirementIndex[SideType.Japanese], scenario.fleetRetires[SideType.US]), Is.EqualTo((ScenarioTitle.Watchtower, 7, true)));
+
+        GD.map.ReadXML(ShipRecordTests.Parse(
+            "<HexGrid><LandAirBase name=\"Midway\" isHavingFuelLimits=\"YES\" fuelPoints=\"7\"/><Objective name=\"Midway\" unloadedTroopsJapanese=\"3\"/></HexGrid>"));
+        Assert.That((AirGame.Midway.fuelPoints, GD.map.GetObjective("Midway")!.unloadedTroops[SideType.Japanese]), Is.EqualTo((14, 3)), "drums of twice the size");
+
+        var strikes = new AirStrikeXMLParser();
+        strikes.Parse(ShipRecordTests.Parse("<AirStrike hasReachedReturnWayPoin=\"YES\"><AirUnit name=\"SBD\" payLoad=\"AirUnitPayload_Bombs\"/></AirStrike>"));
+        Assert.That((strikes.airstrike!.hasReachedReturnWayPoint, strikes.airstrike.AirUnits.Single().payLoad), Is.EqualTo((true, PayLoadType.AirUnitPayload_Bombs)));
     }
 
     // Lists of games
