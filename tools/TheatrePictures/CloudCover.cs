@@ -14,6 +14,9 @@ static class CloudCover
     /// <summary>In board units. The pictures show a little more than what repeats, so that no hex lies across their edge.</summary>
     const float Period = 140, Shown = 160;
 
+    /// <summary>Opacity of the haze between the clouds: a hex that lies in a gap must not look clear.</summary>
+    const float Haze = 0.25f;
+
     /// <summary>The way to the sun, along which clouds are lit and throw their shadows.</summary>
     static readonly Vector2 sun = new(-0.9f, 0.9f);
 
@@ -26,7 +29,7 @@ static class CloudCover
 
     static readonly Kind[] kinds =
     [
-        new("CloudCover", 0.24f, 0.74f, 0, new(255, 255, 255), new(190, 204, 216)),
+        new("CloudCover", 0.3f, 0.74f, 0, new(255, 255, 255), new(190, 204, 216)),
         new("RainCover", 0.6f, 0.68f, 0.5f, new(186, 188, 194), new(92, 98, 110)),
         new("StormCover", 0.8f, 0.8f, 0.3f, new(78, 84, 100), new(6, 10, 22)),
     ];
@@ -44,7 +47,7 @@ static class CloudCover
 
     static SKColor Colour(Kind kind, Vector2 at)
     {
-        float thickness = Thickness(kind, at), cover = Soft(thickness / 0.7f) * kind.Opacity;
+        float thickness = Thickness(kind, at), cover = float.Lerp(Haze, kind.Opacity, Soft(thickness / 0.7f));
 
         // Thicker towards the sun is a slope that faces away from it.
         float lit = 0.55f + 0.3f * thickness + 0.8f * (thickness - Thickness(kind, at + sun));
@@ -63,7 +66,7 @@ static class CloudCover
     {
         var bent = at + 2.4f * new Vector2(Layers(at, 18, 3, 40), Layers(at, 18, 3, 50));
         float heap = Noise.Smooth(bent * 34 / Period, 20, 34);
-        return Math.Clamp(kind.Density + 1.3f * Layers(bent, 14, 4, 10) + 0.7f * (MathF.Sqrt(heap * heap + 0.01f) - 0.3f), 0, 1.2f);
+        return Math.Clamp(kind.Density + 1.3f * Layers(bent, 20, 4, 10) + 0.7f * (MathF.Sqrt(heap * heap + 0.01f) - 0.3f), 0, 1.2f);
     }
 
     /// <summary>0 to 1, in narrow strokes from the upper left to the lower right.</summary>

@@ -70,7 +70,7 @@ public sealed class CloudLayer(HexGridView map, WeatherType type) : HexLayer(pai
         {
             // A cloud that ends at a corner has half faded away there, and wholly where the map ends.
             float mean = (here + Cover(cell.GetNeighbor((i + Sides - 1) % Sides)) + Cover(cell.GetNeighbor(i))) / 3;
-            colours[i].W = MathF.Sqrt(MathF.Max(0, mean));
+            colours[i].W = MathF.Max(0, mean);
         }
 
         float Cover(HexCell? there)
