@@ -15,8 +15,11 @@ public sealed partial class HexCellView : Component
 
     const float PairSize = 48;
 
-    static readonly Vector2 labelShadow = new(0.14f, -0.14f);
+    static readonly Vector2[] labelShadow = [new(0.14f, -0.14f)];
     static readonly Vector4 shadowInk = new(0, 0.1f, 0.15f, 0.45f);
+
+    /// <summary>Beaches and reefs are as bright as the letters, which need shadows on all sides there.</summary>
+    static readonly Vector2[] coastalShadows = [new(0.24f, 0.24f), new(0.24f, -0.24f), new(-0.24f, 0.24f), new(-0.24f, -0.24f)];
 
     /// <summary>The light behind a number on land.</summary>
     static readonly Vector2 glowSize = new(11, 5.8f);
@@ -195,7 +198,8 @@ public sealed partial class HexCellView : Component
 
         // They need a light ground besides. The white ones need a shadow on clouds and beaches.
         if (isOnLand) painter.Spot(new(Centre + new Vector2(0, place) - glowSize / 2, glowSize), glow);
-        else Write(middle + labelShadow, shadowInk);
+        else
+            foreach (var shadow in cell!.HasStatus(CellStatusType.Coastal) ? coastalShadows : labelShadow) Write(middle + shadow, shadowInk);
         Write(middle, labelColour);
 
         void Write(Vector2 at, Vector4 ink)
@@ -214,9 +218,9 @@ public sealed partial class HexCellView : Component
             if (mark.Ring is { } ink) PaintRing(painter, ink);
             mark.Paint(painter, Centre);
         }
-
-        if (GD.mapView is { weatherVisible: true }) weather?.Paint(painter, Centre);
     }
+
+    internal void PaintWeather(Painter painter) => weather?.Paint(painter, Centre);
 
     /// <summary>Just inside the outline, and open at red sides: a ring must hide none of them.</summary>
     void PaintRing(Painter painter, Vector4 ink)

@@ -27,7 +27,7 @@ public sealed partial class HexGridView
     public void ShowWeather(bool state)
     {
         weatherVisible = state;
-        foreach (var kind in clouds) kind.Node.Active = state;
+        foreach (var layer in WeatherLayers) layer.Node.Active = state;
         ForEachView(view => view.ShowWeather(state));
         wind.Redraw();
         marks.Redraw();
@@ -69,7 +69,7 @@ public sealed partial class HexGridView
     public void UpdateWeather()
     {
         foreach (var cell in Cells) cell.UpdateWeather(map.WeatherAtHex(cell.hexNumber, false));
-        foreach (var kind in clouds) kind.Redraw();
+        foreach (var layer in WeatherLayers) layer.Redraw();
         ShowWeather(weatherVisible);
     }
 

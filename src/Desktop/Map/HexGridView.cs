@@ -14,7 +14,7 @@ public sealed partial class HexGridView : Component
     MapOverlayManager overlays = null!;
     CombinedHexMesh outlines = null!;
     HexLayer[] clouds = [];
-    HexLayer wind = null!, numbers = null!, marks = null!, distances = null!;
+    HexLayer wind = null!, numbers = null!, marks = null!, rainMarks = null!, distances = null!;
 
     HexCellView? lastCellOver;
     Vector3 seenFrom;
@@ -27,7 +27,9 @@ public sealed partial class HexGridView : Component
     /// <summary>Whether all that can be seen from here is as sharp as it gets.</summary>
     public bool IsSettled => IsReady && overlays.IsSettled;
 
-    HexLayer[] Layers => [.. clouds, wind, outlines, marks, numbers, distances];
+    HexLayer[] Layers => [.. WeatherLayers, wind, outlines, marks, numbers, distances];
+
+    HexLayer[] WeatherLayers => [.. clouds, rainMarks];
 
     protected override void OnCreate()
     {
@@ -38,6 +40,9 @@ public sealed partial class HexGridView : Component
         wind = new Node("Wind", Node) { Order = -2 }.Add(new HexLayer(painter => ForEachView(view => view.PaintWind(painter)), WindTint));
         outlines = new Node("Outlines", Node) { Order = -2 }.Add(new CombinedHexMesh(this));
         marks = new Node("Marks", Node) { Order = -2 }.Add(new HexLayer(painter => ForEachView(view => view.PaintMarks(painter))));
+
+        // Above the names: a letter can be guessed, rain can't.
+        rainMarks = new Node("Rain marks", Node).Add(new HexLayer(painter => ForEachView(view => view.PaintWeather(painter))));
         numbers = new Node("Numbers", Node).Add(new HexLayer(painter => ForEachView(view => view.PaintLabel(painter))));
         distances = new Node("Distances", Node).Add(new HexLayer(painter => ForEachView(view => view.PaintDistance(painter))));
         hexes = new Node("Hexes", Node);

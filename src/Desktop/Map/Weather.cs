@@ -29,6 +29,7 @@ public sealed class Weather
         }
         else if (Type >= WeatherType.Storm)
         {
+            for (int i = 1; i < lightning.Length; i++) painter.Line(centre + lightning[i - 1], centre + lightning[i], edge, 1);
             for (int i = 1; i < lightning.Length; i++) painter.Line(centre + lightning[i - 1], centre + lightning[i], flash, 0.45f);
         }
     }
