@@ -13,13 +13,18 @@ public sealed class WindowTests
     public void OpenFrame() => frame = new();
 
     [TearDown]
-    public void CloseFrame() => frame.Dispose();
+    public void CloseFrame()
+    {
+        GD.shared.scenario = null!;
+        frame.Dispose();
+    }
 
     // What its opener hears, and whether the question is still open then; after that, what is open in the end.
     [TestCase("yes", ExpectedResult = "confirmed while open; nothing")]
     [TestCase("no", ExpectedResult = "cancelled while open; nothing")]
     [TestCase("Escape", ExpectedResult = "cancelled while open; nothing")]
     [TestCase("write in it, Escape", ExpectedResult = "cancelled while open; nothing")]
+    [TestCase("in a tutorial, Escape", ExpectedResult = "Question")]
     [TestCase("another sub-window", ExpectedResult = "Notice")]
     [TestCase("a window", ExpectedResult = "Report")]
     [TestCase("press beside it", ExpectedResult = "nothing")]
@@ -36,6 +41,7 @@ public sealed class WindowTests
         var question = Hud.GetSubWindow<Question>()!;
         if (ways.StartsWith("over a report")) Hud.ShowWindow<Report>();
         if (ways.StartsWith("over a form")) Hud.ShowWindow<Form>();
+        if (ways.StartsWith("in a tutorial")) GD.shared.scenario = new TutorialScenario();
         Hud.ShowSubWindow<Question>(() => Hear("confirmed"), () => Hear("cancelled"), modal: true);
         frame.Host.Run(2);
         foreach (string way in ways.Split(", "))
@@ -62,11 +68,13 @@ public sealed class WindowTests
     }
 
     [Test]
-    public void AMistakeInACallbackKeepsNothingOpen()
+    public void AMistakeInACallbackIsLoggedAndKeepsNothingOpen()
     {
+        LogUtil.InitLogs();
         Hud.ShowSubWindow<Question>(() => throw new InvalidOperationException("No such force."), null, modal: true);
         Hud.GetSubWindow<Question>()!.OnConfirm();
         Assert.That(Hud.CurrentSubWindow(), Is.Null);
+        Assert.That(LogUtil.Instance.ToString(), Does.Contain("No such force."));
 
         string answer = "";
         Hud.ShowMessage("News", "Sail?", () => throw new InvalidOperationException("No such force."), () => answer = "no");
