@@ -20,7 +20,7 @@ public sealed class FramePage : GalleryPage
 
         var subWindows = Left.Section("Sub-windows");
         AddButton(subWindows, "One that asks", Ask);
-        AddButton(subWindows, "One beside a piece", () => hud.ShowSubWindow<SampleInformation>(null, null, modal: true));
+        AddButton(subWindows, "One beside a piece", () => hud.ShowSubWindow<SampleInformation>());
         subWindows.Line(28).Put(heard, height: 28);
 
         ShowMessages(Right.Section("Messages"));
@@ -39,7 +39,7 @@ public sealed class FramePage : GalleryPage
     void Ask()
     {
         var question = hud.GetSubWindow<SampleQuestion>()!;
-        hud.ShowSubWindow<SampleQuestion>(() => heard.Text = $"Renamed to {question.Name}", () => heard.Text = "The name stays", modal: true);
+        hud.ShowSubWindow<SampleQuestion>(() => heard.Text = $"Renamed to {question.Name}", () => heard.Text = "The name stays");
     }
 
     void ShowMessages(Node section)

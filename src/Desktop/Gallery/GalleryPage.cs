@@ -1,4 +1,3 @@
-using System.Numerics;
 using Zorvik.Engine;
 
 namespace Zorvik;
@@ -13,16 +12,9 @@ public abstract class GalleryPage : Component
 
     protected override void OnCreate()
     {
-        Node.Add(new Row { Spacing = 32, Align = new(0, 1) });
-        Left = AddColumn("Left");
-        Right = AddColumn("Right");
+        Node.Add(new Column { Stretch = true });
+        var columns = Node.Columns(2);
+        (Left, Right) = (columns[0], columns[1]);
         Build();
-    }
-
-    Node AddColumn(string name)
-    {
-        var column = new Node(name, Node) { Grow = 1, Fit = Fit.Height };
-        column.Add(new Column { Spacing = 32, Stretch = true });
-        return column;
     }
 }

@@ -26,47 +26,34 @@ sealed class SampleForm : BaseViewController
 
     protected override void OnCreate()
     {
-        var page = this.Page("Settings");
-        var columns = new Node("Columns", page) { Size = Vector2.Zero, Fit = Fit.Height };
-        columns.Add(new Row { Spacing = 32 });
-        WriteGame(AddSection("Game"));
-        WritePlayer(AddSection("Player"));
-
-        Node AddSection(string title)
-        {
-            var section = columns.Section(title);
-            (section.Size, section.Grow) = (Vector2.Zero, 1);
-            return section;
-        }
+        var columns = this.Page("Settings").Columns(2);
+        WriteGame(columns[0].Section("Game"));
+        WritePlayer(columns[1].Section("Player"));
     }
 
     static void WriteGame(Node section)
     {
-        section.Entry("Language", new DropList { Options = ["English", "Français", "Русский", "中文", "日本語"] });
-        section.Entry("Sounds", new ValueSlider { Value = 0.7f });
-        section.Entry("Afficher les informations sous le pointeur", new ToggleButton { Value = true });
-        var speed = section.Entry("Speed", new Box()).Node;
-        speed.Add(new Row { Spacing = 4, Align = new(0, 0.5f) });
+        section.Entry("Language").Put(new DropList { Options = ["English", "Français", "Русский", "中文", "日本語"] });
+        section.Entry("Sounds").Put(new ValueSlider { Value = 0.7f });
+        section.Entry("Afficher les informations sous le pointeur").Put(new ToggleButton { Value = true });
+        var speed = section.Entry("Speed");
         foreach (string name in (string[])["Slow", "Normal", "Fast"]) speed.Put(new ToggleButton { Text = name, IsPlate = true });
         speed.Add<ToggleGroupAdvanced>().Select(1);
     }
 
     void WritePlayer(Node section)
     {
-        section.Entry("Nickname", new TextField { Value = "Admiral" });
+        section.Entry("Nickname").Put(new TextField { Value = "Admiral" });
         var flagship = PM.Get<UIEditText>(section)!;
         flagship.SetTitle("Flagship");
         flagship.SetValue("Yorktown");
 
         var line = section.Line();
         line.Get<Row>()!.Align = new(1, 0.5f);
-        line.Put(new PushButton { Text = "Rename a force" }, 220).Clicked += () => GD.hud?.ShowSubWindow<SampleQuestion>(null, null, modal: true);
+        line.Put(new PushButton { Text = "Rename a force" }, 220).Clicked += () => GD.hud?.ShowSubWindow<SampleQuestion>();
         line.Put(new PushButton { Text = "Save", Look = ButtonLook.Accent }, 180).Clicked += () =>
             GD.hud?.ShowMessage("Settings", "The new settings are saved.", null, null, UIGameMessageBox.GameMessageBoxIconType.Info);
     }
-
-    /// <summary>Holds controls side by side.</summary>
-    sealed class Box : Component;
 }
 
 /// <summary>A window that leaves the command panel in sight, with more than fits on it.</summary>
@@ -119,7 +106,7 @@ sealed class SampleQuestion : SubWindowViewController
     {
         var column = this.Dialogue("Name of the force");
         column.Write("Every report will use it.").Colour = Scene.Theme.FaintInk;
-        name = column.Entry("Name", new TextField { Value = "Task Force 16", Limit = 30 }, 120);
+        name = column.Entry("Name", 120).Put(new TextField { Value = "Task Force 16", Limit = 30 });
         name.Entered += _ => OnConfirm();
         this.Answers("Rename", "Cancel");
     }
@@ -134,7 +121,7 @@ sealed class SampleInformation : SubWindowViewController
 {
     protected override void OnCreate()
     {
-        (Node.AnchorMin, Node.AnchorMax) = (new(0.55f, 0.2f), new(0.95f, 0.8f));
+        (Node.AnchorMin, Node.AnchorMax) = (new(0.55f, 0.25f), new(0.95f, 0.75f));
         var column = this.Sheet("Task Force 16");
         foreach (string ship in (string[])["Enterprise", "Hornet", "Minneapolis", "New Orleans", "Northampton", "Pensacola", "Vincennes", "Atlanta"])
             column.Write(ship);

@@ -6,6 +6,19 @@ namespace Zorvik;
 /// <summary>What screens are put together from: titled panels, and lines of texts and controls.</summary>
 public static class Forms
 {
+    /// <summary>Columns for sections, side by side and equally wide.</summary>
+    public static Node[] Columns(this Node page, int count)
+    {
+        var line = new Node("Columns", page) { Fit = Fit.Height };
+        line.Add(new Row { Spacing = 32, Align = new(0, 1) });
+        return [.. Enumerable.Range(1, count).Select(number =>
+        {
+            var column = new Node($"{number}", line) { Grow = 1, Fit = Fit.Height };
+            column.Add(new Column { Spacing = 32, Stretch = true });
+            return column;
+        })];
+    }
+
     /// <summary>A titled panel whose content stands in a column.</summary>
     public static Node Section(this Node column, string title)
     {
@@ -31,13 +44,15 @@ public static class Forms
     public static T Put<T>(this Node line, T control, float width = 0, float height = 44) where T : Component =>
         new Node(typeof(T).Name, line) { Size = new(width, height), Grow = width == 0 ? 1 : 0 }.Add(control);
 
-    /// <summary>A line of a form: what is asked for, and the control that takes it.</summary>
-    public static T Entry<T>(this Node section, string label, T control, float labelWidth = 240, float height = 44) where T : Component
+    /// <summary>A line of a form: what is asked for, and beside it the room for the controls that take it.</summary>
+    public static Node Entry(this Node section, string label, float labelWidth = 240)
     {
-        var line = section.Line(height);
+        var line = section.Line();
         line.Fit = Fit.Height;
         line.Name(label, labelWidth);
-        return line.Put(control, height: height);
+        var room = new Node("Room", line) { Grow = 1, Fit = Fit.Height };
+        room.Add(new Row { Spacing = 8, Align = new(0, 0.5f) });
+        return room;
     }
 
     /// <summary>Writes what the rest of the line is about. In some languages that takes several lines, with which this one grows.</summary>

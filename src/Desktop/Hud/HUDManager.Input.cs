@@ -51,6 +51,6 @@ public sealed partial class HUDManager
 
         if (CurrentSubWindow() is { } subWindow) subWindow.OnCancel();
         else if (CurrentWindow() is { } window) window.OnEscape();
-        else ShowSubWindow<InGameMenuViewController>(null, null, true);
+        else ShowSubWindow<InGameMenuViewController>();
     }
 }

@@ -47,7 +47,7 @@ public sealed partial class HUDManager
     public T? GetSubWindow<T>() where T : SubWindowViewController => _SubWindowViewsController.Get<T>();
 
     /// <summary>It keeps the callbacks of its last opening.</summary>
-    public void ShowSubWindow(SubWindowViewController view, bool modal)
+    public void ShowSubWindow(SubWindowViewController view, bool modal = true)
     {
         _SubWindowViewsController.Show(view, modal);
         TM.Hide();
@@ -57,7 +57,7 @@ public sealed partial class HUDManager
     /// <param name="onValidate">Runs when the player confirms, while the sub-window is still there to be read.</param>
     /// <param name="onCancel">Runs when he cancels, likewise. When it closes for another reason, neither does.</param>
     /// <param name="modal">Whether all behind it waits.</param>
-    public void ShowSubWindow<T>(Action? onValidate, Action? onCancel, bool modal) where T : SubWindowViewController
+    public void ShowSubWindow<T>(Action? onValidate = null, Action? onCancel = null, bool modal = true) where T : SubWindowViewController
     {
         _SubWindowViewsController.Show<T>(onValidate, onCancel, modal);
         TM.Hide();

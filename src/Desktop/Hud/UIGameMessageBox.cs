@@ -33,7 +33,7 @@ public sealed class UIGameMessageBox : Component, IDraw
         box._TitleBg = card.Child("Head")!;
         box._Title = box._TitleBg.Find<TextLabel>()!;
 
-        var line = new Node("Line", content) { Size = Vector2.Zero, Fit = Fit.Height };
+        var line = new Node("Line", content) { Fit = Fit.Height };
         line.Add(new Row { Spacing = 20, Align = new(0, 0.5f) });
         box._Icon = line.Put(new Icon { Sign = IconSign.Exclamation }, 40, 40).Node;
         box._Message = line.Write("");

@@ -30,7 +30,6 @@ public static class WindowForms
     /// <summary>Furnishes a sub-window that only informs. Its anchors say where it lies, as beside a piece on the map.</summary>
     public static Node Sheet(this SubWindowViewController window, string title)
     {
-        window.Node.Size = Vector2.Zero;
         window.Node.Add<FadeIn>();
         var column = window.Node.Card(title, isAsHighAsContent: false);
         window.Node.Child("Head")!.AddCross(window.OnCancel);
@@ -92,7 +91,7 @@ public static class WindowForms
 
     static Node Room(this Node parent, float margin, bool isAsHighAsContent)
     {
-        var room = new Node("Room", parent) { Size = Vector2.Zero, Grow = isAsHighAsContent ? 0 : 1 };
+        var room = new Node("Room", parent) { Grow = isAsHighAsContent ? 0 : 1 };
         var view = room.Add(new ScrollView { HasBar = true });
         view.Content.Add(new Column { Padding = new(margin, 24, margin, 24), Spacing = 16, Stretch = true });
         if (isAsHighAsContent) room.Add<FitContent>();

@@ -75,7 +75,7 @@ sealed class Question : SubWindowViewController
 
     protected override void OnCreate()
     {
-        Name = this.Dialogue("Question").Entry("Name", new TextField());
+        Name = this.Dialogue("Question").Entry("Name").Put(new TextField());
         this.Answers("Yes", "No");
     }
 }

@@ -62,7 +62,7 @@ public sealed class TooltipTests
         frame = new();
         UD.shared.toolTips = hindrance != "no tooltips wanted";
         if (hindrance == "a window before it") frame.Hud.ShowWindow<Report>();
-        if (hindrance == "a sub-window before it") frame.Hud.ShowSubWindow<Notice>(null, null, modal: true);
+        if (hindrance == "a sub-window before it") frame.Hud.ShowSubWindow<Notice>();
 
         // Looking around mustn't change what becomes of the game.
         DiceUtil.Seed(1942);

@@ -42,7 +42,7 @@ public sealed class WindowTests
         if (ways.StartsWith("over a report")) Hud.ShowWindow<Report>();
         if (ways.StartsWith("over a form")) Hud.ShowWindow<Form>();
         if (ways.StartsWith("in a tutorial")) GD.shared.scenario = new TutorialScenario();
-        Hud.ShowSubWindow<Question>(() => Hear("confirmed"), () => Hear("cancelled"), modal: true);
+        Hud.ShowSubWindow<Question>(() => Hear("confirmed"), () => Hear("cancelled"));
         frame.Host.Run(2);
         foreach (string way in ways.Split(", "))
         {
@@ -52,7 +52,7 @@ public sealed class WindowTests
                 case "no": frame.Click(question.Node.Find<UIButtonCancel>()!); break;
                 case "Escape": frame.Press(Key.Escape); break;
                 case "write in it": frame.Click(question.Name); frame.Host.Typed("Hornet"); break;
-                case "another sub-window": Hud.ShowSubWindow<Notice>(null, null, modal: true); break;
+                case "another sub-window": Hud.ShowSubWindow<Notice>(); break;
                 case "a window": Hud.ShowWindow<Report>(); break;
                 case "press beside it": frame.ClickAt(new(300, 20)); break;
                 case "press in it": frame.ClickAt(question.Node.Rect.Corner + new Vector2(5)); break;
@@ -71,7 +71,7 @@ public sealed class WindowTests
     public void AMistakeInACallbackIsLoggedAndKeepsNothingOpen()
     {
         LogUtil.InitLogs();
-        Hud.ShowSubWindow<Question>(() => throw new InvalidOperationException("No such force."), null, modal: true);
+        Hud.ShowSubWindow<Question>(() => throw new InvalidOperationException("No such force."), null);
         Hud.GetSubWindow<Question>()!.OnConfirm();
         Assert.That(Hud.CurrentSubWindow(), Is.Null);
         Assert.That(LogUtil.Instance.ToString(), Does.Contain("No such force."));
@@ -90,7 +90,7 @@ public sealed class WindowTests
     public string TabStaysWithinWhatHasToBeAnswered(string opened)
     {
         Hud.ShowWindow<Form>();
-        Hud.ShowSubWindow<Question>(null, null, modal: true);
+        Hud.ShowSubWindow<Question>();
         if (opened == "a message") Hud.ShowMessage("News", "The fleet has sailed.");
         frame.Host.Run();
         var reached = new List<string>();
@@ -110,7 +110,7 @@ public sealed class WindowTests
         Hud.ShowSubWindow<Notice>(null, null, modal: false);
         Assert.That(panel.Active, Is.False);
 
-        Hud.ShowSubWindow<Question>(null, null, modal: true);
+        Hud.ShowSubWindow<Question>();
         Assert.That(panel.Active, Is.True);
 
         Hud.GetSubWindow<Question>()!.OnClose();
@@ -139,8 +139,8 @@ public sealed class WindowTests
         Assert.That(Hud.GetWindow<LongReport>()!.isVisible, Is.True);
         Assert.That(Hud.GetWindow<BaseViewController>(), Is.Null);
 
-        Hud.ShowSubWindow<Question>(null, null, modal: true);
-        Hud.ShowSubWindow<Unlisted>(null, null, modal: true);
+        Hud.ShowSubWindow<Question>();
+        Hud.ShowSubWindow<Unlisted>();
         Assert.That((Hud.CurrentSubWindow(), Hud.GetSubWindow<Unlisted>()), Is.EqualTo((default(SubWindowViewController), default(Unlisted))));
     }
 
