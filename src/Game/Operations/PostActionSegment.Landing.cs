@@ -116,6 +116,9 @@ public partial class PostActionSegment
             LandOn(free, unit, origin);
             return true;
         }
+
+        // Putting others away makes no room on a ship that is full.
+        decks.RemoveAll(deck => deck.ship!.HangarCapacityLeft() < 1);
         if (OwnDeckOrAnother(unit, decks.FindAll(deck => deck.MayLowerFrom(deck.unready))) is { } crowded)
         {
             crowded.LowerLastFrom(crowded.unready);
