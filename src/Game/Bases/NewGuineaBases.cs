@@ -197,7 +197,9 @@ public class Kiriwina : LandAirBase
 
         In("194308", Squadrons(("P40", 1), ("Spitfire", 0.5)));
         Within("194309", "194310", Squadrons(("P40", 1), ("Spitfire", 1)));
-        In("194311", Squadrons(("P40", 1), ("Spitfire", 1), ("A20", 0.5), ("Beaufighter", 0.5)));
+
+        // A fighter strip would never take the A-20s back.
+        In("194311", For(LightBombers), Squadrons(("P40", 1), ("Spitfire", 1), ("A20", 0.5), ("Beaufighter", 0.5)));
         From("194312", Squadrons(("P40", 1.5), ("Spitfire", 1)));
         Always(ByHuman(Fuel(Large)));
     }

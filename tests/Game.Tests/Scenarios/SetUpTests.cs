@@ -55,6 +55,8 @@ public sealed class SetUpTests
             foreach (var ship in force._Ships)
                 Assert.That(ship.NbAirUnitsOnCV(), Is.AtMost(ship.HangarCapacity()), $"{name}: aircraft of {ship.name}");
         }
+        foreach (var field in GD.ActiveLandAirBases())
+            Assert.That(field.GroundedAirUnits().GetAll(unit => !unit.MayOperateOnAirBase(field)), Is.Empty, $"{game}: {field.name} can't take its own aircraft back");
     }
 
     [Test]
