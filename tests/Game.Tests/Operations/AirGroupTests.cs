@@ -79,11 +79,12 @@ public sealed class AirGroupTests
         {
             patrol.ForEach(unit => unit.missionType = Mission.CAPBox);
             scout.missionType = Mission.ASWBox;
+            foreach (var unit in patrol.Append(scout)) unit.SetRepeatMission(true);
         });
         for (int phase = 0; phase < 3; phase++) Garrisons.PlayPhase();
         Assert.That(airBase.capBox.count + airBase.aswBox.count, Is.EqualTo(3), "they are up again");
 
-        while (clock.IsDay() || clock.Phase() < 3) Garrisons.PlayPhase();
+        while (clock.IsDay()) Garrisons.PlayPhase();
         Assert.That(patrol.Append(scout).All(airBase.GroundedAirUnits().Contains), "all are home for the night");
     }
 
