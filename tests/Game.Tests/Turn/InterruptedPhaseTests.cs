@@ -10,6 +10,10 @@ public sealed class InterruptedPhaseTests
         "AutoLaunchStrikes", "PhaseRepair", "AfterPlayerSegment", "Segment BeginTurnSegment", "Segment EndOfTurn2Segment",
     ];
 
+    // The side action that is being played, and where its forces stood at its begin.
+    int actionSegment;
+    List<(int Force, int Hex, int Moves)> start = [];
+
     static GameSequence Clock => GD.GameSequence();
 
     [TearDown]
@@ -29,11 +33,12 @@ public sealed class InterruptedPhaseTests
     }
 
     /// <summary>Until the game ends, or a little longer than it takes to see every kind of segment interrupted.</summary>
-    static void PlayGame(int seed, HashSet<Type> interrupted)
+    void PlayGame(int seed, HashSet<Type> interrupted)
     {
         int firstEntry = LogUtil.Instance.EntriesFrom(0).Count;
         DiceUtil.Seed(seed);
         ScenarioGame.Begin(ScenarioTitle.Midway, SideType.Japanese);
+        start.Clear();
         Clock.Run();
         for (int segmentsLeft = 100; segmentsLeft > 0 && !Clock.GameEnds();)
         {
@@ -48,11 +53,12 @@ public sealed class InterruptedPhaseTests
         Assert.That(repeated.Select(entries => entries.Key), Is.Empty);
     }
 
-    static void PlaySegment(HashSet<Type> interrupted)
+    void PlaySegment(HashSet<Type> interrupted)
     {
         if (Clock.scheduledSegmentsCount == 0) EndPlayerPhase();
 
         var segment = Clock.segments[Clock.segmentNumber];
+        CheckMoves();
         var movingSide = segment is EndOfTurn1Segment ? SideType.US : segment.side;
         var anchored = GD.GetForces().With(force => force.hasMoved && force.side == movingSide).ToList().ConvertAll(force => (force, force.hexNumber));
         SegmentScheduler.Step();
@@ -68,6 +74,19 @@ public sealed class InterruptedPhaseTests
         {
             Assert.That(anchored.FindAll(before => before.force.hexNumber != before.hexNumber), Is.Empty, "nobody sails twice");
         }
+    }
+
+    /// <summary>However often a side's action is interrupted, each force that has sailed in it has one move more.</summary>
+    void CheckMoves()
+    {
+        if (Clock.segmentNumber == actionSegment) return;
+
+        var forgotten = start.FindAll(before => GD.GetForce(before.Force) is { } force && force.hexNumber != before.Hex && force.nbTurnsMove == before.Moves);
+        Assert.That(forgotten, Is.Empty, "moves that don't count");
+        bool isAction = Clock.segments[Clock.segmentNumber] is SideActionSegment;
+        actionSegment = isAction ? Clock.segmentNumber : 0;
+        var acting = isAction ? GD.GetForces().Side(Clock.segments[actionSegment].side).ToList() : [];
+        start = acting.ConvertAll(force => (force.number, force.hexNumber, force.nbTurnsMove));
     }
 
     static void EndPlayerPhase()
