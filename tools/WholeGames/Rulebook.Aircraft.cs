@@ -18,6 +18,7 @@ partial class Rulebook
     }
 
     Dictionary<AirUnit, Place> placesBefore = new(ReferenceEqualityComparer.Instance), placesBeforeAirOperations = [];
+    List<Force> forcesBefore = [];
     List<AirUnit> livingBefore = [];
     int lossesBefore;
 
@@ -34,6 +35,7 @@ partial class Rulebook
     {
         placesBefore.Clear();
         placesBeforeAirOperations.Clear();
+        forcesBefore.Clear();
         livingBefore.Clear();
     }
 
@@ -91,9 +93,11 @@ partial class Rulebook
     {
         var places = PlaceOfEachUnit();
         var missing = placesBefore.Where(entry => !entry.Key.isDestroyed && !places.ContainsKey(entry.Key) && !entry.Value.HasLeftPlay).ToList();
+        var gone = forcesBefore.FindAll(force => force.hasBeenRemovedFromPlay);
         placesBefore = places;
+        forcesBefore = [.. GD.GetForces()];
         foreach (var (unit, place) in missing)
-            if (!WaitsAtAClosedBase(unit)) yield return $"{Name(unit)} was in {place.Text} and is nowhere now, but it was not lost.";
+            if (!WaitsAtAClosedBase(unit) && !gone.Exists(force => IsAloftWith(force, unit))) yield return $"{Name(unit)} was in {place.Text} and is nowhere now, but it was not lost.";
     }
 
     IEnumerable<string> EveryLossIsRecorded()
@@ -104,6 +108,9 @@ partial class Rulebook
         lossesBefore += recorded;
         if (lost.Count > recorded) yield return $"{lost.Count} units were destroyed, but {recorded} losses recorded: {string.Join(", ", lost.Select(Name))}.";
     }
+
+    /// <summary>A scout that has lost its carrier may have joined a force that left the map in the same phase.</summary>
+    static bool IsAloftWith(Force force, AirUnit unit) => Boxes(force.airBase).Any(place => place.Box.Contains(unit));
 
     /// <summary>Some units arrive before their base is opened.</summary>
     static bool WaitsAtAClosedBase(AirUnit unit) =>
