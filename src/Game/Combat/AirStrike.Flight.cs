@@ -138,8 +138,10 @@ public partial class AirStrike
         var neighbours = GD.map.AdjacentHexes(hexNumber);
 
         // Too far off for the search, every way is as long as any other.
+        int detours = 0;
+        if (useWeather && PointBehindStorms(hex) is { } point) (hex, detours) = (point, StormSearchRange);
         bool seesWay = useWeather && GD.map.AirDistance(hexNumber, hex) <= StormSearchRange;
-        var ways = seesWay ? GD.map.AirDistance(neighbours, hex, StormSearchRange) : null;
+        var ways = seesWay ? GD.map.AirDistance(neighbours, hex, StormSearchRange + detours) : null;
         int best = 0;
         int destination = hexNumber;
         foreach (int neighbour in neighbours.GetHexNumbers())
@@ -157,6 +159,18 @@ public partial class AirStrike
             destination = neighbour;
         }
         hexNumber = destination;
+    }
+
+    /// <summary>
+    /// Where storms bar a long way, crews plan only the next stretch of it, but around them. Else they would fly to and fro
+    /// before them until their tanks are empty.
+    /// </summary>
+    int? PointBehindStorms(int hex)
+    {
+        if (GD.map.AirDistance(hexNumber, hex) <= StormSearchRange) return null;
+
+        var stretch = GD.map.HexesByAirBetweenAnde(hexNumber, hex).FindAll(point => GD.map.AirDistance(hexNumber, point) <= StormSearchRange);
+        return stretch.Exists(GD.map.IsStormy) ? stretch[^1] : null;
     }
 
     /// <summary>Once seen, a strike may fly towards something else that it could attack.</summary>

@@ -27,7 +27,9 @@ public partial class AirStrike
         bool mayReturn = returnAirBase is CarrierAirBase ships ? ships.NumberofOperativeFlightDecks() > 0 : returnAirBase?.IsInoperative() == false;
         if (!mayReturn) return;
 
-        int wayHome = Path().EstimatedEnduranceNeededToComeBackNowForAirborneAirStrikeForAirUnitTimeALoft(this, 0);
+        int wayHome = IsNearerHomeThanItsStop()
+            ? DistanceTo(returnAirBase!)
+            : Path().EstimatedEnduranceNeededToComeBackNowForAirborneAirStrikeForAirUnitTimeALoft(this, 0);
         var leaving = UnitsMissingEndurance(useFuelReserve: false).GetAll(unit =>
             unit.RemainingEndurance() <= wayHome && wayHome <= unit.RemainingEndurance() + FuelReserve);
         if (leaving.count == 0) return;

@@ -42,6 +42,14 @@ public sealed class StrikeFlightTests
         return AirStrike.LaunchStrikeFromToLongRangeCAP(from.strikeBox, target, isLongRangeCAP: false)!;
     }
 
+    static IEnumerable<int> FrontBeforeGuadalcanal()
+    {
+        int center = GD.map.HexesByAirBetweenAnde(Rabaul.hexNumber, Guadalcanal.hexNumber)[4];
+        int distance = GD.map.AirDistance(center, Guadalcanal.hexNumber);
+        return Enumerable.Range(0, 10_000).Where(hex => GD.map.IsHexOnMap(hex)
+            && GD.map.AirDistance(hex, center) <= 3 && GD.map.AirDistance(hex, Guadalcanal.hexNumber) == distance);
+    }
+
     static void EveryStrike(Action<AirStrike> order) => GD.GetAirStrikes().Values.ToList().ForEach(order);
 
     static void DropBombs(AirStrike strike)
@@ -81,6 +89,14 @@ public sealed class StrikeFlightTests
             Launch(EspirituSanto, Kahili, "B17");
             EveryStrike(strike => strike.AirUnits.ForEach(unit => unit.targetPayLoad = PayLoadType.AirUnitPayload_Bombs));
         }, phase => EveryStrike(strike => Assert.That(strike.hasAttacked || !strike.isReturning)), "Espiritu Santo"),
+        new("by a waypoint that is out of reach after a long delay", () =>
+        {
+            Rabaul.strikeBox.waypointAirBase = Rabaul.strikeBox.returnWaypointAirBase = Kahili;
+            Launch(Rabaul, Guadalcanal, "D3A");
+        }, phase =>
+        {
+            if (phase == 2) EveryStrike(strike => strike.AirUnits.ForEach(unit => unit.timeAloft = unit.MissionEndurance() - 2));
+        }, "Rabaul"),
         new("by a waypoint that is lost on the way out", () =>
         {
             Rabaul.strikeBox.waypointAirBase = Rabaul.strikeBox.returnWaypointAirBase = Kahili;
@@ -103,6 +119,11 @@ public sealed class StrikeFlightTests
         new("through storms", () => Launch(Rabaul, Guadalcanal, "G4M"),
             phase => GD.map.cloudHexes = phase % 4 != 0 ? null : [.. GD.GetAirStrikes().Values.SelectMany(strike => Enumerable.Repeat(strike.hexNumber, 4))],
             "Rabaul"),
+        new("around a front that bars the way", () => Launch(Rabaul, Guadalcanal, "G4M"), phase =>
+        {
+            GD.map.cloudHexes = [.. FrontBeforeGuadalcanal().SelectMany(hex => Enumerable.Repeat(hex, 4))];
+            if (phase == 18) EveryStrike(strike => Assert.That(strike.hasAttacked));
+        }, "Rabaul"),
         new("recalled", () => Launch(Rabaul, Guadalcanal, "G4M", "A6M"), phase => { if (phase > 3) EveryStrike(strike => strike.Recall()); }, "Rabaul"),
         new("sent to another base on the way home", () => Launch(Rabaul, Guadalcanal, "G4M"), phase =>
         {
