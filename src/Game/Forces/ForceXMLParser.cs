@@ -120,9 +120,10 @@ public class ForceXMLParser : XMLParser
         return true;
     }
 
+    // Number 0 stands for no force.
     static void PutIntoPlay(Force force)
     {
-        if (force.number < 0) GD.SetNewForceInPlay(force);
+        if (force.number < 1) GD.SetNewForceInPlay(force);
         else GD.shared.SetNewForceInPlay(force, force.number);
     }
 

@@ -45,7 +45,6 @@ partial class GameData
         if (scenario == null) throw new XmlException("The game has no scenario that can be played.");
         foreach (var movie in movies) SetNewBattleMovieIncreaseIncrement(movie, increaseIncrement: false);
 
-        forceNumberIncrement = Math.Max(forceNumberIncrement, root.Number(nameof(forceNumberIncrement)));
         scenario.Reload();
         if (!IsFromBefore("2.0.0")) scenario.ReadPlans(root["Scenario"]!);
         ReadAvailability(root["Ships"]);
@@ -66,6 +65,7 @@ partial class GameData
         nickName = root.Text(nameof(nickName));
         airUnitScale = root.Number(nameof(airUnitScale));
         battleMovieIncrement = root.Number(nameof(battleMovieIncrement));
+        forceNumberIncrement = Math.Max(forceNumberIncrement, root.Number(nameof(forceNumberIncrement)));
         battlesMovieNumbersToBeShownToTheJapanesePlayer = ReadNumbers(nameof(battlesMovieNumbersToBeShownToTheJapanesePlayer));
         battlesMovieNumbersToBeShownToTheUSPlayer = ReadNumbers(nameof(battlesMovieNumbersToBeShownToTheUSPlayer));
         ReadLosses("AirUnitsLost", airUnitsLost);
@@ -93,6 +93,8 @@ partial class GameData
             if (!scenario.Sides().Contains(unit.side)) throw new XmlException($"{unit.className} {unit.name} fights for {unit.side}.");
             if (!map.IsHexOnMap(unit.hexNumber)) throw new XmlException($"{unit.className} {unit.name} is on hex {unit.hexNumber}, off the map.");
         }
+        if (GetSubmarineForces().FirstOrDefault(force => force._Ships.Exists(ship => ship is not Submarine)) is { } mixed)
+            throw new XmlException($"Ships sail with the submarine of force {mixed.number}.");
     }
 
     // Fleets are drawn from these ships, and from these the enemy picks what he takes a ship for.

@@ -17,10 +17,15 @@ partial class XmlExtensions
 
     public static int Number(this XmlNode element, string name, string? olderName = null)
     {
-        int number = element.GetAttributeByItemName(name).ToInt();
+        int number = Number(element.GetAttributeByItemName(name));
         return number < 1 && olderName != null && element.GetAttributeByItemName(olderName) is not "" and var older
-            ? older.ToInt() : number;
+            ? Number(older) : number;
     }
+
+    /// <summary>More than a war counts of anything. A damaged number may be larger, but its sums must not overflow.</summary>
+    const int LargestNumber = 1_000_000;
+
+    static int Number(string text) => Math.Clamp(text.ToInt(), -LargestNumber, LargestNumber);
 
     /// <summary>The member of exactly that name. Numbers are none, though other texts may give them.</summary>
     public static T Member<T>(this XmlNode element, string name, T defaultValue = default) where T : struct, Enum =>
@@ -52,7 +57,7 @@ partial class XmlExtensions
         foreach (var (key, value) in element.Entries(name))
         {
             var side = MemberNamed(key, SideType.None);
-            if (side != SideType.None) numbers[side] = value.ToInt();
+            if (side != SideType.None) numbers[side] = Number(value);
         }
     }
 }
