@@ -102,12 +102,11 @@ public static class WindowForms
 /// <summary>A thin brass line below a title.</summary>
 sealed class Hairline : Component, IDraw
 {
-    public void Draw(Painter painter)
-    {
-        var area = Node.Rect;
-        float thickness = MathF.Max(1, MathF.Round(Scene.Scale));
-        painter.Fill((area with { Height = thickness }).Sharp, Scene.Theme.Accent with { W = 0.55f });
-    }
+    public void Draw(Painter painter) => Draw(painter, Node, Scene.Theme.Accent with { W = 0.55f });
+
+    /// <summary>Along the lower edge of the node.</summary>
+    public static void Draw(Painter painter, Node node, Vector4 colour) =>
+        painter.Fill((node.Rect with { Height = MathF.Max(1, MathF.Round(node.Scene!.Scale)) }).Sharp, colour);
 }
 
 /// <summary>Lets what comes up over the map or over a window appear softly.</summary>
@@ -125,8 +124,9 @@ sealed class FadeIn : Component
     }
 }
 
-/// <summary>Makes a scrolling view as high as its content, as long as all around it still fits on the window.</summary>
-sealed class FitContent : Component
+/// <summary>Makes a scrolling view as high as its content, as long as all around it still fits on the window. Where it doesn't, a line
+/// below tells that more follows.</summary>
+sealed class FitContent : Component, IDraw
 {
     /// <summary>Of the window's height.</summary>
     const float Most = 0.92f;
@@ -136,5 +136,10 @@ sealed class FitContent : Component
         float around = Node.Parent!.Rect.Height - Node.Rect.Height;
         float height = MathF.Min(Node.Get<ScrollView>()!.Content.Rect.Height, Scene.Host.Size.Y * Most - around);
         Node.Size = Node.Size with { Y = height / Scene.Scale };
+    }
+
+    public void Draw(Painter painter)
+    {
+        if (Node.Get<ScrollView>()!.Content.Rect.Height > Node.Rect.Height + 1) Hairline.Draw(painter, Node, Scene.Theme.Edge);
     }
 }
