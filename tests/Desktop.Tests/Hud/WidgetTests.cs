@@ -105,6 +105,22 @@ public sealed class WidgetTests
         Assert.That((group.Selected(), group.Item(3), group.Item(-1)), Is.EqualTo((default(ToggleButton), default(ToggleButton), default(ToggleButton))));
     }
 
+    [Test]
+    public void RadioButtonsAreSelectedByThePointerAndChosenByTheKeys()
+    {
+        var node = NewNode().Dock(new(0.5f), new(600, 44));
+        node.Add<Row>();
+        for (int i = 0; i < 3; i++) node.Put(new UIRadioButton());
+        int told = 0;
+        var group = node.Add(new UIRadioButtonGroup { onSelected = () => told++ });
+        frame.Host.Run();
+        frame.Click(group.Item(2)!);
+        Assert.That((group.Selected, group._SelectedIndex, told), Is.EqualTo((group.Item(2), 0, 0)));
+
+        frame.Press(Key.Enter);
+        Assert.That((group._SelectedIndex, told), Is.EqualTo((2, 1)));
+    }
+
     [TestCase("2655", ExpectedResult = "2655 in the middle, no window")]
     [TestCase("9999", ExpectedResult = "Report")]
     [TestCase("Midway", ExpectedResult = "Report")]

@@ -68,6 +68,34 @@ public sealed class WindowTests
     }
 
     [Test]
+    public void AButtonKeepsWhatItsWindowGaveIt()
+    {
+        string heard = "";
+        var yes = Hud.GetSubWindow<Question>()!.Node.Find<UIButtonValidate>()!;
+        yes.onPointerClick = () => heard = "applied";
+        Hud.ShowSubWindow<Question>(() => heard = "confirmed");
+        frame.Host.Run(2);
+        frame.Click(yes);
+        Assert.That((heard, Hud.CurrentSubWindow()), Is.EqualTo(("applied", Hud.GetSubWindow<Question>())));
+    }
+
+    // The notice reaches from 880 to 1520 and from 180 to 720.
+    [TestCase(880, 180, ExpectedResult = true)]
+    [TestCase(1519, 719, ExpectedResult = true)]
+    [TestCase(879, 400, ExpectedResult = false)]
+    [TestCase(1520, 400, ExpectedResult = false)]
+    [TestCase(1000, 720, ExpectedResult = false)]
+    public bool TheMapLeavesAloneWhatLiesOnASubWindow(float x, float y)
+    {
+        var notice = Hud.GetSubWindow<Notice>()!;
+        frame.Host.PointerMoved(new(x, y));
+        frame.Host.Run();
+        Assert.That(notice.IsMousePositionInRect(), Is.False, "it is hidden");
+        Hud.ShowSubWindow(notice);
+        return notice.IsMousePositionInRect();
+    }
+
+    [Test]
     public void AMistakeInACallbackIsLoggedAndKeepsNothingOpen()
     {
         LogUtil.InitLogs();
