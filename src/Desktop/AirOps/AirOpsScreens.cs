@@ -1,6 +1,6 @@
 namespace Zorvik;
 
-/// <summary>The classes of the air operations that are built by name.</summary>
+/// <summary>What the air operations add to the tables of <see cref="ScreenTemplate"/>.</summary>
 static class AirOpsScreens
 {
     public static readonly ScreenTemplate[] Templates = [], Windows = [];

@@ -1,6 +1,6 @@
 namespace Zorvik;
 
-/// <summary>The classes of the battle view that are built by name.</summary>
+/// <summary>What the battle view adds to the tables of <see cref="ScreenTemplate"/>.</summary>
 static class BattleScreens
 {
     public static readonly ScreenTemplate[] Templates = [], Windows = [];

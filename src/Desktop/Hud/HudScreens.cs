@@ -1,6 +1,6 @@
 namespace Zorvik;
 
-/// <summary>The classes of the frame of all screens that are built by name.</summary>
+/// <summary>What the frame of all screens adds to the tables of <see cref="ScreenTemplate"/>.</summary>
 static class HudScreens
 {
     public static readonly ScreenTemplate[] Templates =

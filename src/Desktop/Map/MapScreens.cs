@@ -1,6 +1,6 @@
 namespace Zorvik;
 
-/// <summary>The classes of the map that are built by name.</summary>
+/// <summary>What the map adds to the tables of <see cref="ScreenTemplate"/>.</summary>
 static class MapScreens
 {
     public static readonly ScreenTemplate[] Templates = [], Windows = [];

@@ -1,6 +1,6 @@
 namespace Zorvik;
 
-/// <summary>The classes of the menus that are built by name.</summary>
+/// <summary>What the menus add to the tables of <see cref="ScreenTemplate"/>.</summary>
 static class MenuScreens
 {
     public static readonly ScreenTemplate[] Templates = [], Windows = [];

@@ -1,6 +1,6 @@
 namespace Zorvik;
 
-/// <summary>The classes of the rule book that are built by name.</summary>
+/// <summary>What the rule book adds to the tables of <see cref="ScreenTemplate"/>.</summary>
 static class RuleBookScreens
 {
     public static readonly ScreenTemplate[] Templates = [], Windows = [];
