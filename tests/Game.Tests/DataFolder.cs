@@ -12,8 +12,11 @@ public sealed class DataFolder
     public void Use()
     {
         folder = Directory.CreateTempSubdirectory("Quorvane").FullName;
-        PathUtil.SetMyDocuments(folder);
+        Return();
     }
+
+    /// <summary>After a game that had a folder of its own.</summary>
+    public static void Return() => PathUtil.SetMyDocuments(folder);
 
     [OneTimeTearDown]
     public void Remove()

@@ -91,6 +91,7 @@ public sealed class ResumedGameTests
         {
             GD.Clear();
             LogUtil.InitLogs();
+            DataFolder.Return();
             Directory.Delete(folder, recursive: true);
         }
     }

@@ -79,6 +79,7 @@ public class RulebookTests
         new PlayedGame(setup) { IsEnough = () => PlayedGame.Clock() == "2-0700" }.Play(folder);
         game = GD.shared.ToXML(updateAppVersion: true);
         LogUtil.InitLogs();
+        DataFolder.Return();
         Directory.Delete(folder, recursive: true);
     }
 

@@ -66,6 +66,7 @@ public class WholeGameTests
         {
             GD.Clear();
             LogUtil.InitLogs();
+            DataFolder.Return();
             Directory.Delete(folder, recursive: true);
         }
         Assert.That(game.BrokenRules.Select(broken => $"{broken.When}: {broken.Rule}: {broken.Text}"), Is.Empty);
