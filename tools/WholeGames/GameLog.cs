@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-using System.Text;
 using System.Text.RegularExpressions;
 
 namespace Zorvik.WholeGames;
@@ -97,11 +95,5 @@ public sealed partial class GameLog(TextWriter output)
     private static partial Regex Tags();
 
     /// <summary>The same for the same state, in any process.</summary>
-    public static string Digest()
-    {
-        var state = new StringBuilder();
-        foreach (var force in GD.GetForces()) state.Append(force.ToXML());
-        foreach (var airBase in GD.ActiveFixedAirBases()) state.Append(airBase.ToXML());
-        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(state.ToString())))[..12].ToLowerInvariant() + " " + DiceUtil.State;
-    }
+    public static string Digest() => $"{PlayedGame.DigestOf(GD.shared.ToXML(updateAppVersion: true))} {DiceUtil.State}";
 }

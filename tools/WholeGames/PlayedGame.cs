@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text;
 using System.Text.RegularExpressions;
 
 namespace Zorvik.WholeGames;
@@ -212,15 +213,15 @@ public sealed partial class PlayedGame(GameSetup setup, Func<Scenario> buildScen
         return $"{clock.day}-{clock.HourWithPhaseOffset(clock.Phase() == 0 ? 1 : 0).Replace(":", "")}";
     }
 
-    /// <summary>The same for the same last save. The name that a player may give a game is no part of it.</summary>
     static string DigestOfLastSave()
     {
         string path = FileManager.PathForSaveSlot(GD.shared.saveSlot1P);
-        if (!File.Exists(path)) return "none";
-
-        string text = NickName().Replace(File.ReadAllText(path), "");
-        return Convert.ToHexString(SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(text)))[..12].ToLowerInvariant();
+        return File.Exists(path) ? DigestOf(File.ReadAllText(path)) : "none";
     }
+
+    /// <summary>The same for the same game, in any process. The name that a player may give it is no part of it.</summary>
+    public static string DigestOf(string save) =>
+        Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(NickName().Replace(save, ""))))[..12].ToLowerInvariant();
 
     [GeneratedRegex("nickName=\"[^\"]*\" ")]
     private static partial Regex NickName();

@@ -84,14 +84,14 @@ partial class Rulebook
         if (before >= 0 && (clouds > before || clouds < before && GD.scenario.map != MapType.SwPacific)) yield return $"There were {before} clouds, and now there are {clouds}.";
     }
 
+    /// <summary>Whoever asks first enters the sides that have landed nobody. After that, nothing may change.</summary>
     static IEnumerable<string> TheScoreStands()
     {
+        var sides = GD.scenario.Sides();
+        var first = sides.ConvertAll(GD.scenario.TotalVPForSide);
         string before = GameLog.Digest();
-        foreach (var side in GD.scenario.Sides())
-        {
-            int first = GD.scenario.TotalVPForSide(side), second = GD.scenario.TotalVPForSide(side);
-            if (first != second) yield return $"{side} has {first} points, and {second} when asked again.";
-        }
+        var second = sides.ConvertAll(GD.scenario.TotalVPForSide);
+        if (!first.SequenceEqual(second)) yield return $"The score was {string.Join(" : ", first)}, and {string.Join(" : ", second)} when asked again.";
         if (GameLog.Digest() != before) yield return "Counting the score has changed the game.";
     }
 
