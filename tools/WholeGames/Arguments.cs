@@ -136,7 +136,7 @@ public sealed partial class Arguments
     public static GameSetup Mixed(ScenarioTitle title, int seed)
     {
         var dice = new Random(seed);
-        var options = seed / 5 % 2 == 0 ? [] : OptionsOf(title).FindAll(_ => dice.Next(2) == 0);
+        var options = (seed + (int)title) % 2 == 0 ? [] : OptionsOf(title).FindAll(_ => dice.Next(2) == 0);
         return new GameSetup(title, seed)
         {
             Human = (seed % 5) switch { 1 or 3 => SideType.Japanese, 2 or 4 => SideType.US, _ => SideType.None },
