@@ -15,15 +15,12 @@ public sealed partial class HexCellView : Component
 
     const float PairSize = 48;
 
-    static readonly Vector2[] labelShadow = [new(0.14f, -0.14f)];
+    static readonly Vector2 labelShadow = new(0.14f, -0.14f);
     static readonly Vector4 shadowInk = new(0, 0.1f, 0.15f, 0.45f);
 
-    /// <summary>Beaches and reefs are as bright as the letters, which need shadows on all sides there.</summary>
-    static readonly Vector2[] coastalShadows = [new(0.24f, 0.24f), new(0.24f, -0.24f), new(-0.24f, 0.24f), new(-0.24f, -0.24f)];
-
-    /// <summary>The light behind a number on land.</summary>
+    /// <summary>The light behind a number on land, and the dark behind one on beaches and reefs, which are as bright as its letters.</summary>
     static readonly Vector2 glowSize = new(11, 5.8f);
-    static readonly Vector4 glow = new(1, 1, 0.88f, 0.6f);
+    static readonly Vector4 glow = new(1, 1, 0.88f, 0.6f), shade = new(0, 0.17f, 0.24f, 0.6f);
 
     /// <summary>All numbers from 00 to 99. A hex's number is two of them: thousands of texts would take a moment to set.</summary>
     static readonly TextBlock[] pairs = Pairs(isBold: false), boldPairs = Pairs(isBold: true);
@@ -196,10 +193,10 @@ public sealed partial class HexCellView : Component
         TextBlock row = texts[hexNumber / 100], column = texts[hexNumber % 100];
         var middle = Centre + new Vector2(0, place - row.Size.Y / 2 * scale);
 
-        // They need a light ground besides. The white ones need a shadow on clouds and beaches.
-        if (isOnLand) painter.Spot(new(Centre + new Vector2(0, place) - glowSize / 2, glowSize), glow);
-        else
-            foreach (var shadow in cell!.HasStatus(CellStatusType.Coastal) ? coastalShadows : labelShadow) Write(middle + shadow, shadowInk);
+        // They need a light ground besides. The white ones need a dark one on the coast, and a shadow on clouds.
+        bool isOnCoast = !isOnLand && cell!.HasStatus(CellStatusType.Coastal);
+        if (isOnLand || isOnCoast) painter.Spot(new(Centre + new Vector2(0, place) - glowSize / 2, glowSize), isOnLand ? glow : shade);
+        if (!isOnLand) Write(middle + labelShadow, shadowInk);
         Write(middle, labelColour);
 
         void Write(Vector2 at, Vector4 ink)

@@ -7,11 +7,11 @@ namespace Zorvik;
 public sealed class Weather
 {
     // Close below the hex's own number, where few names pass.
-    static readonly Vector2[] lightning = [new(5.3f, 5.4f), new(4.2f, 3), new(5.7f, 3.3f), new(4.3f, 0)];
+    static readonly Vector2[] lightning = [new(5.4f, 5.6f), new(4.3f, 3.6f), new(5.8f, 3.9f), new(4.4f, 1.7f)];
     static readonly Vector4 flash = new(1, 0.95f, 0.62f, 0.95f);
 
-    static readonly Vector2[] drops = [new(3.4f, 4.8f), new(4.9f, 4), new(6.4f, 4.8f)];
-    static readonly Vector2 fall = new(-0.9f, -2.4f);
+    static readonly Vector2[] drops = [new(3.5f, 5.2f), new(5, 4.6f), new(6.5f, 5.2f)];
+    static readonly Vector2 fall = new(-0.8f, -2.1f);
     static readonly Vector4 water = new(0.8f, 0.93f, 1, 1), edge = new(0.03f, 0.14f, 0.32f, 0.85f);
 
     public WeatherType Type { get; private set; }
