@@ -7,11 +7,16 @@ public class AIAirAttackTableResult
 
     public TargetType priority, alternate, secondAlternate;
 
+    /// <summary>What the dice gave them, for the log of decisions.</summary>
+    internal int prioritySum, alternateSum;
+
     /// <summary>Only the first wave flies.</summary>
     public bool priorityPartialAttack, alternatePartialAttack, secondAlternatePartialAttack;
     public int priorityMaxRange = AnyRange, alternateMaxRange = AnyRange, secondAlternateMaxRange = AnyRange;
 
     public TargetType Priority(int order) => Pick(order, priority, alternate, secondAlternate);
+
+    internal int Sum(int order) => Pick(order, prioritySum, alternateSum, 0);
 
     public bool Partial(int order) => Pick(order, priorityPartialAttack, alternatePartialAttack, secondAlternatePartialAttack);
 

@@ -74,7 +74,7 @@ public partial class AirStrike
             for (int order = 1; order <= 2; order++)
             {
                 var type = table.Priority(order);
-                plan.log?.Weigh($"{type}?");
+                plan.log?.Weigh($"{type} {table.Sum(order)}");
                 if (type == TargetType.None)
                 {
                     plan.log?.Decide("none");

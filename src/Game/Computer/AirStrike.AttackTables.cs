@@ -133,6 +133,10 @@ public partial class AirStrike
                 second.Type = type;
             }
         }
-        return new AIAirAttackTableResult { priority = best.Type, alternate = second.Type, alternatePartialAttack = true };
+        return new AIAirAttackTableResult
+        {
+            priority = best.Type, prioritySum = best.Sum,
+            alternate = second.Type, alternateSum = second.Sum, alternatePartialAttack = true,
+        };
     }
 }

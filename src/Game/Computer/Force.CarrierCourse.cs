@@ -8,7 +8,11 @@ public partial class Force
     Course CarrierCourse(DecisionLog? log)
     {
         bool hasDecks = NumberOfOperativeCarriers() > 0;
-        if (hasDecks && EscortsConvoys() && ConvoyToJoin() is { } convoy) return Course.ToByAir(convoy.hexNumber);
+        if (hasDecks && EscortsConvoys() && ConvoyToJoin() is { } convoy)
+        {
+            log?.Weigh($"joins {DecisionLog.NameOf(convoy)}");
+            return Course.ToByAir(convoy.hexNumber);
+        }
 
         var (enemyHex, enemyDistance) = NearestEnemyCarriers();
         if (hasDecks && HexOfStrikeShortOfFuel() is { } strikeHex)

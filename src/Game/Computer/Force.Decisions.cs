@@ -116,6 +116,7 @@ public partial class Force
 
         if (OperativeSeaPlaneTenders().Count > 0)
         {
+            log?.Weigh("tends seaplanes");
             bool builds = ContainsMission(ForceMissionType.Build);
             if (ContainsMission(ForceMissionType.Support) && !builds)
             {

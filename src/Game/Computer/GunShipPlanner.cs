@@ -104,7 +104,10 @@ sealed class GunShipPlanner
     Course? StayAtHome()
     {
         if (force.objective is not { } home || home.controlledBy != force.side || !AreNear(force.hexNumber, home.HexNumber(force), 2)) return null;
-        return MaySeekShelterAt(home) ? To(home.combatHexNumber, "seeks shelter") : Course.Anywhere;
+        if (MaySeekShelterAt(home)) return To(home.combatHexNumber, "seeks shelter");
+
+        log?.Weigh($"stays at {home.name}");
+        return Course.Anywhere;
     }
 
     // Steering
