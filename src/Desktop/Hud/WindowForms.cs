@@ -115,13 +115,17 @@ sealed class FadeIn : Component
     const float Seconds = 0.12f;
 
     Tween? fade;
+    int hiddenIn = -1;
 
     protected override void OnShow()
     {
-        Node.Alpha = 0;
+        // Nobody has seen that it was gone when one message follows another.
+        if (Scene.Frame != hiddenIn) Node.Alpha = 0;
         fade?.Kill();
-        fade = Animate(0, 1, Seconds, alpha => Node.Alpha = alpha);
+        fade = Animate(Node.Alpha, 1, Seconds, alpha => Node.Alpha = alpha);
     }
+
+    protected override void OnHide() => hiddenIn = Scene.Frame;
 }
 
 /// <summary>Makes a scrolling view as high as its content, as long as all around it still fits on the window. Where it doesn't, a line

@@ -139,9 +139,13 @@ public sealed class WindowTests
         Assert.That(panel.Active, Is.False);
 
         Hud.ShowSubWindow<Question>();
-        Assert.That(panel.Active, Is.True);
+        Assert.That((panel.Active, panel.Alpha), Is.EqualTo((true, 0f)));
 
-        Hud.GetSubWindow<Question>()!.OnClose();
+        frame.Host.Run(30);
+        Hud.ShowSubWindow<Notice>();
+        Assert.That((panel.Active, panel.Alpha), Is.EqualTo((true, 1f)), "nothing flashes up between two of them");
+
+        Hud.GetSubWindow<Notice>()!.OnClose();
         Assert.That(panel.Active, Is.False, "it closed by itself");
     }
 
