@@ -94,6 +94,8 @@ public sealed class RaidTests
     {
         var strikes = new List<AirStrike>();
         foreach (string ship in new[] { "Akagi", "Kaga", "Soryu" }) strikes.Add(Raid(Enemy(Goal, ship, Goal).airBase));
+        var misled = Raid(Enemy(FarAway, "Hiryu", 0).airBase);
+        strikes.Add(misled);
 
         var clock = GD.GameSequence();
         clock.segmentNumber = 170;
@@ -105,7 +107,8 @@ public sealed class RaidTests
             GD.GetAirStrikes().Values.FirstOrDefault(strike => strike.hasAttacked)?.Disband();
             Assert.That(SegmentScheduler.Step(), "the game goes on after the battle");
         }
-        Assert.That(battles, Is.EqualTo(3));
+        Assert.That(battles, Is.EqualTo(4));
         Assert.That(strikes.TrueForAll(strike => strike.hasAttacked));
+        Assert.That(misled.contactResult, Is.EqualTo("WrongTarget"));
     }
 }
