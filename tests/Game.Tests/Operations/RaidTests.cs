@@ -92,9 +92,10 @@ public sealed class RaidTests
     [Test]
     public void EveryRaidOfThePhaseHasItsBattle()
     {
+        Raid(Enemy(Goal, "Hiryu", Goal).airBase, hex: FarAway); // still on its way, and the first to be asked
         var strikes = new List<AirStrike>();
         foreach (string ship in new[] { "Akagi", "Kaga", "Soryu" }) strikes.Add(Raid(Enemy(Goal, ship, Goal).airBase));
-        var misled = Raid(Enemy(FarAway, "Hiryu", 0).airBase);
+        var misled = Raid(Enemy(FarAway, "Ryujo", 0).airBase);
         strikes.Add(misled);
 
         var clock = GD.GameSequence();
