@@ -150,7 +150,7 @@ partial class BeforeSideActionSegment
         var waypoint = strike.hasReachedReturnWayPoint ? strike.returnWaypointAirBase : strike.waypointAirBase;
         if (waypoint == null) return;
 
-        foreach (var unit in strike.GetAll(unit => unit.isDamaged))
+        foreach (var unit in strike.GetAll(unit => unit.isDamaged && unit.MayOperateOnAirBase(waypoint)))
         {
             strike.Remove(unit);
             waypoint.landingBox.Add(unit);

@@ -103,6 +103,19 @@ public sealed class SegmentTests
         return strike.AirUnits.All(unit => unit.timeAloft == 0) ? $"refuels, {strike.refuelingPhases} phases" : "flies on";
     }
 
+    [Test]
+    public void DamagedUnitsStayAtAWaypointThatTakesThem()
+    {
+        AirGame.Midway.type = Constants.AirBaseType_LightBomber;
+        var strike = Raid.Over(AirGame.Sail(AirGame.OpenSea, "Akagi").airBase, AirGame.Midway, "SBD", "SBD", "B17");
+        (strike.hexNumber, strike.waypointAirBase, strike.hasReachedWayPoint, strike.refuelingPhases) = (AirGame.Atoll, AirGame.Midway, true, 6);
+        strike[1]!._IsDamaged = strike[2]!._IsDamaged = true;
+
+        BeforeSideActionSegment.AdvanceAirStrikes();
+        Assert.That(AirGame.Midway.landingBox.AirUnits.Select(unit => unit.name), Is.EqualTo(new[] { "SBD" }));
+        Assert.That(strike.AirUnits.Select(unit => unit.name), Is.EqualTo(new[] { "SBD", "B17" }));
+    }
+
     [TestCase("", ExpectedResult = "2 hexes")]
     [TestCase("storm", ExpectedResult = "1 hexes")]
     [TestCase("arrives", ExpectedResult = "1 hexes, arrived")]
