@@ -92,6 +92,11 @@ public sealed class ScoutTests
         BeforeSideActionSegment.IncreaseTimeAloftInAirbases();
         Assert.That(scout.shadowedTFNumber, Is.EqualTo(carriers.number));
 
+        carriers.airBase.capBox.Add(AirUnit.BuildAirUnitQuantity("A6M", 3));
+        using (new ScriptedDice(5, 3, 4, 1, 70)) SearchBox.SearchResultSearchBox(carriers, Search);
+        Assert.That(scout.shadowedTFNumber, Is.EqualTo(-1), "driven away by a patrol");
+        scout.shadowedTFNumber = carriers.number;
+
         carriers.hexNumber -= 8;
         BeforeSideActionSegment.IncreaseTimeAloftInAirbases();
         Assert.That(scout.shadowedTFNumber, Is.EqualTo(-1), "out of sight");
