@@ -1,6 +1,6 @@
 namespace Zorvik.Tests;
 
-/// <summary>Patrols that run out of fuel over a crowded carrier.</summary>
+/// <summary>Who must come home by day, and where he finds room.</summary>
 [NonParallelizable]
 public sealed class LandingTests
 {
@@ -28,5 +28,41 @@ public sealed class LandingTests
 
         PostActionSegment.CAPTurnOverForAirBase(airBase);
         return $"{ship.readyBox.count} armed on deck";
+    }
+
+    [Test]
+    public void APatrolPrefersItsOwnCarrierUnlessThatIsFull()
+    {
+        AirGame.Begin();
+        DiceUtil.Seed(7);
+        var airBase = AirGame.Sail(AirGame.OpenSea, "Enterprise", "Yorktown").airBase;
+        var (own, other) = (GD.GetShip("Yorktown")!, GD.GetShip("Enterprise")!);
+        own.hangarBox.Add(AirUnit.BuildAirUnitQuantity("TBD", own.HangarCapacityLeft() - 1));
+        foreach (var fighter in AirUnit.BuildAirUnitQuantity("F4F", 2))
+        {
+            (fighter.originCV, fighter.timeAloft) = (own.name, fighter.MissionEndurance());
+            airBase.capBox.Add(fighter);
+        }
+
+        PostActionSegment.CAPTurnOverForAirBase(airBase);
+        Assert.That((own.unreadyBox.count, other.unreadyBox.count), Is.EqualTo((1, 1)));
+    }
+
+    /// <summary>The computer plays the Japanese, who gather a strike over Akagi.</summary>
+    [TestCase(1, true, ExpectedResult = "waits")]
+    [TestCase(2, true, ExpectedResult = "waits")]
+    [TestCase(1, false, ExpectedResult = "comes home")]
+    [TestCase(2, false, ExpectedResult = "comes home")]
+    public string AStrikeGathersAsLongAsItHasATarget(int strike, bool hasTarget)
+    {
+        AirGame.Begin();
+        var airBase = AirGame.Sail(AirGame.OpenSea, "Akagi").airBase;
+        var box = strike == 1 ? airBase.strikeBox : airBase.strikeBox2;
+        var bomber = AirGame.Unit("D3A");
+        box.Add(bomber);
+        if (hasTarget) box.targetAirBaseName = AirGame.Midway.name;
+
+        PostActionSegment.PrepareForLanding();
+        return bomber.missionType == AirOpMissionType.HangarBox ? "comes home" : "waits";
     }
 }
