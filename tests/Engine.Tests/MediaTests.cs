@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Numerics;
 using Zorvik.Engine;
 
@@ -32,6 +33,29 @@ public class MediaTests
 
         EngineLog.Written -= Hear;
         Assert.That(heard, Is.Empty);
+    }
+
+    [TestCase(20, 10, ExpectedResult = "20 × 10")]
+    [TestCase(4096, 1, ExpectedResult = "4096 × 1")]
+    [TestCase(4097, 1, ExpectedResult = "nothing")]
+    [TestCase(1, 4097, ExpectedResult = "nothing")]
+    [TestCase(20, 10, 60, ExpectedResult = "nothing", Description = "its pixels are lost")]
+    [TestCase(20, 10, 20, ExpectedResult = "nothing", Description = "half of its head, too")]
+    [TestCase(20, 10, 0, ExpectedResult = "nothing")]
+    public string ADownloadedPictureIsWholeAndNotTooLarge(int width, int height, int bytes = int.MaxValue)
+    {
+        using var pixels = new MemoryStream();
+        using (var packed = new ZLibStream(pixels, CompressionLevel.Fastest, leaveOpen: true)) packed.Write(new byte[(1 + width) * height]);
+        byte[] file =
+        [
+            0x89, .. "PNG\r\n\u001a\n"u8,
+            .. Chunk("IHDR"u8, [0, 0, (byte)(width >> 8), (byte)width, 0, 0, (byte)(height >> 8), (byte)height, 8, 0, 0, 0, 0]),
+            .. Chunk("IDAT"u8, pixels.ToArray()), .. Chunk("IEND"u8, []),
+        ];
+        return Picture.Load(file[..Math.Min(bytes, file.Length)]) is { } picture ? $"{picture.Width} × {picture.Height}" : "nothing";
+
+        // The checksum at the end isn't read.
+        static byte[] Chunk(ReadOnlySpan<byte> name, byte[] content) => [0, 0, (byte)(content.Length >> 8), (byte)content.Length, .. name, .. content, 0, 0, 0, 0];
     }
 
     [Test]
