@@ -193,9 +193,9 @@ public sealed partial class HexCellView : Component
         TextBlock row = texts[hexNumber / 100], column = texts[hexNumber % 100];
         var middle = Centre + new Vector2(0, place - row.Size.Y / 2 * scale);
 
-        // They need a light ground besides. The white ones need a dark one on the coast, and a shadow on clouds.
-        bool isOnCoast = !isOnLand && cell!.HasStatus(CellStatusType.Coastal);
-        if (isOnLand || isOnCoast) painter.Spot(new(Centre + new Vector2(0, place) - glowSize / 2, glowSize), isOnLand ? glow : shade);
+        // They need a light ground besides. The white ones need a dark one where shores or reefs are near, and a shadow on clouds.
+        bool isNearShore = isBelowLine || cell!.HasStatus(CellStatusType.Coastal);
+        if (isOnLand || isNearShore) painter.Spot(new(Centre + new Vector2(0, place) - glowSize / 2, glowSize), isOnLand ? glow : shade);
         if (!isOnLand) Write(middle + labelShadow, shadowInk);
         Write(middle, labelColour);
 
