@@ -128,11 +128,21 @@ public partial class PostActionSegment
             if (GD.IsSidePlayedByComputer(airBase.side)) GiveUp(strike);
             return;
         }
-        if (strike.isEmpty || ReasonToLaunch(strike, target, airBase) is not { } reason) return;
+        if (strike.isEmpty) return;
+        if (GD.IsSidePlayedByComputer(airBase.side) && !CanHarm(strike, target))
+        {
+            if (strike.CountWaitingUnits() == 0) GiveUp(strike);
+            return;
+        }
+        if (ReasonToLaunch(strike, target, airBase) is not { } reason) return;
 
         if (!GD.shared.isInPredictionMode) LogUtil.LogMessage(reason);
         AirStrike.LaunchStrikeFromToLongRangeCAP(strike, target, isLongRangeCAP: false);
     }
+
+    /// <summary>Escorts alone are no strike: they wait for their bombers, and land if none will come.</summary>
+    static bool CanHarm(StrikeBox strike, AirBase target) => target.side == strike.airBase!.side
+        || strike.AirUnits.Has(unit => target is FixedAirBase ? unit.isOperativeA2GPlane : unit.isOperativeA2SPlane);
 
     static void GiveUp(StrikeBox strike)
     {

@@ -70,6 +70,30 @@ public sealed class PatrolTests
         Assert.That(GD.shared.isInPredictionMode, Is.False);
     }
 
+    /// <summary>Driven off by a raid, bombers attack at once. Fighters wait for theirs, and land when none are coming.</summary>
+    [TestCase("D3A", 1, ExpectedResult = "off to Hammann")]
+    [TestCase("A6M", 1, ExpectedResult = "StrikeBox")]
+    [TestCase("A6M", 0, ExpectedResult = "HangarBox")]
+    public string NoFighterAttacksShipsAlone(string type, int bombersBelow)
+    {
+        var strikeBox = carriers.airBase.strikeBox;
+        var enemy = AirGame.Sail(AirGame.OpenSea - 4, "Hammann");
+        enemy.Locate();
+        strikeBox.targetAirBaseName = enemy.airBase.name;
+        strikeBox.launchMode = AirStrikeLaunchModeType.AirStrike_LaunchMode_SingleWave;
+        var unit = AirGame.Unit(type);
+        (unit.missionType, unit.targetPayLoad) = (AirOpMissionType.StrikeBox, PayLoadType.AirUnitPayload_Bombs);
+        strikeBox.Add(unit);
+        Embark(carriers[0]!, "D3A", bombersBelow, AirOpMissionType.StrikeBox);
+        var raid = Raid.Over(carriers.airBase, AirGame.Midway, "SBD");
+        raid.hexNumber = AirGame.OpenSea + 2;
+
+        PostActionSegment.AutoLaunchStrikes();
+
+        var strike = GD.GetAirStrikes().Values.FirstOrDefault(strike => strike != raid);
+        return strike == null ? $"{unit.missionType}" : $"off to {strike.TargetForce()![0]!.name}";
+    }
+
     [Test]
     public void OneAircraftWatchesForSubmarines()
     {
