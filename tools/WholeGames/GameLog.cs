@@ -8,7 +8,8 @@ namespace Zorvik.WholeGames;
 /// </summary>
 public sealed partial class GameLog(TextWriter output)
 {
-    const int ColumnWidth = 78;
+    const int ColumnWidth = 78, MinutesInAPhase = 20;
+    const string Indent = "      ";
 
     int entriesTold, decisionsTold;
 
@@ -18,8 +19,8 @@ public sealed partial class GameLog(TextWriter output)
         var sides = GD.scenario.Sides();
         output.WriteLine($"{$"Day {clock.day}, {clock.Hour()}   {sides[0]}",-ColumnWidth}{sides[1]}");
 
-        var left = Lines(sides[0]).ToList();
-        var right = Lines(sides[1]).ToList();
+        var left = Lines(sides[0]).SelectMany(Wrap).ToList();
+        var right = Lines(sides[1]).SelectMany(Wrap).ToList();
         for (int i = 0; i < Math.Max(left.Count, right.Count); i++)
             output.WriteLine($"{left.ElementAtOrDefault(i),-ColumnWidth}{right.ElementAtOrDefault(i)}".TrimEnd());
 
@@ -35,21 +36,38 @@ public sealed partial class GameLog(TextWriter output)
         {
             string known = force.IsLocated() ? $"seen as {force.displayedIntelligence}" : "unseen";
             string goal = force.autopilotHexNumber > 0 ? $" -> {force.autopilotHexNumber}" : force.objective == null ? "" : $" -> {force.objective.name}";
-            yield return Cut($"{DecisionLog.NameOf(force)}  {force.hexNumber}{goal}{(force.IsRetiring() ? ", goes home" : "")}, {known}: {Ships(force)}");
-            if (Aircraft(force.airBase) is { Length: > 0 } aircraft) yield return Cut("      " + aircraft);
+            yield return $"{DecisionLog.NameOf(force)}  {force.hexNumber}{goal}{(force.IsRetiring() ? ", goes home" : "")}, {known}: {Ships(force)}";
+            if (Aircraft(force.airBase) is { Length: > 0 } aircraft) yield return Indent + aircraft;
         }
         foreach (var airBase in GD.ActiveFixedAirBases().Where(airBase => airBase.side == side))
         {
-            if (Aircraft(airBase) is { Length: > 0 } aircraft) yield return Cut($"{airBase.name}: {aircraft}");
+            if (Aircraft(airBase) is { Length: > 0 } aircraft) yield return $"{airBase.name}: {aircraft}";
         }
         foreach (var strike in GD.GetAirStrikes(side))
         {
             string kind = strike.isReturning ? "Back from" : strike.isLongRangeCAPMission ? "Patrol over" : strike.isTransferMission ? "Transfer to" : "Strike on";
-            yield return Cut($"{kind} {DecisionLog.NameOf(strike.targetAirBase)}: {Count(strike.AirUnits)}, at {strike.hexNumber}, {strike.contactResult}");
+            yield return $"{kind} {DecisionLog.NameOf(strike.targetAirBase)}: {Count(strike.AirUnits)}, at {strike.hexNumber}, {Progress(strike)}";
         }
     }
 
-    static string Cut(string line) => line.Length < ColumnWidth ? line : line[..(ColumnWidth - 2)] + "…";
+    static string Progress(AirStrike strike)
+    {
+        int goal = strike.isReturning ? strike.returnAirBase?.hexNumber ?? strike.hexNumber : strike.TargetHexNumber();
+        int minutes = MinutesInAPhase * ConvertUtil.DivideUp(GD.map.AirDistance(strike.hexNumber, goal), strike.CruiseSpeedInHexPerPhase());
+        string contact = strike.contactResult is { Length: > 0 } result ? $", {result}" : "";
+        return strike.isReturning ? $"home in {minutes} min{contact}" : $"{minutes} min off";
+    }
+
+    static IEnumerable<string> Wrap(string line)
+    {
+        while (line.Length >= ColumnWidth)
+        {
+            int end = line.LastIndexOfAny([',', ';'], ColumnWidth - 3) + 1;
+            yield return line[..end];
+            line = Indent + line[end..].TrimStart();
+        }
+        yield return line;
+    }
 
     static string Ships(Force force) => string.Join(", ", force._Ships.GroupBy(Kind).Select(kind => $"{kind.Count()} {kind.Key}"));
 
