@@ -41,7 +41,7 @@ sealed class SampleForm : BaseViewController
         speed.Add<ToggleGroupAdvanced>().Select(1);
     }
 
-    void WritePlayer(Node section)
+    static void WritePlayer(Node section)
     {
         section.Entry("Nickname").Put(new TextField { Value = "Admiral" });
         var flagship = PM.Get<UIEditText>(section)!;
