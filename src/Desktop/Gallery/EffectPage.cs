@@ -44,16 +44,20 @@ public sealed class EffectPage : GalleryPage
         line.Put(new PushButton { Text = "Launch a torpedo" }, 200).Clicked += () => Launch(sea);
     }
 
+    /// <summary>The wake is still to be seen when the torpedo has gone.</summary>
     void Launch(Node sea)
     {
+        const float Run = 2.5f, WakeLife = 1.6f;
         var torpedo = new Node("Torpedo", sea) { AnchorMin = new(0, 0.3f), AnchorMax = new(0, 0.3f), Size = new(28, 5) };
+        var body = new Node("Body", torpedo).Fill();
+        body.Add(new Backdrop { Colour = Scene.Theme.FaintInk, Radius = 2 });
         var wake = torpedo.Add(new Particles
         {
-            Ground = sea, Lasting = true, Duration = 1, Count = 60, Life = 1.6f, Speed = 8, Size = 6, EndSize = 18,
+            Ground = sea, Duration = Run, Count = 150, Life = WakeLife, Speed = 8, Size = 6, EndSize = 18,
             Colour = new(0.85f, 0.93f, 1, 0.5f), EndColour = new(0.85f, 0.93f, 1, 0),
         });
-        torpedo.Add(new Backdrop { Colour = Scene.Theme.FaintInk, Radius = 2 });
-        wake.Animate(0, 1, 2.5f, share => torpedo.AnchorMin = torpedo.AnchorMax = new(share, 0.3f)).Then(() => torpedo.Destroy());
+        wake.Animate(0, 1, Run, share => torpedo.AnchorMin = torpedo.AnchorMax = new(share, 0.3f)).Then(() => body.Destroy());
+        wake.Call("Over", Run + WakeLife, () => torpedo.Destroy());
     }
 
     void Splash(Node sea)
