@@ -65,4 +65,17 @@ public sealed class LandingTests
         PostActionSegment.PrepareForLanding();
         return bomber.missionType == AirOpMissionType.HangarBox ? "comes home" : "waits";
     }
+
+    [Test]
+    public void AStrikeThatIsGivenUpFliesHomeWithTheFuelItHas()
+    {
+        AirGame.Begin();
+        var airBase = AirGame.Sail(AirGame.OpenSea, "Akagi").airBase;
+        var bomber = AirGame.Unit("D3A");
+        bomber.timeAloft = 5;
+        airBase.strikeBox.Add(bomber);
+
+        PostActionSegment.AutoLaunchStrikes();
+        Assert.That((bomber.missionType, bomber.timeAloft), Is.EqualTo((AirOpMissionType.HangarBox, 5)));
+    }
 }

@@ -104,6 +104,15 @@ public sealed class SegmentTests
     }
 
     [Test]
+    public void AForceWithoutShipsIsGoneByTheNextTurn()
+    {
+        var force = AirGame.Sail(AirGame.OpenSea, "Maury");
+        force._Ships.Clear();
+        EndOfTurn2Segment.RepairShips();
+        Assert.That(GD.shared.AllForces(), Does.Not.Contain(force));
+    }
+
+    [Test]
     public void DamagedUnitsStayAtAWaypointThatTakesThem()
     {
         AirGame.Midway.type = Constants.AirBaseType_LightBomber;
