@@ -78,4 +78,27 @@ public sealed class LandingTests
         PostActionSegment.AutoLaunchStrikes();
         Assert.That((bomber.missionType, bomber.timeAloft), Is.EqualTo((AirOpMissionType.HangarBox, 5)));
     }
+
+    /// <summary>Eight fighters that repeat their patrol; some have just taken off, the others are past half of their endurance.</summary>
+    [TestCase(2, "", ExpectedResult = 0)]
+    [TestCase(4, "", ExpectedResult = 2)]
+    [TestCase(8, "", ExpectedResult = 4)]
+    [TestCase(8, Constants.AirBase_CAPStrategy_LRCAP, ExpectedResult = 6)]
+    public int PatrolsRelievedInAPhase(int tired, string strategy)
+    {
+        AirGame.Begin();
+        DiceUtil.Seed(7);
+        var midway = AirGame.Midway;
+        (midway.runways, midway.capStrategy) = (2, strategy);
+        midway.capBox.Add(AirUnit.BuildAirUnitQuantity("F4F", 8));
+        foreach (var fighter in midway.capBox.AirUnits)
+        {
+            fighter.missionType = AirOpMissionType.CAPBox;
+            fighter.SetRepeatMission(true);
+            if (tired-- > 0) fighter.timeAloft = fighter.MissionEndurance() / 2 + 1;
+        }
+
+        PostActionSegment.CAPTurnOverForAirBase(midway);
+        return 8 - midway.capBox.count;
+    }
 }
