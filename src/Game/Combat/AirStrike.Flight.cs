@@ -45,7 +45,14 @@ public partial class AirStrike
             returnAirBase = otherBase;
         }
         else if (IsNearerHomeThanItsStop()) returnWaypointAirBase = null;
+        else if (NeedsItsWaypointToComeHome()) returnWaypointAirBase = waypointAirBase;
     }
+
+    /// <summary>Whoever meets the enemy before he has refuelled does so on his way home.</summary>
+    bool NeedsItsWaypointToComeHome() =>
+        waypointAirBase is { } stop && !hasReachedWayPoint && returnWaypointAirBase == null && returnAirBase != null
+        && !stop.IsInoperative() && DistanceTo(stop) < DistanceTo(returnAirBase)
+        && _AirUnits.Has(unit => !unit.isDestroyed && unit.RemainingEndurance() < DistanceTo(returnAirBase));
 
     /// <summary>Nobody who turns back early flies on to the base where he would have refuelled on his way home.</summary>
     bool IsNearerHomeThanItsStop() =>

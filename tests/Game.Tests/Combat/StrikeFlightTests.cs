@@ -50,6 +50,12 @@ public sealed class StrikeFlightTests
             && GD.map.AirDistance(hex, center) <= 3 && GD.map.AirDistance(hex, Guadalcanal.hexNumber) == distance);
     }
 
+    static void OpenEspirituSanto()
+    {
+        (EspirituSanto.isActive, EspirituSanto.side) = (true, SideType.US);
+        EspirituSanto.type = Guadalcanal.type = "HeavyBomber";
+    }
+
     static void EveryStrike(Action<AirStrike> order) => GD.GetAirStrikes().Values.ToList().ForEach(order);
 
     static void DropBombs(AirStrike strike)
@@ -83,12 +89,27 @@ public sealed class StrikeFlightTests
         }, phase => { if (phase is 8 or 30) Assert.That(GD.GetAirStrikes().Values.Single().hexNumber, Is.EqualTo(Kahili.hexNumber)); }, "Rabaul"),
         new("by a waypoint that takes more than half of their fuel", () =>
         {
-            (EspirituSanto.isActive, EspirituSanto.side, EspirituSanto.type) = (true, SideType.US, "HeavyBomber");
-            Guadalcanal.type = "HeavyBomber";
+            OpenEspirituSanto();
             EspirituSanto.strikeBox.waypointAirBase = EspirituSanto.strikeBox.returnWaypointAirBase = Guadalcanal;
             Launch(EspirituSanto, Kahili, "B17");
             EveryStrike(strike => strike.AirUnits.ForEach(unit => unit.targetPayLoad = PayLoadType.AirUnitPayload_Bombs));
         }, phase => EveryStrike(strike => Assert.That(strike.hasAttacked || !strike.isReturning)), "Espiritu Santo"),
+        new("over its target before it could refuel", () =>
+        {
+            OpenEspirituSanto();
+            var enemy = AirGame.Sail(Guadalcanal.hexNumber, "Kagero");
+            enemy.UpdateLastKnownPositionandDirection();
+            EspirituSanto.strikeBox.waypointAirBase = Guadalcanal;
+            Launch(EspirituSanto, enemy.airBase, "B17");
+            EveryStrike(strike => strike.AirUnits.ForEach(unit => unit.targetPayLoad = PayLoadType.AirUnitPayload_Bombs));
+        }, null, "Espiritu Santo"),
+        new("damaged, by a waypoint that is too small to land", () =>
+        {
+            OpenEspirituSanto();
+            Guadalcanal.type = "LightBomber";
+            EspirituSanto.strikeBox.waypointAirBase = EspirituSanto.strikeBox.returnWaypointAirBase = Guadalcanal;
+            Launch(EspirituSanto, Kahili, "B17");
+        }, phase => EveryStrike(strike => strike[0]!._IsDamaged = true), "Espiritu Santo"),
         new("by a waypoint that is out of reach after a long delay", () =>
         {
             Rabaul.strikeBox.waypointAirBase = Rabaul.strikeBox.returnWaypointAirBase = Kahili;
