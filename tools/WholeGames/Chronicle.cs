@@ -68,9 +68,7 @@ public sealed class Chronicle
         // A part that has left its strike isn't a new one.
         if (strikesSeen.Add(strike.number) && !strike.AirUnits.Any(inStrikes.Contains)) CountLaunch(strike);
 
-        var clock = GD.GameSequence();
-        bool isDark = clock.IsNight() && !clock.IsDawn();
-        if (isDark && !strike.IsStrikeMission() && !strike.MayContactAtNight() && strikesInTheDark.Add(strike.number)) Count("Strikes out after dark");
+        if (GD.GameSequence().IsDark() && !strike.IsStrikeMission() && !strike.MayContactAtNight() && strikesInTheDark.Add(strike.number)) Count("Strikes out after dark");
     }
 
     void CountLaunch(AirStrike strike)

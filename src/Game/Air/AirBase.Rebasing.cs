@@ -75,7 +75,7 @@ public abstract partial class AirBase
     /// <summary>The base is given up: all that can fly leaves for a base within reach.</summary>
     public void Evacuate()
     {
-        if (GD.GameSequence().IsNight() && !GD.GameSequence().IsDawn()) return;
+        if (GD.GameSequence().IsDark()) return;
 
         strikeBox.targetAirBaseName = null;
         strikeBox2.targetAirBaseName = null;

@@ -228,13 +228,13 @@ public abstract partial class AirBase : GameEntity
     public AirUnitGroup AvailableBombersAndFighterBombersForNewAirStrikeAndMinimumEndurance(int minimumEndurance)
     {
         var clock = GD.GameSequence();
-        bool isDark = clock.IsNight() || clock.IsSunset();
+        bool isLate = clock.IsNight() || clock.IsSunset();
         var group = new AirUnitGroup();
         foreach (var mission in new[] { AirOpMissionType.None, AirOpMissionType.ReadyBox, AirOpMissionType.Wait, AirOpMissionType.HangarBox })
             group.Add(RemainingUnitsOnTheGroundWithMissionNumber(mission).OperativeBombersOrFighterBombers());
 
         // The seaplanes of cruisers search. They join no strike.
-        return group.Remove(unit => unit.isSeaPlane || unit.MissionEndurance() < minimumEndurance || isDark && !unit.MayFlightAtNight());
+        return group.Remove(unit => unit.isSeaPlane || unit.MissionEndurance() < minimumEndurance || isLate && !unit.MayFlightAtNight());
     }
 
     public int AdjustedAirValue() => AdjustedAirValueForMinimumEndurance(0);

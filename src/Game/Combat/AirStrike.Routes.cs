@@ -48,9 +48,9 @@ public partial class AirStrike
     internal static AirUnitGroup FreeUnits(AirBase airBase)
     {
         var clock = GD.GameSequence();
-        bool isDark = clock.IsNight() || clock.IsSunset();
+        bool isLate = clock.IsNight() || clock.IsSunset();
         return airBase.RemainingUnitsOntheGroundWithoutAnyMissionNumber()
-            .GetAll(unit => unit.isOperative && (!isDark || unit.MayFlightAtNight()));
+            .GetAll(unit => unit.isOperative && (!isLate || unit.MayFlightAtNight()));
     }
 
     int MaxTimeAloft(RouteJudge judge)

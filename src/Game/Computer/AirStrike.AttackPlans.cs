@@ -136,9 +136,7 @@ public partial class AirStrike
     /// <summary>At night only who finds his way back to the deck.</summary>
     public static bool ForceCouldStrike(Force force)
     {
-        var clock = GD.GameSequence();
-        bool isDark = clock.IsNight() && !clock.IsDawn();
-        return force.IsCarrier() && (!isDark || force.airBase.GroundedAirUnits().Has(unit => unit.MayFlightAtNight()));
+        return force.IsCarrier() && (!GD.GameSequence().IsDark() || force.airBase.GroundedAirUnits().Has(unit => unit.MayFlightAtNight()));
     }
 
     /// <summary>Strikes against airfields that come back to where they took off.</summary>

@@ -16,8 +16,8 @@ public partial class AirStrike
     void TakeUnitsFromTheGround(AirBase start, AirBase target, bool isProbe)
     {
         var clock = GD.GameSequence();
-        bool isDark = clock.IsNight() || clock.IsSunset();
-        var pool = start.GroundedAirUnits().GetAll(unit => unit.isOperativeNonSeaPlane && (!isDark || unit.MayFlightAtNight())
+        bool isLate = clock.IsNight() || clock.IsSunset();
+        var pool = start.GroundedAirUnits().GetAll(unit => unit.isOperativeNonSeaPlane && (!isLate || unit.MayFlightAtNight())
             && unit.missionType is AirOpMissionType.None or AirOpMissionType.HangarBox or AirOpMissionType.ReadyBox or AirOpMissionType.Wait);
         if (pool.count == 0 || BestAirStrikePath() is not { } route) return;
 

@@ -6,8 +6,8 @@ public partial class AirStrike
     void TakeUnitsFromPatrol(AirBase start, AirBase covered)
     {
         var clock = GD.GameSequence();
-        bool isDark = clock.IsNight() || clock.IsSunset();
-        var candidates = start.capBox.GetAll(unit => unit.isOperative && (!isDark || unit.MayFlightAtNight()));
+        bool isLate = clock.IsNight() || clock.IsSunset();
+        var candidates = start.capBox.GetAll(unit => unit.isOperative && (!isLate || unit.MayFlightAtNight()));
         if (candidates.count == 0) return;
 
         int enduranceNeeded = 0;

@@ -78,7 +78,7 @@ public partial class AirStrike
         if (UnitsThatWouldFly().Has(unit => !unit.MayFlightAtNight()))
         {
             var clock = GD.GameSequence();
-            if (clock.IsNight() && !clock.IsDawn()) return 0;
+            if (clock.IsDark()) return 0;
             if (clock.IsDay()) range = Math.Min(range, clock.PhasesLeftTillTheNightIncludingThisOne());
         }
         return Math.Min(range, nation.MaxRangeOfCarrierAttack());

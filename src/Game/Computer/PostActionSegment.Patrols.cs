@@ -7,8 +7,7 @@ public partial class PostActionSegment
 {
     public static void AICAP()
     {
-        var clock = GD.GameSequence();
-        if (clock.IsNight() && !clock.IsDawn()) return;
+        if (GD.GameSequence().IsDark()) return;
 
         foreach (var airBase in GD.ActiveLandAirBases())
         {

@@ -12,7 +12,7 @@ public partial class PostActionSegment
     public static void AIRebase()
     {
         var clock = GD.GameSequence();
-        if (GD.IsMultiPlayerGame() || clock.IsNight() && !clock.IsDawn() || clock.IsSunset()) return;
+        if (GD.IsMultiPlayerGame() || clock.IsDark() || clock.IsSunset()) return;
 
         foreach (var side in GD.scenario.Sides())
         {

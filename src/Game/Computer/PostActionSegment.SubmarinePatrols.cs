@@ -22,7 +22,7 @@ public partial class PostActionSegment
 
         var candidates = airBase.RemainingUnitsOntheGroundWithoutAnyMissionNumber().GetAll(unit => unit.MayASW() && unit.isOperative);
         var clock = GD.GameSequence();
-        if (!clock.IsDay() && !clock.IsDawn()) return;
+        if (clock.IsDark()) return;
         int chance = clock.IsFirstPhaseOfDawn() ? 100 : ChanceByDay;
         if (chance < 100 && DiceUtil.D100() > chance) return;
 

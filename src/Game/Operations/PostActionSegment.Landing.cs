@@ -20,14 +20,11 @@ public partial class PostActionSegment
         }
     }
 
-    // Who takes off at dawn is to stay up until the sun rises.
-    static bool IsDayOrDawn(GameSequence clock) => clock.IsDay() || clock.IsDawn();
-
     static AirUnitGroup UnitsThatMayHaveToLand(AirBase airBase)
     {
         var clock = GD.GameSequence();
         var units = new AirUnitGroup();
-        if (IsDayOrDawn(clock) && !clock.IsSunset())
+        if (!clock.IsDark() && !clock.IsSunset())
         {
             units.Add(UnitsUnfitForTheirStrike(airBase.strikeBox, leastEndurance: 0));
             units.Add(UnitsUnfitForTheirStrike(airBase.strikeBox2, leastEndurance: 1));
@@ -63,7 +60,7 @@ public partial class PostActionSegment
         if (!unit.repeatMission || unit.isAborted || unit.isDamaged || !unit.MayRepeatItsMission()) return true;
 
         var clock = GD.GameSequence();
-        return clock.IsSunset() || !IsDayOrDawn(clock) && IsBlindAtNight(unit);
+        return clock.IsSunset() || clock.IsDark() && IsBlindAtNight(unit);
     }
 
     /// <summary>Nobody wants to be caught on deck.</summary>

@@ -17,7 +17,7 @@ sealed class ScoutAssignment
 
     public ScoutAssignment()
     {
-        isDay = clock.IsDay() || clock.IsDawn();
+        isDay = !clock.IsDark();
         isNight = clock.IsNight() || clock.IsSunset();
     }
 

@@ -54,7 +54,7 @@ public abstract class IndianOceanScenario : HistoricalScenario
     {
         var clock = GD.GameSequence();
         if (side == Japanese) return clock.IsNight();
-        if (aiStrategy == ScenarioStrategy_IndianOceanRaid_Agressive) return !(clock.IsNight() && !clock.IsDawn() || clock.WillBeNight(10));
+        if (aiStrategy == ScenarioStrategy_IndianOceanRaid_Agressive) return !clock.IsDark() && !clock.WillBeNight(10);
         return !(clock.IsNight() && !clock.WillBeDay(10) || clock.WillBeNight(6));
     }
 

@@ -5,9 +5,6 @@ namespace Zorvik;
 /// <summary>Time goes on for all who are in the air.</summary>
 partial class BeforeSideActionSegment
 {
-    // Who takes off at dawn is to stay up until the sun rises.
-    static bool IsDark(GameSequence clock) => clock.IsNight() && !clock.IsDawn();
-
     public static void IncreaseTimeAloftInAirbases()
     {
         foreach (var airBase in GD.shared.AllActiveAirbasesIncludingNonCarriers())
@@ -119,7 +116,7 @@ partial class BeforeSideActionSegment
 
         if (strike.refuelingPhases < 1)
         {
-            if (IsDark(GD.GameSequence()) && !strike.isTransferMission) strike.ReturnToBaseAtNight();
+            if (GD.GameSequence().IsDark() && !strike.isTransferMission) strike.ReturnToBaseAtNight();
             strike.Move();
             if (GD.map.AirDistance(strike.hexNumber, start) >= 2) strike.SpendFuelForOneHex();
         }
@@ -133,7 +130,7 @@ partial class BeforeSideActionSegment
     {
         strike.refuelingPhases = AirStrike.RefuelingPhases;
         var clock = GD.GameSequence();
-        if ((IsDark(clock) || clock.IsSunset()) && strike.MayLandOnAirBase(waypoint))
+        if ((clock.IsDark() || clock.IsSunset()) && strike.MayLandOnAirBase(waypoint))
         {
             strike.Land(waypoint);
             return;
@@ -144,7 +141,7 @@ partial class BeforeSideActionSegment
     static void Refuel(AirStrike strike)
     {
         int phasesLeft = strike.refuelingPhases - strike.AdvancePreparationOrRefuelingOnCurrentAirbase();
-        strike.refuelingPhases = Math.Max(phasesLeft, IsDark(GD.GameSequence()) ? 1 : 0);
+        strike.refuelingPhases = Math.Max(phasesLeft, GD.GameSequence().IsDark() ? 1 : 0);
         if (strike.IsAirborne()) strike.SpendFuelForOneHex();
 
         var waypoint = strike.hasReachedReturnWayPoint ? strike.returnWaypointAirBase : strike.waypointAirBase;

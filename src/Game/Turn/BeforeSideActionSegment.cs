@@ -53,12 +53,11 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
 
     public static void CleanAllAirBases()
     {
-        var clock = GD.GameSequence();
-        bool isNight = clock.IsNight() && !clock.IsDawn();
+        bool isDark = GD.GameSequence().IsDark();
         IEnumerable<AirBase> carriers = GD.GetForces().Select(force => force.airBase);
         foreach (var airBase in carriers.Concat(GD.ActiveFixedAirBases()).ToList())
         {
-            if (isNight) airBase.CleanMissions();
+            if (isDark) airBase.CleanMissions();
             airBase.CleanDestroyedAirUnits();
             airBase.KeepNonOperativeAirUnitsOnTheGround();
             airBase.strikeBox.CleanTarget();

@@ -70,6 +70,9 @@ partial class GameSequence
     /// <summary>The last night turn before daylight.</summary>
     public bool IsDawn() => IsBeforeSunRise() && PhasesSinceDayLight() >= -3;
 
+    /// <summary>The night without its dawn: who takes off then is to stay up until the sun rises.</summary>
+    public bool IsDark() => IsNight() && !IsDawn();
+
     public bool IsFirstPhaseOfDawn() => PhasesSinceDayLight() == -3;
 
     public bool IsFirstPhaseOfSunset() => PhasesLeftTillTheNightIncludingThisOne() == 2;
