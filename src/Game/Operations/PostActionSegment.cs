@@ -55,12 +55,6 @@ public partial class PostActionSegment : TurnSegment
         UnlocateSubmarines();
     }
 
-    static void Step(string label, Action step)
-    {
-        LogUtil.LogMessage(label);
-        step();
-    }
-
     /// <summary>No move of this phase can be taken back any more.</summary>
     public static void CancelUndoMove()
     {

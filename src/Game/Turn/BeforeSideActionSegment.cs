@@ -14,23 +14,16 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
         {
             LogUtil.LogMessage($"PHASE,TIME= {clock.Phase()},{clock.Hour()}");
             CheckFlightDeckCapacity();
-            LogUtil.LogMessage("CleanAllAirBases()");
-            CleanAllAirBases();
-            LogUtil.LogMessage("IncreaseTimeAloftInAirbases())");
-            IncreaseTimeAloftInAirbases();
-            LogUtil.LogMessage("AdvanceAirStrikes()");
-            AdvanceAirStrikes();
-            LogUtil.LogMessage("CheckMandatoryRetirement()");
-            CheckMandatoryRetirement();
+            Step("CleanAllAirBases()", CleanAllAirBases);
+            Step("IncreaseTimeAloftInAirbases())", IncreaseTimeAloftInAirbases);
+            Step("AdvanceAirStrikes()", AdvanceAirStrikes);
+            Step("CheckMandatoryRetirement()", CheckMandatoryRetirement);
             clock.nbMovedForcesThisPhase[side] = 0;
             clock.ComputeNbMovableForceThisPhase(side);
         }
-        LogUtil.LogMessage("CleanAirStrikes()");
-        AirStrike.CleanAirStrikes();
-        LogUtil.LogMessage("CleanAirBaseBoxes()");
-        CleanAirBaseBoxes();
-        LogUtil.LogMessage("MandatoryRetirementMoves())");
-        MandatoryRetirementMoves();
+        Step("CleanAirStrikes()", AirStrike.CleanAirStrikes);
+        Step("CleanAirBaseBoxes()", CleanAirBaseBoxes);
+        Step("MandatoryRetirementMoves())", MandatoryRetirementMoves);
         if (playsFirst)
         {
             LogUtil.LogMessage("IntelligenceDecrease()");

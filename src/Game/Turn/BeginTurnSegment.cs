@@ -26,14 +26,10 @@ public class BeginTurnSegment : TurnSegment
         }
         else
         {
-            LogUtil.LogMessage("Check reinforcement from scenario");
-            GD.scenario.CheckReinforcement();
-            LogUtil.LogMessage("markNavalUnitsAsUnmoved");
-            MarkNavalUnitsAsUnmoved();
-            LogUtil.LogMessage("resetAttackStatusOfAirbase");
-            ResetAttackStatusOfAirbase();
-            LogUtil.LogMessage("manageWeather");
-            ManageWeather();
+            Step("Check reinforcement from scenario", GD.scenario.CheckReinforcement);
+            Step("markNavalUnitsAsUnmoved", MarkNavalUnitsAsUnmoved);
+            Step("resetAttackStatusOfAirbase", ResetAttackStatusOfAirbase);
+            Step("manageWeather", ManageWeather);
         }
         GD.screen.DisplayNightDay();
         return true;

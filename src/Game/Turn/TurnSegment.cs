@@ -24,6 +24,13 @@ public abstract class TurnSegment(SideType side = SideType.None) : Segment(side)
     /// </summary>
     protected virtual bool Play() => true;
 
+    /// <summary>One step of that work, told in the technical log before it begins.</summary>
+    protected static void Step(string label, Action step)
+    {
+        LogUtil.LogMessage(label);
+        step();
+    }
+
     /// <summary>Counts a force that has left the hex towards its moves since the last special turn.</summary>
     protected static void CountMove(Force force, int start)
     {
