@@ -5,8 +5,6 @@ namespace Zorvik;
 /// <summary>Strikes find their target, another one, or nothing.</summary>
 public partial class PostActionSegment
 {
-    const string SuccessfulContact = "SuccessFulContact", WrongTarget = "WrongTarget", FailedToContact = "FailedToContact";
-
     /// <summary>Phases for which a strike follows the last known course of a target that is gone.</summary>
     const int PhasesOfPursuit = 2;
 
@@ -21,7 +19,7 @@ public partial class PostActionSegment
             if (!AirStrikeContactStep(strike, triggerImmediateFight: true)) continue;
 
             strike.hasAttacked = true;
-            if (strike.contactResult != WrongTarget) strike.contactResult = SuccessfulContact;
+            if (strike.contactResult != ContactAttempt_WrongTarget) strike.contactResult = ContactAttempt_Successful;
             InitBattleWithAirStrike(strike);
             return false;
         }
@@ -44,12 +42,12 @@ public partial class PostActionSegment
             if (target.side != strike.side || !triggerImmediateFight) return true;
 
             strike.hasAttacked = true;
-            GoHome(strike, WrongTarget);
+            GoHome(strike, ContactAttempt_WrongTarget);
             return false;
         }
         if (!HasTimeToSearch(strike))
         {
-            GoHome(strike, FailedToContact);
+            GoHome(strike, ContactAttempt_Failed);
             return false;
         }
         return target != null && NearestForce(strike) is { } nearest
@@ -71,7 +69,7 @@ public partial class PostActionSegment
         if (forces.RandomItem() is not { } force) return false;
 
         strike.SetTargetAirBase(force.airBase);
-        strike.contactResult = WrongTarget;
+        strike.contactResult = ContactAttempt_WrongTarget;
         if (triggerImmediateFight) strike.hasAttacked = true;
         GD.screen.Synchronize(strike);
         return true;
@@ -110,7 +108,7 @@ public partial class PostActionSegment
         strike.targetLastKnownPosition = force.VisibleHexNumberForSide(strike.side);
         if (strike.targetLastKnownPosition != strike.hexNumber) return false;
 
-        strike.contactResult = isTarget ? SuccessfulContact : WrongTarget;
+        strike.contactResult = isTarget ? ContactAttempt_Successful : ContactAttempt_WrongTarget;
         if (triggerImmediateFight) strike.hasAttacked = true;
         GD.screen.Synchronize(strike);
         return true;
@@ -121,7 +119,7 @@ public partial class PostActionSegment
     {
         if (strike.pursuit >= PhasesOfPursuit || target == null)
         {
-            GoHome(strike, FailedToContact);
+            GoHome(strike, ContactAttempt_Failed);
             return false;
         }
 
