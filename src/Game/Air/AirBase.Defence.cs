@@ -39,7 +39,7 @@ public abstract partial class AirBase
     public AirUnitGroup CAPUnitsOverTheBaseIncludingDestroyedUnits(bool includingDestroyedUnits)
     {
         var patrol = PatrolOf(capBox, includingDestroyedUnits);
-        foreach (var box in new[] { strikeBox, strikeBox2 })
+        foreach (var box in StrikeBoxes)
             patrol.Add(box.GetAll(unit => unit.IsPureFighter() && (includingDestroyedUnits || unit.isOperative)));
         foreach (var strike in GD.AirStrikesAtHexNumber(hexNumber))
         {

@@ -53,6 +53,8 @@ public abstract partial class AirBase : GameEntity
     /// <summary>The boxes of units in the air, in the order in which they are saved.</summary>
     AirBaseBox[] AirborneBoxes => [capBox, landingBox, strikeBox, strikeBox2, searchBox, searchBox2, aswBox];
 
+    internal StrikeBox[] StrikeBoxes => [strikeBox, strikeBox2];
+
     /// <summary>The unready, ready, hangar and servicing box, in this order; for a task force those of each ship.</summary>
     protected abstract IEnumerable<AirBaseBox> GroundBoxes();
 

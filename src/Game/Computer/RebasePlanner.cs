@@ -161,7 +161,7 @@ sealed class RebasePlanner
 
         static int UnitsPreparingToMoveTo(CarrierAirBase carriers) =>
             GD.shared.AllActiveLandAndCarrierAirbasesForSide(carriers.side)
-                .SelectMany(origin => new[] { origin.strikeBox, origin.strikeBox2 })
+                .SelectMany(origin => origin.StrikeBoxes)
                 .Where(box => box.targetAirBaseName == carriers.name)
                 .Sum(box => box.CountAirUnitsInPreparation());
 

@@ -155,9 +155,7 @@ public partial class Force
             bool staysOverhead = !isDissolved && IsTargetOf(strike) && strike.isLongRangeCAPMission;
             if (!staysOverhead) HandOver(strike, heir);
         }
-        foreach (var friendlyBase in GD.AllActiveAirBases().FindAll(friendlyBase => friendlyBase.side == side))
-            foreach (var box in new[] { friendlyBase.strikeBox, friendlyBase.strikeBox2 })
-                if (box.targetAirBaseName == airBase.name) box.targetAirBaseName = heir.airBase.name;
+        RedirectStrikesInPreparation(side, heir);
     }
 
     /// <summary>Units that have changed bases go on with their strike, unless the new box has a target already.</summary>

@@ -247,8 +247,13 @@ public partial class Force
         if (target == this) return;
 
         foreach (var strike in GD.GetAirStrikes(Opposite(side)).FindAll(IsTargetOf)) strike.SetTargetAirBase(target.airBase);
-        foreach (var enemyBase in GD.AllActiveAirBases().FindAll(enemyBase => enemyBase.side != side))
-            foreach (var box in new[] { enemyBase.strikeBox, enemyBase.strikeBox2 })
-                if (box.targetAirBaseName == airBase.name) box.targetAirBaseName = target.airBase.name;
+        RedirectStrikesInPreparation(Opposite(side), target);
+    }
+
+    /// <summary>What the bases of a side prepare for this force, friendly or not, goes to another one.</summary>
+    void RedirectStrikesInPreparation(SideType startingSide, Force target)
+    {
+        foreach (var box in GD.AllActiveAirBases().FindAll(start => start.side == startingSide).SelectMany(start => start.StrikeBoxes))
+            if (box.targetAirBaseName == airBase.name) box.targetAirBaseName = target.airBase.name;
     }
 }

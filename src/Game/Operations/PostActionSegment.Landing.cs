@@ -34,7 +34,7 @@ public partial class PostActionSegment
         if (!airBase.capBox.isEmpty && !airBase.ThereIsAnAirThreatWithinTimeOffset(clock.PhasesLeftTillTheNightIncludingThisOne()))
             units.Add(airBase.capBox.GetAll(IsBlindAtNight));
         units.Add(airBase.aswBox.GetAll(IsBlindAtNight));
-        foreach (var strike in new[] { airBase.strikeBox, airBase.strikeBox2 })
+        foreach (var strike in airBase.StrikeBoxes)
         {
             if (!strike.isEmpty && strike.TargetAirBase()?.side != airBase.side) units.Add(strike.GetAll(IsBlindAtNight));
         }

@@ -67,8 +67,7 @@ public partial class PostActionSegment
 
     static void ForgetDeadTargets(AirBase airBase)
     {
-        StrikeBox[] strikes = [airBase.strikeBox, airBase.strikeBox2];
-        foreach (var strike in Array.FindAll(strikes, HasDeadTarget))
+        foreach (var strike in Array.FindAll(airBase.StrikeBoxes, HasDeadTarget))
         {
             strike.CleanTarget();
 
@@ -116,8 +115,7 @@ public partial class PostActionSegment
     {
         foreach (var airBase in Bases())
         {
-            AutoLaunch(airBase.strikeBox, airBase);
-            AutoLaunch(airBase.strikeBox2, airBase);
+            foreach (var strike in airBase.StrikeBoxes) AutoLaunch(strike, airBase);
         }
     }
 
