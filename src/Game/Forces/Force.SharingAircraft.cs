@@ -9,6 +9,8 @@ public partial class Force
         AirOpMissionType.SearchBox, AirOpMissionType.SearchBox2, AirOpMissionType.ASWBox,
     ];
 
+    bool HasHomeOf(AirUnit unit) => ShipWithName(unit.originCV ?? "") != null;
+
     AirBaseBox Aloft(AirOpMissionType mission) => AirBaseBox.AirBaseBoxByName(mission, airBase)!;
 
     // After a split
@@ -78,7 +80,7 @@ public partial class Force
             foreach (var unit in strike.GetAll(unit => !unit.isDestroyed))
             {
                 // A wrecked carrier can't take its aircraft back.
-                var home = forces.ToList().Find(force => force.ShipWithName(unit.originCV ?? "") != null);
+                var home = forces.FirstOrDefault(force => force.HasHomeOf(unit));
                 if (home != null && (unit.isSeaPlane || shares.Exists(share => share.force == home))) unitsOf[home].Add(unit);
                 else if (!unit.isSeaPlane) strangers.Add(unit);
             }
@@ -143,7 +145,7 @@ public partial class Force
         {
             foreach (var unit in Aloft(mission).GetAll(unit => !unit.isDestroyed && (isDissolved || !unit.isSeaPlane)))
             {
-                var home = heirs.ToList().Find(force => force.ShipWithName(unit.originCV ?? "") != null) ?? heir;
+                var home = heirs.FirstOrDefault(force => force.HasHomeOf(unit)) ?? heir;
                 Transfer(unit, Aloft(mission), home.Aloft(mission));
             }
         }
@@ -179,7 +181,7 @@ public partial class Force
             {
                 foreach (var unit in box.GetAll(unit => unit.isNonDestroyedSeaplane))
                 {
-                    var home = forces.FindLast(other => other.ShipWithName(unit.originCV ?? "") != null);
+                    var home = forces.FindLast(other => other.HasHomeOf(unit));
                     if (home != null) Transfer(unit, box, home.Aloft(box.MissionType));
                     else strangers.Add((unit, box));
                 }
