@@ -28,9 +28,7 @@ public partial class EndOfTurn1Segment
 
     static void FightForBases()
     {
-        List<FixedAirBase> bases = GD.scenario.MayPlayerOnThisDeviceInteractWithAllSeaPlanes()
-            ? GD.ActiveFixedAirBases()
-            : [.. GD.ActiveLandAirBases()];
+        var bases = BasesOpenToBombardment();
         bases.Shuffle();
         foreach (var airBase in bases)
         {
