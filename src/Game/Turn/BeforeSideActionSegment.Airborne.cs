@@ -140,11 +140,10 @@ partial class BeforeSideActionSegment
 
     static void Refuel(AirStrike strike)
     {
+        var waypoint = strike.CurrentAirBaseTheStrikeIs();
         int phasesLeft = strike.refuelingPhases - strike.AdvancePreparationOrRefuelingOnCurrentAirbase();
         strike.refuelingPhases = Math.Max(phasesLeft, GD.GameSequence().IsDark() ? 1 : 0);
         if (strike.IsAirborne()) strike.SpendFuelForOneHex();
-
-        var waypoint = strike.hasReachedReturnWayPoint ? strike.returnWaypointAirBase : strike.waypointAirBase;
         if (waypoint == null) return;
 
         foreach (var unit in strike.GetAll(unit => unit.isDamaged && unit.MayOperateOnAirBase(waypoint)))
