@@ -17,6 +17,9 @@ public abstract partial class AirUnit
     public bool isOperativeA2SPlane => isOperative && A2s() >= 1;
     public bool isOperativeA2GPlane => isOperative && A2g() >= 1;
 
+    /// <summary>With what it carries now.</summary>
+    public bool CanHarm(AirBase target) => target is FixedAirBase ? isOperativeA2GPlane : isOperativeA2SPlane;
+
     /// <summary>Surprised sides watch the wrong sea: early on, Japanese scouts see no better than others.</summary>
     public bool IsGoodScout() => isGoodScout && !(side == SideType.Japanese && GD.scenario?.strategicSurprise == true);
 

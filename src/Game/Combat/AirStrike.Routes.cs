@@ -136,12 +136,7 @@ public partial class AirStrike
         if (units == 0) return true;
 
         var able = route.AirUnitsAbleToFollowThisPathForAirStrike(this);
-        bool isOfUse = targetAirBase switch
-        {
-            null => true,
-            FixedAirBase => able.Has(unit => unit.isOperativeA2GPlane),
-            _ => able.Has(unit => unit.isOperativeA2SPlane),
-        };
+        bool isOfUse = targetAirBase == null || able.Has(unit => unit.CanHarm(targetAirBase));
         return isOfUse && Math.Round(100.0 * able.count / units) >= patience;
     }
 

@@ -143,7 +143,7 @@ public partial class AirStrike
         return patrol > 0 ? Math.Min(share, 3 * patrol) : Math.Min(share, DiceUtil.DX(2) - 2);
     }
 
-    bool CanHarm(AirBase target) => _AirUnits.Has(unit => target is FixedAirBase ? unit.isOperativeA2GPlane : unit.isOperativeA2SPlane);
+    bool CanHarm(AirBase target) => _AirUnits.Has(unit => unit.CanHarm(target));
 
     bool HasBombersFor(AirBase target) => target is FixedAirBase ? _AirUnits.Has(IsBomberOrFighterBomber) : CanHarm(target);
 

@@ -111,15 +111,13 @@ public partial class PostActionSegment
             AirStrikeLaunchModeType.AirStrike_LaunchMode_SingleWave =>
                 Math.Min(deck.Limit, deck.LaunchLimit) >= inServicing + deck.UnitsOnDeck,
             AirStrikeLaunchModeType.AirStrike_LaunchMode_TwoWaves =>
-                deck.ready.GetAll(unit => unit.HasMissionType(strike.missionType) && IsAttackerOf(target, unit)).count
+                deck.ready.GetAll(unit => unit.HasMissionType(strike.missionType) && unit.CanHarm(target)).count
                     < strike.minimumNumberOfBombersPerSecondWave,
             _ => false,
         };
     }
 
     static int CountBoundFor(StrikeBox strike, AirBaseBox box) => box.GetAll(unit => unit.HasMissionType(strike.missionType)).count;
-
-    static bool IsAttackerOf(AirBase target, AirUnit unit) => target is FixedAirBase ? unit.isOperativeA2GPlane : unit.isOperativeA2SPlane;
 
     /// <summary>Puts units away that stand in the way, until the move is possible; false when it isn't in this phase.</summary>
     static bool MakesRoom(Deck deck, AirBaseBox origin, AirBaseBox destination)

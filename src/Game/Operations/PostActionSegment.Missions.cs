@@ -139,8 +139,8 @@ public partial class PostActionSegment
     }
 
     /// <summary>Escorts alone are no strike: they wait for their bombers, and land if none will come.</summary>
-    static bool CanHarm(StrikeBox strike, AirBase target) => target.side == strike.airBase!.side
-        || strike.AirUnits.Has(unit => target is FixedAirBase ? unit.isOperativeA2GPlane : unit.isOperativeA2SPlane);
+    static bool CanHarm(StrikeBox strike, AirBase target) =>
+        target.side == strike.airBase!.side || strike.AirUnits.Has(unit => unit.CanHarm(target));
 
     static void GiveUp(StrikeBox strike)
     {
@@ -170,7 +170,7 @@ public partial class PostActionSegment
     static bool IsEnoughForTwoWaves(StrikeBox strike, AirUnitGroup left, AirBase target)
     {
         int minimum = strike.minimumNumberOfBombersPerSecondWave;
-        return strike.GetAll(unit => IsAttackerOf(target, unit)).count >= minimum
-            && left.GetAll(unit => IsAttackerOf(target, unit)).count >= minimum;
+        return strike.GetAll(unit => unit.CanHarm(target)).count >= minimum
+            && left.GetAll(unit => unit.CanHarm(target)).count >= minimum;
     }
 }
