@@ -4,6 +4,13 @@ namespace Zorvik.Tests;
 [NonParallelizable]
 public sealed class LandingTests
 {
+    [SetUp]
+    public void Begin()
+    {
+        AirGame.Begin();
+        DiceUtil.Seed(7);
+    }
+
     [TearDown]
     public void Leave()
     {
@@ -16,8 +23,6 @@ public sealed class LandingTests
     [TestCase(0, ExpectedResult = "8 armed on deck")]
     public string AFullDeckMakesRoomForAPatrol(int placesInTheHangar)
     {
-        AirGame.Begin();
-        DiceUtil.Seed(7);
         var ship = GD.GetShip("Yorktown")!;
         var airBase = AirGame.Sail(AirGame.OpenSea, "Yorktown").airBase;
         ship.readyBox.Add(AirUnit.BuildAirUnitQuantity("SBD", ship.LaunchDeckLimit()));
@@ -33,8 +38,6 @@ public sealed class LandingTests
     [Test]
     public void APatrolPrefersItsOwnCarrierUnlessThatIsFull()
     {
-        AirGame.Begin();
-        DiceUtil.Seed(7);
         var airBase = AirGame.Sail(AirGame.OpenSea, "Enterprise", "Yorktown").airBase;
         var (own, other) = (GD.GetShip("Yorktown")!, GD.GetShip("Enterprise")!);
         own.hangarBox.Add(AirUnit.BuildAirUnitQuantity("TBD", own.HangarCapacityLeft() - 1));
@@ -48,6 +51,19 @@ public sealed class LandingTests
         Assert.That((own.unreadyBox.count, other.unreadyBox.count), Is.EqualTo((1, 1)));
     }
 
+    [Test]
+    public void WhoIsCalledHomeLandsAPhaseLater()
+    {
+        var midway = AirGame.Midway;
+        var (patrol, waiting) = (AirGame.Unit("SBD"), AirGame.Unit("SBD"));
+        patrol.missionType = AirOpMissionType.HangarBox;
+        midway.aswBox.Add(patrol);
+        midway.landingBox.Add(waiting);
+
+        PostActionSegment.MissionRoundForAirBase_Air(midway);
+        Assert.That((midway.landingBox[0], midway.unreadyBox[0]), Is.EqualTo((patrol, waiting)));
+    }
+
     /// <summary>The computer plays the Japanese, who gather a strike over Akagi.</summary>
     [TestCase(1, true, ExpectedResult = "waits")]
     [TestCase(2, true, ExpectedResult = "waits")]
@@ -55,7 +71,6 @@ public sealed class LandingTests
     [TestCase(2, false, ExpectedResult = "comes home")]
     public string AStrikeGathersAsLongAsItHasATarget(int strike, bool hasTarget)
     {
-        AirGame.Begin();
         var airBase = AirGame.Sail(AirGame.OpenSea, "Akagi").airBase;
         var box = strike == 1 ? airBase.strikeBox : airBase.strikeBox2;
         var bomber = AirGame.Unit("D3A");
@@ -69,7 +84,6 @@ public sealed class LandingTests
     [Test]
     public void AStrikeThatIsGivenUpFliesHomeWithTheFuelItHas()
     {
-        AirGame.Begin();
         var airBase = AirGame.Sail(AirGame.OpenSea, "Akagi").airBase;
         var bomber = AirGame.Unit("D3A");
         bomber.timeAloft = 5;
@@ -86,8 +100,6 @@ public sealed class LandingTests
     [TestCase(8, Constants.AirBase_CAPStrategy_LRCAP, ExpectedResult = 6)]
     public int PatrolsRelievedInAPhase(int tired, string strategy)
     {
-        AirGame.Begin();
-        DiceUtil.Seed(7);
         var midway = AirGame.Midway;
         (midway.runways, midway.capStrategy) = (2, strategy);
         midway.capBox.Add(AirUnit.BuildAirUnitQuantity("F4F", 8));
