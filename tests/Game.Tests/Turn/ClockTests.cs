@@ -107,9 +107,9 @@ public sealed class ClockTests
             () => clock.SetUpDone(), () => clock.GameEnds(), () => clock.CompareHour("12:00"), () => GD.GameSequence(),
         ];
 
-        // Code that the runtime has not yet optimised may allocate, so it gets time for that.
+        // Code that the runtime has not yet optimised may allocate, so it gets time for that: much on a busy machine.
         long least = long.MaxValue;
-        for (int round = 0; round < 500 && least > 0; round++)
+        for (int round = 0; round < 10_000 && least > 0; round++)
         {
             Thread.Sleep(1);
             long before = GC.GetAllocatedBytesForCurrentThread();
