@@ -21,14 +21,14 @@ partial class BattleMovie
     /// <summary>Takes the movies out of the text of a saved game.</summary>
     public static List<BattleMovie> TakeFrom(ref string game)
     {
-        const string EndOfName = "BattleMovie ";
+        const string LongestBegin = "<Surface", EndOfName = "BattleMovie ";
 
         var movies = new List<BattleMovie>();
         var rest = new StringBuilder();
         int taken = 0;
         for (int name = game.IndexOf(EndOfName, StringComparison.Ordinal); name >= 0; name = game.IndexOf(EndOfName, name + 1, StringComparison.Ordinal))
         {
-            int start = game.LastIndexOf('<', name);
+            int start = game.LastIndexOf('<', name, Math.Min(name, LongestBegin.Length) + 1);
             if (start < taken || Build(game[(start + 1)..(name + EndOfName.Length - 1)]) is not { } movie) continue;
 
             string endTag = $"</{movie.GetType().Name}>\n";

@@ -136,7 +136,7 @@ public static partial class FileManager
     }
 
     /// <summary>Far more than the longest war fills. In bytes.</summary>
-    const long LongestGame = 64 << 20;
+    const long LongestGame = 16 << 20;
 
     public static string ReadGame(string path)
     {

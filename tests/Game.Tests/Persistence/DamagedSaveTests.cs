@@ -66,6 +66,17 @@ public sealed partial class DamagedSaveTests
         Assert.That(refused, Is.InRange(saves / 4, saves * 3 / 4), "some games can still be played");
     }
 
+    /// <summary>Texts made to keep a careless reader busy for minutes.</summary>
+    [TestCase("<GameData>", "<a>")]
+    [TestCase("<GameData nickName=\"", "BattleMovie ")]
+    public void EndlessTextIsRefusedAtOnce(string begin, string part)
+    {
+        File.WriteAllText(FileManager.PathForSaveSlot(1), begin + string.Concat(Enumerable.Repeat(part, 300_000)));
+        long start = Stopwatch.GetTimestamp();
+        Assert.That(GD.LoadGame(1), Is.False);
+        Assert.That(Stopwatch.GetElapsedTime(start), Is.LessThan(longestWait));
+    }
+
     static void PlayPhase()
     {
         GE.Remove<ScenarioLoadEvent>();
