@@ -11,10 +11,6 @@ public class HexCell
     public HexCoordinates coordinates;
     public int hexNumber;
 
-    /// <summary>Where the distance from the selected unit is written, for the hex's view.</summary>
-    public DirectionType distanceIndicatorDirection = DirectionType.None;
-    public int distanceIndicatorValue;
-
     readonly HexCell?[] neighbors = new HexCell?[Sides];
     List<HexDirection>? closedSides;
     CellStatusType status;
