@@ -20,11 +20,13 @@ public partial class PostActionSegment
 
         if (UnitsFor(airBase, airBase.aswBox) > 0) return;
 
-        var candidates = airBase.RemainingUnitsOntheGroundWithoutAnyMissionNumber().GetAll(unit => unit.MayASW() && unit.isOperative);
         var clock = GD.GameSequence();
         if (clock.IsDark()) return;
+
         int chance = clock.IsFirstPhaseOfDawn() ? 100 : ChanceByDay;
         if (chance < 100 && DiceUtil.D100() > chance) return;
+
+        var candidates = airBase.RemainingUnitsOntheGroundWithoutAnyMissionNumber().GetAll(unit => unit.MayASW() && unit.isOperative);
 
         // A Japanese force of cruisers rather searches with its only seaplane.
         bool needsAScout = airBase.NumberofOperativeFlightDecks() == 0 && airBase.IsJapanese()
@@ -39,12 +41,6 @@ public partial class PostActionSegment
     }
 
     /// <summary>Operative units in the box, and those below that are bound for it.</summary>
-    static int UnitsFor(AirBase airBase, AirBaseBox box)
-    {
-        int units = airBase.CountOnTheGround(box.MissionType);
-        foreach (var unit in box.AirUnits)
-            if (unit.isOperative)
-                units++;
-        return units;
-    }
+    static int UnitsFor(AirBase airBase, AirBaseBox box) =>
+        airBase.CountOnTheGround(box.MissionType) + box.GetAll(unit => unit.isOperative).count;
 }
