@@ -45,7 +45,6 @@ public partial class GameSequence : Sequence
         turn = scenario?.startTurn ?? 1;
         _Scenario = scenario;
         LoadSegments();
-        InitCount();
     }
 
     public int scheduledSegmentsCount => scheduledSegments.Count;
