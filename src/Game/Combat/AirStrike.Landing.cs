@@ -11,10 +11,10 @@ public partial class AirStrike
     bool IsOverItsLandingBase => (isReturning || isTransferMission) && LandingBase?.hexNumber == hexNumber;
 
     bool MayLandNow() =>
-        !GD.shared.IsHelpGame() && LandingBase!.side == side && !(GD.IsSidePlayedByComputer(side) && IsRaidOver(LandingBase));
+        !GD.shared.IsHelpGame() && LandingBase!.side == side && !(GD.IsSidePlayedByComputer(side) && IsBeingRaided(LandingBase));
 
     /// <summary>The computer's crews stay away while the bombs fall.</summary>
-    bool IsRaidOver(AirBase airBase)
+    bool IsBeingRaided(AirBase airBase)
     {
         foreach (var raid in GD.GetAirStrikes().Values)
         {

@@ -14,5 +14,4 @@ static class TargetDraw
         while (roll > weights[index]) roll -= weights[index++];
         return ships[index];
     }
-
 }

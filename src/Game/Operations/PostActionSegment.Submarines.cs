@@ -58,7 +58,7 @@ public partial class PostActionSegment
 
     static ASWLogEventType AttackWithDepthCharges(Force hunter, Force submarine)
     {
-        if (ASW.AttackOnSub(null, hunter, (Submarine)submarine[0]!, depthCharge: true) != 0)
+        if (ASW.AttackOnSub(null, hunter, submarine.GetSubmarine()!, depthCharge: true) != 0)
         {
             submarine.Unlocate();
             submarine.CleanUp(false);
@@ -101,7 +101,7 @@ public partial class PostActionSegment
         {
             if (!submarine.MayMove()) continue;
 
-            if (((Submarine)submarine[0]!).TorpedoAmmoLeft() < 1)
+            if (submarine.GetSubmarine()!.TorpedoAmmoLeft() < 1)
             {
                 GD.RemoveForceFromPlay(submarine);
                 continue;
