@@ -51,7 +51,7 @@ public abstract partial class FixedAirBase
         var targets = GroundedAirUnits();
         foreach (var strike in GD.AirStrikesAtHexNumber(hexNumber))
         {
-            if (strike.refuelingPhases > 0) targets.Add(strike.GetAll(unit => !unit.isDestroyed));
+            if (strike.refuelingPhases > 0) targets.Add(strike.LivingUnits());
         }
 
         int hits = 0;

@@ -49,7 +49,7 @@ public partial class AirStrike
     public static string ObservedSize(int nbAirUnits) =>
         nbAirUnits >= Large ? AirStrikeSize_Large : nbAirUnits >= Medium ? AirStrikeSize_Medium : AirStrikeSize_Small;
 
-    public string Size() => ObservedSize(GetAll(unit => !unit.isDestroyed).count);
+    public string Size() => ObservedSize(LivingUnits().count);
     public string SizeModifiedWithWeather(WeatherType weather) => Size();
 
     /// <summary>The units that the side believes to be in the strike.</summary>

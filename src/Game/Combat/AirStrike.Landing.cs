@@ -39,7 +39,7 @@ public partial class AirStrike
         if (alertWhenLanded && GD.IsSidePlayedByHuman(side)) ReportLanding(airBase);
 
         // A raid may have caught them while they refuelled.
-        foreach (var unit in GetAll(unit => !unit.isDestroyed))
+        foreach (var unit in LivingUnits())
         {
             unit.moved = false;
             unit.isPayLoadVisible = false;
@@ -52,7 +52,7 @@ public partial class AirStrike
 
     void ReportLanding(AirBase airBase)
     {
-        int units = GetAll(unit => !unit.isDestroyed).count;
+        int units = LivingUnits().count;
         var clock = GD.GameSequence();
         var sameHour = GD.GetLogEvents().OfType<AirStrikeIsBackLogEvent>().FirstOrDefault(report =>
             report.airbaseName == airBase.name && report.day == clock.day && report.hour == clock.Hour());
@@ -130,7 +130,7 @@ public partial class AirStrike
         }
         if (isLongRangeCAPMission && startAirBase!.hexNumber == hexNumber && (targetAirBase ??= startAirBase).name == startAirBase.name)
         {
-            startAirBase.capBox.Add(GetAll(unit => !unit.isDestroyed));
+            startAirBase.capBox.Add(LivingUnits());
             EmptyUnits();
             Disband();
             return;

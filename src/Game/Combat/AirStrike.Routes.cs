@@ -132,7 +132,7 @@ public partial class AirStrike
     /// <summary>A route that only a part of the units can follow is worth it as often as that part is large.</summary>
     bool EnoughMayFollow(AirStrikePath route, int patience)
     {
-        int units = GetAll(unit => !unit.isDestroyed).count;
+        int units = LivingUnits().count;
         if (units == 0) return true;
 
         var able = route.AirUnitsAbleToFollowThisPathForAirStrike(this);
@@ -147,7 +147,7 @@ public partial class AirStrike
         if (airBase is SeaPlaneBase) return 2;
 
         int decks = (airBase as LandAirBase)?.NumberOfOperativeRunways() ?? ((CarrierAirBase)airBase).NumberofOperativeFlightDecks();
-        double load = count == 0 ? strength : GetAll(unit => !unit.isDestroyed).count;
+        double load = count == 0 ? strength : LivingUnits().count;
         return load > UnitsPerDeck * decks ? 1 : 2;
     }
 

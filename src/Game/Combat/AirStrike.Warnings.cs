@@ -38,7 +38,7 @@ public partial class AirStrike
             return;
         }
 
-        bool isEverybody = missing >= GetAll(unit => !unit.isDestroyed).count;
+        bool isEverybody = missing >= LivingUnits().count;
         string text = L.Str(isEverybody
             ? "AirStrike_Warning_MissingEnduranceCompleteMissionAll"
             : "AirStrike_Warning_MissingEnduranceCompleteMission");

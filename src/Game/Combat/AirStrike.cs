@@ -73,6 +73,8 @@ public partial class AirStrike : GameEntity
     public AirUnitGroup GetAll() => _AirUnits;
     public AirUnitGroup GetAll(Predicate<AirUnit> predicate) => _AirUnits.GetAll(predicate);
 
+    public AirUnitGroup LivingUnits() => GetAll(unit => !unit.isDestroyed);
+
     bool HasLivingUnits => _AirUnits.Has(unit => !unit.isDestroyed);
 
     // What the strike is

@@ -153,7 +153,7 @@ public partial class PostActionSegment
         plan.isLongRangeCAPMission = true;
         plan.InitiateAirUnits(false);
 
-        int units = plan.GetAll(unit => !unit.isDestroyed).count;
+        int units = plan.LivingUnits().count;
         if (units == 0) return 0;
 
         LogUtil.LogMessage($"launch AI long range CAP From {DecisionLog.NameOf(airBase)}, {units} units");

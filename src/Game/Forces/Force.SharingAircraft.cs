@@ -77,7 +77,7 @@ public partial class Force
         {
             var unitsOf = forces.ToDictionary(force => force, _ => new List<AirUnit>());
             var strangers = new List<AirUnit>();
-            foreach (var unit in strike.GetAll(unit => !unit.isDestroyed))
+            foreach (var unit in strike.LivingUnits())
             {
                 // A wrecked carrier can't take its aircraft back.
                 var home = forces.FirstOrDefault(force => force.HasHomeOf(unit));
