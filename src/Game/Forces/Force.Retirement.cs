@@ -125,7 +125,7 @@ public partial class Force
             select ship);
         if (escortsNeeded >= escorts.Count || count - escortsNeeded - retiringShips.Count <= 1)
         {
-            RetireAsAWhole();
+            TurnForHome();
             return;
         }
 
@@ -152,7 +152,7 @@ public partial class Force
         return shuffled;
     }
 
-    void RetireAsAWhole()
+    void TurnForHome()
     {
         isRetiring = true;
         StopAutopilot();
@@ -185,13 +185,10 @@ public partial class Force
 
         int transports = NumberOf<TRS>(ignoreSeaPlaneTenders: true);
         int others = count - transports;
-        if (transports == 0 || ShipsWithCargo().Count > 0 || !MayDetach() || transports >= 2 * others - 4)
-        {
-            RetireAsAWhole();
-            return;
-        }
+        bool staysTogether = transports == 0 || ShipsWithCargo().Count > 0 || !MayDetach() || transports >= 2 * others - 4;
+        TurnForHome();
+        if (staysTogether) return;
 
-        RetireAsAWhole();
         var warships = CreateForceFromSelf();
         warships.isRetiring = false;
         foreach (var ship in GetAllShips(StaysWithWarships)) GiveShipTo(warships, ship);
