@@ -107,5 +107,6 @@ public partial class AirStrike
         units.GetAll(unit => !unit.isDestroyed && unit.RemainingEndurance() + reserve >= DistanceTo(refuge) && unit.MayOperateOnAirBase(refuge)),
         part => part.returnAirBase = refuge);
 
-    int DistanceTo(AirBase airBase) => GD.map.AirDistance(hexNumber, airBase.hexNumber);
+    int DistanceTo(AirBase airBase) => DistanceTo(airBase.hexNumber);
+    int DistanceTo(int hex) => GD.map.AirDistance(hexNumber, hex);
 }

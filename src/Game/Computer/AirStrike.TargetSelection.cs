@@ -91,8 +91,6 @@ public partial class AirStrike
         ? MaximumStrikeRangeFromAICarrier(type)
         : MaximumStrikeRangeFromAILandAirBasePriorityOrderJapaneseAirAttackTableResultTargetType(order, table, type);
 
-    int DistanceTo(int hex) => GD.map.AirDistance(startAirBase!.hexNumber, hex);
-
     // One selector for each kind of target. The plan is a strike that only stands for the base.
 
     public static Force? SelectTargetCarrierForceForPriorityOrderJapaneseAirAttackTableResult(
