@@ -46,10 +46,11 @@ public partial class AirStrike
         string? orders = nearForce == null ? null : box.targetAirBaseName;
         box.targetAirBaseName = null;
 
-        var strike = nearForce == null ? PlanByTable(plan, box, mandatoryTarget) : InitiateStrikeFrom(box, nearForce.airBase, true, false);
+        var strike = nearForce == null ? PlanByTable() : InitiateStrikeFrom(box, nearForce.airBase, true, false);
         if (strike == null) return null;
 
-        if (!strike.IsStrongEnough(airBase))
+        strike.CheckStrengthForEndurance(strike.minimumEnduranceNeeded);
+        if (strike.strength <= 0)
         {
             plan.log?.Decide($"{DecisionLog.NameOf(strike.targetAirBase)} too strong");
             MissChance(airBase, busy);
@@ -66,7 +67,7 @@ public partial class AirStrike
         box.targetAirBaseName = orders;
         return null;
 
-        AirStrike? PlanByTable(AirStrike plan, StrikeBox box, AirBase? mandatoryTarget)
+        AirStrike? PlanByTable()
         {
             var table = airBase is LandAirBase land
                 ? LandAirBaseAirAttackTableDieRollRange(land, 0, 0)
@@ -144,13 +145,6 @@ public partial class AirStrike
         CurrentAirStrikesBuLongrangeCAPStartingAndReturningTo(airBase).Count(strike => strike.IsLandStrike());
 
     // Strength: the number of bombers, with a second wave in the hundredths. 6.04 is six, then four.
-
-    bool IsStrongEnough(AirBase airBase)
-    {
-        side = airBase.side;
-        CheckStrengthForEndurance(minimumEnduranceNeeded);
-        return strength > 0;
-    }
 
     public void CheckStrengthForEndurance(int minimumEndurance)
     {
