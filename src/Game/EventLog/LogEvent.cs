@@ -45,7 +45,7 @@ public partial class LogEvent
     /// <summary>The caption of the button that the entry offers.</summary>
     public virtual string ActionMessage() => "";
 
-    public virtual void SetMessage(string message) => _Message = message;
+    public void SetMessage(string message) => _Message = message;
 
     /// <summary>Whether the entry offers a button.</summary>
     public virtual bool UseActionButton() => false;
@@ -62,7 +62,7 @@ public partial class LogEvent
 
     // Who has read it
 
-    public virtual void ThisHasJustBeenReadByThisSide(SideType side)
+    public void ThisHasJustBeenReadByThisSide(SideType side)
     {
         if (side == SideType.None || readBySide == side) return;
         readBySide = readBySide == SideType.None ? side : SideType.Both;

@@ -102,7 +102,7 @@ public partial class Force
 
     // Surface combat
 
-    public virtual bool HasSurfaceRadar() => _Ships.Exists(ship => !ship.IsSunk() && ship.HasAnOperationalSurfaceRadar());
+    public bool HasSurfaceRadar() => _Ships.Exists(ship => !ship.IsSunk() && ship.HasAnOperationalSurfaceRadar());
 
     public bool HasSurfaceTorpedoes() => _Ships.Exists(ship => ship is SurfaceShip && !ship.IsSunk() && ship.HasOperativeTorpedoes());
 
