@@ -50,6 +50,9 @@ public partial class Force
 
     public bool MayMove2HexesThisTurn() => MayMoveFast(Speed(DirectionType.None));
 
+    /// <summary>A storm over it, or where it comes from, keeps the force from a second hex.</summary>
+    public bool IsHeldUpByStorm() => GD.map.IsStormy(hexNumber) || GD.map.IsStormy(previousHexNumber);
+
     /// <summary>Of three turns in a row, the fastest ships use their speed in two, the next ones in one, if they have the fuel.</summary>
     public bool MayMoveFast(int speed)
     {

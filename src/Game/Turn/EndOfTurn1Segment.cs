@@ -44,7 +44,7 @@ public partial class EndOfTurn1Segment : TurnSegment
         }
 
         var battle = SailOneHex(force);
-        if (battle == null && mayMoveTwice && !GD.map.IsStormy(force.hexNumber) && !GD.map.IsStormy(force.previousHexNumber))
+        if (battle == null && mayMoveTwice && !force.IsHeldUpByStorm())
         {
             force.hasMoved = false;
             if (IsOnCourse(force)) battle = SailOneHex(force);

@@ -58,7 +58,7 @@ public class SideActionSegment(SideType side) : TurnSegment(side)
     {
         bool mayMoveTwice = force.MayMove2HexesThisTurn();
         if (StartsBattle(force.Move(), force)) return false;
-        if (!mayMoveTwice || GD.map.IsStormy(force.hexNumber) || GD.map.IsStormy(force.previousHexNumber)) return true;
+        if (!mayMoveTwice || force.IsHeldUpByStorm()) return true;
 
         // A second step that leads nowhere doesn't undo the first.
         bool hasMoved = force.hasMoved;
