@@ -8,7 +8,7 @@ public partial class Force
     /// <summary>An objective nearer than this many hexes may still be worth the way.</summary>
     const int ObjectiveInSight = 6;
 
-    const int PhasesPerTurn = 4;
+    static int PhasesPerTurn => GD.GameSequence().PhasesPerTurn();
 
     /// <summary>The whole fleet of the computer may have been called home.</summary>
     public bool IsRetiring() => isRetiring || GD.IsSidePlayedByComputer(side) && GD.scenario.fleetRetires.GetValueOrDefault(side);
