@@ -29,6 +29,9 @@ public class SurfaceBattle : Battle
     public int damageInflictedByAttackingForce, damageInflictedByDefendingForce;
     public bool attackingSideMustRetreat, defendingSideMustRetreat, attackingVictory;
 
+    /// <summary>The forces have parted. What is left of the battle is its record, which a loaded game no longer has.</summary>
+    public bool isFought;
+
     public SurfaceBattle() => sequence = new SurfaceBattleSequence();
 
     public void SetAttackingForce(Force force)

@@ -140,6 +140,7 @@ public class SurfaceBattleInitSegment() : BattleInitSegment(BattleModeType.Surfa
             defender.RetreatFrom(attacker);
             LoseSight(defender, attacker, battle);
         }
+        battle.isFought = true;
     }
 
     /// <summary>In the dark the victor doesn't know where the other has gone, only that he is no longer here.</summary>

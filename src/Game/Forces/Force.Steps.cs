@@ -207,7 +207,7 @@ public partial class Force
         GD.GetForces().Has(other => other.side != side && other.lastKnownHex == hex && other.IsLocated());
 
     bool IsWhereAttackerCameFrom(int hex) =>
-        GD.currentSurfaceBattle is { } battle && battle.hexNumber == hexNumber && battle.defendingForce == this
+        GD.currentSurfaceBattle is { isFought: false } battle && battle.hexNumber == hexNumber && battle.defendingForce == this
         && battle.attackingForce?.previousHexNumber == hex;
 
     /// <summary>The best of equally distant hexes. Of two equally good ones a die may prefer the later.</summary>
