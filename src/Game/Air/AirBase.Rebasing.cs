@@ -231,7 +231,8 @@ public abstract partial class AirBase
         GD.screen.Synchronize(strike);
     }
 
-    protected static void Lose(AirStrike strike)
+    /// <summary>Nobody is left who could take in the strike.</summary>
+    public static void Lose(AirStrike strike)
     {
         strike.AirUnits.DestroyAllUnits(AircraftLossCause_NoWhereToRebase);
         strike.Disband();

@@ -198,6 +198,9 @@ public sealed partial class GameData
             if (strike.targetAirBase?.name != airBase) continue;
 
             strike.ReturnToBase();
+
+            // Its own ship may have sunk, too.
+            if (strike.returnAirBase?.side != strike.side) AirBase.Lose(strike);
             screen.Synchronize(strike);
         }
     }

@@ -71,15 +71,18 @@ public sealed class LostBaseTests
         }
     }
 
-    [Test]
-    public void SeaplanesTurnBackFromAShipThatHasSunk()
+    [TestCase(false)]
+    [TestCase(true)]
+    public void SeaplanesTurnBackFromAShipThatHasSunk(bool theirOwnHasSunk)
     {
-        var sender = AirGame.Sail(AirGame.OpenSea, "Astoria").airBase;
+        var home = AirGame.Sail(AirGame.OpenSea, "Astoria");
         var receiver = AirGame.Sail(AirGame.OpenSea + 3, "Northampton");
-        sender.strikeBox.Add(AirUnit.BuildAirUnitQuantity("SOC", 1));
-        var transfer = AirStrike.LaunchStrikeFromToLongRangeCAP(sender.strikeBox, receiver.airBase, isLongRangeCAP: false)!;
+        home.airBase.strikeBox.Add(AirUnit.BuildAirUnitQuantity("SOC", 1));
+        var transfer = AirStrike.LaunchStrikeFromToLongRangeCAP(home.airBase.strikeBox, receiver.airBase, isLongRangeCAP: false)!;
+        if (theirOwnHasSunk) GD.RemoveForceFromPlay(home);
         GD.RemoveForceFromPlay(receiver);
-        Assert.That((transfer.isReturning, transfer.returnAirBase), Is.EqualTo((true, sender)));
+        if (theirOwnHasSunk) Assert.That(GD.GetAirStrikes(), Is.Empty);
+        else Assert.That((transfer.isReturning, transfer.returnAirBase), Is.EqualTo((true, home.airBase)));
     }
 
     [Test]
