@@ -81,6 +81,9 @@ partial class FileManager
         return ExtractSummary(source).Clone(copy);
     }
 
+    public static void CopyOnlineGameDataLocally(string gameName, string text) =>
+        Write(PathForOnlineRestoreFile(gameName), Encoding.UTF8.GetBytes(text));
+
     /// <summary>Changes nothing but the name, whatever else the file holds.</summary>
     public static void RenameSavedSoloGame(int slot, string nickName)
     {

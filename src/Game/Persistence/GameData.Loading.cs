@@ -1,3 +1,4 @@
+using System.Text;
 using System.Xml;
 using static Zorvik.Constants;
 
@@ -8,14 +9,26 @@ partial class GameData
     /// <summary>Why the last game could not be loaded, in the player's language; null when it could.</summary>
     public string? loadProblem;
 
+    const int NoSlot = -1;
+
     /// <summary>False when there is no game that can be played. The game data is empty then.</summary>
-    public bool LoadSavedGame_1P(int slotNumber)
+    public bool LoadSavedGame_1P(int slotNumber) => Load(() => FileManager.ReadGame(FileManager.PathForSaveSlot(slotNumber)), slotNumber);
+
+    /// <summary>
+    /// Begins a tutorial from the game that comes with the program. It never takes a slot of the player's. False for a
+    /// title that is no tutorial, which leaves the running game alone.
+    /// </summary>
+    public bool LoadTutorial(ScenarioTitle title) =>
+        Scenario.BuildScenario(title) is TutorialScenario tutorial
+        && Load(() => Encoding.UTF8.GetString(TextResource.Load(PathData.PathToTutorialData(tutorial)) ?? throw new FileNotFoundException()), NoSlot);
+
+    bool Load(Func<string> read, int slotNumber)
     {
         loadProblem = null;
         try
         {
             InitGameData();
-            LoadXML(FileManager.ReadGame(FileManager.PathForSaveSlot(slotNumber)));
+            LoadXML(read());
             saveSlot1P = slotNumber;
             return true;
         }

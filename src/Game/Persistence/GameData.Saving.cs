@@ -115,6 +115,12 @@ partial class GameData
         }
     }
 
+    /// <summary>Keeps a copy of an online game from which the player can put it back, should the store lose it.</summary>
+    public void SaveOnlineGameLocally()
+    {
+        if (GameHeader() is { gameType: GameType.Online } header) FileManager.CopyOnlineGameDataLocally(header.gameName, ToXML(updateAppVersion: true));
+    }
+
     void RememberLastGame(GameHeader? header)
     {
         if (header == null || !IsMultiPlayerGame()) UD.SetLastGameSolo(saveSlot1P);

@@ -20,6 +20,7 @@ public static class GD
 
     /// <summary>False when there is no game to play; <see cref="GameData.loadProblem"/> tells the player why.</summary>
     public static bool LoadGame(int slot) => shared.LoadSavedGame_1P(slot);
+    public static bool LoadTutorial(ScenarioTitle title) => shared.LoadTutorial(title);
     public static void Save() => shared.Save();
     public static void AddNickName(SavedGameSummary summary) => FileManager.RenameSavedSoloGame(summary.slotNumber, summary.nickName ?? "");
     public static void AddNickNameInGame(string nickName) => shared.AddNickNameInGame(nickName);

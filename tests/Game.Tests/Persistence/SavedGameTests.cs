@@ -87,6 +87,25 @@ public sealed class SavedGameTests
         Assert.That(File.ReadAllText(FileManager.PathForMultiPlayerGame(GD.GameHeader()!)), Does.Not.Contain("dice="), "the opponent could choose them");
     }
 
+    [Test]
+    public void OnlyOnlineGamesKeepACopyToRestore()
+    {
+        using var war = new SavedWar();
+        GD.shared.SaveOnlineGameLocally();
+        Assert.That(FileManager.PathForSaveDirectory(GameType.Online), Does.Not.Exist);
+
+        GD.SetGameHeader(new GameHeader { gameName = "Midway-19420604" });
+        GD.shared.SaveOnlineGameLocally();
+        Assert.That(File.ReadAllText(FileManager.PathForOnlineRestoreFile("Midway-19420604")), Is.EqualTo(GD.shared.ToXML(updateAppVersion: true)));
+    }
+
+    [Test]
+    public void AScenarioIsNoTutorial()
+    {
+        using var war = new SavedWar();
+        Assert.That((GD.LoadTutorial(ScenarioTitle.Midway), GD.scenario.title), Is.EqualTo((false, ScenarioTitle.Midway)));
+    }
+
     // Games of older programs
 
     static readonly (string New, string Old)[] olderForms =
