@@ -26,6 +26,7 @@ public class RulebookTests
         new("NoShipIsLost", "a ship in no force", () => Carriers._Ships.RemoveAt(0)),
         new("TheSunkenDoNotSail", "a wreck that sails on", () => Carriers[0]!.Sink()),
         new("NoForceIsTooLarge", "thirteen ships", () => Convoy.AddShips([.. GD.GetShips().Where(ship => !ship._HasBeenBroughtIntoPlay).Take(13)])),
+        new("EmptyForcesAreGone", "a force without ships", () => GD.GameSequence().turn++, Before: () => GD.shared.SetNewForceInPlay(new Force())),
         new("AForceKeepsItsNumber", "a number given twice", () => GD.shared.SetNewForceInPlay(new Force { _Ships = [new Fubuki()] }, Convoy.number)),
         new("ShipsAnswerToTheirForce", "aircraft that answer to another force", () => Flagship.SetAirBase(Convoy.airBase)),
         new("DamageNeverHeals", "healed damage", () => Flagship.GetDamage(-1), Before: () => Flagship.GetDamage(1)),
@@ -65,8 +66,26 @@ public class RulebookTests
         new("BattlesHaveTheirMovies", "a battle without a movie", () => GD.AddLogEvent(new A2GBattleStartedLogEvent { battleNumber = 999 })),
         new("TheLogHoldsEveryLoss", "a loss that nobody logs", () => GD.shared.RecordAirUnitLoss(Pilot, observed: false)),
         new("CloudsDontMultiply", "a new cloud", () => GD.map.DropOneCloudAnywhere()),
+        new("TheScoreStands", "a score that changes", () => GD.shared.scenario = new FickleScenario(), Moment.TurnOver),
+        new("TheVerdictFitsTheScore", "a verdict for the loser", () => GD.shared.scenario = new FickleScenario(), Moment.GameOver),
+        new("TheGameEndsInTime", "a game that ends on its second morning", () => { }, Moment.GameOver),
         new("TheTechnicalLogIsQuiet", "an exception", () => LogUtil.LogException(new InvalidOperationException())),
     ];
+
+    /// <summary>Every third count of the points has another leader.</summary>
+    sealed class FickleScenario : WatchTowerScenario
+    {
+        readonly List<VictoryItem> items = [new FickleItem()];
+
+        public override List<VictoryItem> VictoryItems() => items;
+    }
+
+    sealed class FickleItem() : VictoryItem("")
+    {
+        int asked;
+
+        public override double Score(SideType side) => (asked++ / 2 % 3 == 1) == (side == SideType.Japanese) ? 100 : 0;
+    }
 
     string game = "";
 
