@@ -65,7 +65,7 @@ public class BattleOfTheBismarckSeaScenario : HistoricalScenario
 
     protected override void JapaneseSetUp()
     {
-        if (IsOptionPlayed(ScenarioOption_RandomSetUp) && !GD.IsMultiPlayerGame())
+        if (IsFleetDrawn)
         {
             RandomSetUp(Japanese);
             return;

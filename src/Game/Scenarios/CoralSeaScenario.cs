@@ -85,7 +85,7 @@ public class CoralSeaScenario : HistoricalScenario
 
     protected override void JapaneseSetUp()
     {
-        if (IsOptionPlayed(ScenarioOption_RandomSetUp) && !GD.IsMultiPlayerGame())
+        if (IsFleetDrawn)
         {
             RandomSetUp(Japanese);
             GuardJomardPassage();

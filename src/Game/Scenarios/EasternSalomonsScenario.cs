@@ -86,7 +86,7 @@ public class EasternSalomonsScenario : SolomonsScenario
 
     protected override void JapaneseSetUp()
     {
-        if (IsOptionPlayed(ScenarioOption_RandomSetUp) && !GD.IsMultiPlayerGame()) RandomSetUp(Japanese);
+        if (IsFleetDrawn) RandomSetUp(Japanese);
         else SailHistoricalFleet();
 
         Patrol<Kaichu>(1);

@@ -110,7 +110,7 @@ public class GuadalcanalScenario : SolomonsScenario
 
     protected override void JapaneseSetUp()
     {
-        if (IsOptionPlayed(ScenarioOption_RandomSetUp) && !GD.IsMultiPlayerGame())
+        if (IsFleetDrawn)
         {
             RandomSetUp(Japanese);
         }
@@ -171,12 +171,7 @@ public class GuadalcanalScenario : SolomonsScenario
     }
 
     public override Dictionary<SubPatrolArea, int> SubPatrolAreaDistribution(SideType side) => side == US
-        ? new()
-        {
-            [SubPatrolArea.SWPacific_IronBottomSound] = 2,
-            [SubPatrolArea.SWPacific_Rabaul] = 1,
-            [SubPatrolArea.SWPacific_Guadalcanal] = 1,
-        }
+        ? base.SubPatrolAreaDistribution(US)
         : new()
         {
             [SubPatrolArea.SWPacific_Guadalcanal] = 2,

@@ -49,6 +49,9 @@ public abstract partial class HistoricalScenario : Scenario
     protected virtual void JapaneseSetUp() { }
     protected virtual void USSetUp() { }
 
+    /// <summary>Whether dice, not history, tell which Japanese ships come. Two players always meet the historical fleet.</summary>
+    protected bool IsFleetDrawn => IsOptionPlayed(ScenarioOption_RandomSetUp) && !GD.IsMultiPlayerGame();
+
     /// <summary>
     /// The common end of a set-up: the enemy knows nothing, Japanese ships wait where forces arrive on the map, and all
     /// steer for their objectives.

@@ -130,7 +130,7 @@ public class MidwayScenario : HistoricalScenario
 
     protected override void JapaneseSetUp()
     {
-        if (IsOptionPlayed(ScenarioOption_RandomSetUp) && !GD.IsMultiPlayerGame())
+        if (IsFleetDrawn)
         {
             RandomSetUp(Japanese);
         }

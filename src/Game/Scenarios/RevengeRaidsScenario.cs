@@ -119,7 +119,7 @@ public class RevengeRaidsScenario : HistoricalScenario
 
     protected override void JapaneseSetUp()
     {
-        if (IsOptionPlayed(ScenarioOption_RandomSetUp) && !GD.IsMultiPlayerGame())
+        if (IsFleetDrawn)
         {
             RandomSetUp(Japanese);
             return;

@@ -126,7 +126,7 @@ public class SantaCruzScenario : SolomonsScenario
         Conceal(express);
         SteerForObjective(express);
 
-        if (IsOptionPlayed(ScenarioOption_RandomSetUp) && !GD.IsMultiPlayerGame())
+        if (IsFleetDrawn)
         {
             RandomSetUp(Japanese);
             if (StrongestCarrierForce() is { } carriers) carriers.hexNumber = Near(2640, 2).Draw();
@@ -200,12 +200,7 @@ public class SantaCruzScenario : SolomonsScenario
     public override void FirstTurnSetUpComplement(SideType side) => DismissTenders(side);
 
     public override Dictionary<SubPatrolArea, int> SubPatrolAreaDistribution(SideType side) => side == US
-        ? new()
-        {
-            [SubPatrolArea.SWPacific_IronBottomSound] = 2,
-            [SubPatrolArea.SWPacific_Rabaul] = 1,
-            [SubPatrolArea.SWPacific_Guadalcanal] = 1,
-        }
+        ? base.SubPatrolAreaDistribution(US)
         : new()
         {
             [SubPatrolArea.SWPacific_Guadalcanal] = 1,

@@ -29,6 +29,14 @@ public abstract class SolomonsScenario : HistoricalScenario
         BaseNamed("Bowen").isActive = false;
     }
 
+    /// <summary>The American submarines lie in wait in the same places each time. The Japanese ones differ from battle to battle.</summary>
+    public override Dictionary<SubPatrolArea, int> SubPatrolAreaDistribution(SideType side) => new()
+    {
+        [SubPatrolArea.SWPacific_IronBottomSound] = 2,
+        [SubPatrolArea.SWPacific_Rabaul] = 1,
+        [SubPatrolArea.SWPacific_Guadalcanal] = 1,
+    };
+
     public override void FinishAirBasesSetUp()
     {
         SendOutCarrierScouts(3, DirectionType.E);

@@ -155,12 +155,7 @@ public class WatchTowerScenario : SolomonsScenario
     }
 
     public override Dictionary<SubPatrolArea, int> SubPatrolAreaDistribution(SideType side) => side == US
-        ? new()
-        {
-            [SubPatrolArea.SWPacific_IronBottomSound] = 2,
-            [SubPatrolArea.SWPacific_Rabaul] = 1,
-            [SubPatrolArea.SWPacific_Guadalcanal] = 1,
-        }
+        ? base.SubPatrolAreaDistribution(US)
         : new()
         {
             [SubPatrolArea.SWPacific_Guadalcanal] = 1,
