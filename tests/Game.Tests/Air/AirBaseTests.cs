@@ -10,11 +10,7 @@ public sealed class AirBaseTests
     public void Begin() => AirGame.Begin();
 
     [TearDown]
-    public void Leave()
-    {
-        DiceUtil.Seed(1942);
-        GD.Clear();
-    }
+    public void Leave() => AirGame.Leave();
 
     /// <summary>A scout that may fly so many hexes too far comes down by day or, three phases from now, by night.</summary>
     [TestCase("Midway", 0, false, ExpectedResult = 0)]

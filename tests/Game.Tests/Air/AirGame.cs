@@ -19,6 +19,13 @@ static class AirGame
         Midway.isActive = true;
     }
 
+    /// <summary>Leaves neither the game behind nor dice that a test has scripted.</summary>
+    public static void Leave()
+    {
+        DiceUtil.Seed(1942);
+        GD.Clear();
+    }
+
     public static void Storm(int hex, int clouds = 4) => GD.map.cloudHexes = [.. Enumerable.Repeat(hex, clouds)];
 
     /// <summary>A task force of these ships.</summary>

@@ -19,11 +19,7 @@ public sealed class DayOfAirOperationsTests
     }
 
     [TearDown]
-    public void Leave()
-    {
-        DiceUtil.Seed(1942);
-        GD.Clear();
-    }
+    public void Leave() => AirGame.Leave();
 
     [Test]
     public void ACarrierWorksADayWithinItsLimits()

@@ -11,11 +11,7 @@ public sealed class AirAttackTests
     public void Begin() => AirGame.Begin();
 
     [TearDown]
-    public void Leave()
-    {
-        DiceUtil.Seed(1942);
-        GD.Clear();
-    }
+    public void Leave() => AirGame.Leave();
 
     public sealed record Attack(string Raid, string Ship, string Hits, string When = "", Action<Ship, AirUnit>? Given = null)
     {

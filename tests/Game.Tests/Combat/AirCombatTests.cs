@@ -10,11 +10,7 @@ public sealed class AirCombatTests
     public void Begin() => AirGame.Begin();
 
     [TearDown]
-    public void Leave()
-    {
-        DiceUtil.Seed(1942);
-        GD.Clear();
-    }
+    public void Leave() => AirGame.Leave();
 
     /// <summary>The rolls with which the patrol hits somebody. Those below them would cost two units, which spares a single one.</summary>
     [TestCase("SBD", "A6M", ExpectedResult = "1-40")]

@@ -10,11 +10,7 @@ public sealed class BattleTests
     public void Begin() => AirGame.Begin();
 
     [TearDown]
-    public void Leave()
-    {
-        DiceUtil.Seed(1942);
-        GD.Clear();
-    }
+    public void Leave() => AirGame.Leave();
 
     static string StateOf(AirUnit unit) => unit.name + (unit.isDestroyed ? " lost" : unit.isDamaged ? " damaged" : unit.isAborted ? " aborted" : "");
 

@@ -13,11 +13,7 @@ public sealed class LostBaseTests
     }
 
     [TearDown]
-    public void Leave()
-    {
-        DiceUtil.Use(new Random());
-        GD.Clear();
-    }
+    public void Leave() => AirGame.Leave();
 
     [TestCase("Yorktown", "Astoria", "Hammann")]
     [TestCase("Hammann", "Morris")]

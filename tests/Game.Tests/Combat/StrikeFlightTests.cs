@@ -30,11 +30,7 @@ public sealed class StrikeFlightTests
     }
 
     [TearDown]
-    public void Leave()
-    {
-        DiceUtil.Use(new Random());
-        GD.Clear();
-    }
+    public void Leave() => AirGame.Leave();
 
     static AirStrike Launch(AirBase from, AirBase target, params string[] types)
     {

@@ -20,11 +20,7 @@ public sealed class StrikeTests
     }
 
     [TearDown]
-    public void Leave()
-    {
-        DiceUtil.Seed(1942);
-        GD.Clear();
-    }
+    public void Leave() => AirGame.Leave();
 
     static AirBaseBox Load(AirBaseBox box, params string[] types)
     {

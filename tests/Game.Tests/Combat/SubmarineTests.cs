@@ -12,11 +12,7 @@ public sealed class SubmarineTests
     public void Begin() => AirGame.Begin();
 
     [TearDown]
-    public void Leave()
-    {
-        DiceUtil.Seed(1942);
-        GD.Clear();
-    }
+    public void Leave() => AirGame.Leave();
 
     /// <summary>The two rolls of the surprise fall as the test says, then the one for a hit. Whatever follows misses.</summary>
     sealed class SurpriseDice(int submarine, int hunters, int hit) : Random

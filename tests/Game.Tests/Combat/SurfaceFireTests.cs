@@ -10,11 +10,7 @@ public sealed class SurfaceFireTests
     public void Begin() => AirGame.Begin();
 
     [TearDown]
-    public void Leave()
-    {
-        DiceUtil.Seed(1942);
-        GD.Clear();
-    }
+    public void Leave() => AirGame.Leave();
 
     static SurfaceBattle Meet(string attackers, string defenders)
     {

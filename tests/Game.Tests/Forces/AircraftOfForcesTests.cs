@@ -12,11 +12,7 @@ public sealed class AircraftOfForcesTests
     }
 
     [TearDown]
-    public void Leave()
-    {
-        DiceUtil.Use(new Random());
-        GD.Clear();
-    }
+    public void Leave() => AirGame.Leave();
 
     /// <summary>Whoever moves a ship moves its hangar. Cargo stays aboard, and pictures of a force take nothing over.</summary>
     [Test]

@@ -18,11 +18,7 @@ public sealed class CoastTests
     }
 
     [TearDown]
-    public void Leave()
-    {
-        DiceUtil.Use(new Random());
-        GD.Clear();
-    }
+    public void Leave() => AirGame.Leave();
 
     static Force SailToBombard(params string[] ships)
     {

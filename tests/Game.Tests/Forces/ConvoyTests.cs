@@ -15,11 +15,7 @@ public sealed class ConvoyTests
     }
 
     [TearDown]
-    public void Leave()
-    {
-        DiceUtil.Use(new Random());
-        GD.Clear();
-    }
+    public void Leave() => AirGame.Leave();
 
     static Objective Place(string name)
     {

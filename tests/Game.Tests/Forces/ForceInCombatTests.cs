@@ -13,11 +13,7 @@ public sealed class ForceInCombatTests
     }
 
     [TearDown]
-    public void Leave()
-    {
-        DiceUtil.Use(new Random());
-        GD.Clear();
-    }
+    public void Leave() => AirGame.Leave();
 
     static void Night() => GD.GameSequence().turn = GD.GameSequence().FirstNightTurn();
 

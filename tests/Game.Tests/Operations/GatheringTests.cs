@@ -7,11 +7,7 @@ namespace Zorvik.Tests;
 public sealed class GatheringTests
 {
     [TearDown]
-    public void Leave()
-    {
-        DiceUtil.Use(new Random());
-        GD.Clear();
-    }
+    public void Leave() => AirGame.Leave();
 
     [TestCase(AirStrike_LaunchMode_SingleWave, 5, 3, ExpectedResult = "wait", Description = "all fit on deck together")]
     [TestCase(AirStrike_LaunchMode_SingleWave, 5, 4, ExpectedResult = "take off")]

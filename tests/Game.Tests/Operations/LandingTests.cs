@@ -12,11 +12,7 @@ public sealed class LandingTests
     }
 
     [TearDown]
-    public void Leave()
-    {
-        DiceUtil.Use(new Random());
-        GD.Clear();
-    }
+    public void Leave() => AirGame.Leave();
 
     /// <summary>Armed aircraft clear the deck for a patrol, but only when the ship then has room for it.</summary>
     [TestCase(1, ExpectedResult = "7 armed on deck")]

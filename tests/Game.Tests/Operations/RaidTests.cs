@@ -16,11 +16,7 @@ public sealed class RaidTests
     }
 
     [TearDown]
-    public void Leave()
-    {
-        DiceUtil.Use(new Random());
-        GD.Clear();
-    }
+    public void Leave() => AirGame.Leave();
 
     static Force Enemy(int hex, string ship, int seenAt)
     {

@@ -12,11 +12,7 @@ public sealed class SubmarinePatrolTests
     }
 
     [TearDown]
-    public void Leave()
-    {
-        DiceUtil.Use(new Random());
-        GD.Clear();
-    }
+    public void Leave() => AirGame.Leave();
 
     static GameSequence Clock => GD.GameSequence();
 
