@@ -112,7 +112,7 @@ public sealed class AirOperationGameEvent : GameEvent
         selectedFixedAirBase = null;
         selectedForce = null;
         carrierView = null;
-        onAirBaseChanged?.Invoke();
+        onAirBaseChanged.Tell();
     }
 
     /// <summary>The force has lost ships or left play: its carriers can't stay selected.</summary>
@@ -125,7 +125,7 @@ public sealed class AirOperationGameEvent : GameEvent
     {
         LogUtil.LogBeta("AirbaseSelected");
         UpdatePrediction();
-        onAirBaseChanged?.Invoke();
+        onAirBaseChanged.Tell();
     }
 
     // The outlook for its missions
@@ -141,7 +141,7 @@ public sealed class AirOperationGameEvent : GameEvent
     public void UpdatePrediction(Dictionary<AirOpMissionType, AirOpPrediction>? predictions)
     {
         this.predictions = predictions;
-        onPredictionUpdated?.Invoke();
+        onPredictionUpdated.Tell();
     }
 
     // Dragging
@@ -165,7 +165,7 @@ public sealed class AirOperationGameEvent : GameEvent
 
         draggedItem.Set(mapPiece, duplicate);
         draggedItem.BeginDrag();
-        onItemBeginDragged?.Invoke();
+        onItemBeginDragged.Tell();
     }
 
     public void BeginDrag(AirUnitGroup group, Component? boxFrom)
@@ -174,7 +174,7 @@ public sealed class AirOperationGameEvent : GameEvent
 
         draggedItem.Set(group, boxFrom);
         draggedItem.BeginDrag();
-        onItemBeginDragged?.Invoke();
+        onItemBeginDragged.Tell();
     }
 
     /// <summary>Begins a drag that the window's boxes need not prepare for, such as one that ends overboard.</summary>
@@ -190,7 +190,7 @@ public sealed class AirOperationGameEvent : GameEvent
 
         draggedItem.EndDrag();
         draggedItem.Reset();
-        onItemEndDragged?.Invoke();
+        onItemEndDragged.Tell();
     }
 
     /// <summary>Also for the next run of the program.</summary>
@@ -213,20 +213,20 @@ public sealed class AirOperationGameEvent : GameEvent
     public void SetHintsVisible(bool state)
     {
         hintsVisible = state;
-        onHints?.Invoke();
+        onHints.Tell();
     }
 
     public void SetReadyToUndo(bool state)
     {
         ReadyToUndo = state;
-        onReadyToUndo?.Invoke();
+        onReadyToUndo.Tell();
     }
 
-    public void RepeatMissionChange() => onRepeatMissionChange?.Invoke();
+    public void RepeatMissionChange() => onRepeatMissionChange.Tell();
 
-    public void ValidateTargetWindow() => onValidateTargetWindow?.Invoke();
+    public void ValidateTargetWindow() => onValidateTargetWindow.Tell();
 
-    public void ChangePriority() => onPriorityChanged?.Invoke();
+    public void ChangePriority() => onPriorityChanged.Tell();
 
-    public void SendonAirBasesPanelUpdateRect() => onAirBasesPanelUpdateRect?.Invoke();
+    public void SendonAirBasesPanelUpdateRect() => onAirBasesPanelUpdateRect.Tell();
 }

@@ -63,7 +63,7 @@ public sealed class OrganizeForceGameEvent : GameEvent
 
         left = force;
         ClearTransferShipsFromLeft();
-        onSelectedForceLeftChange?.Invoke();
+        onSelectedForceLeftChange.Tell();
     }
 
     public void SetRightForce(ICounterView<Force>? force)
@@ -72,7 +72,7 @@ public sealed class OrganizeForceGameEvent : GameEvent
 
         right = force;
         ClearTransferShipsFromRight();
-        onSelectedForceRightChange?.Invoke();
+        onSelectedForceRightChange.Tell();
     }
 
     public void ClearTransferShipsFromLeft() => shipsFromLeft?.Clear();
@@ -91,8 +91,8 @@ public sealed class OrganizeForceGameEvent : GameEvent
         if (ships.Contains(ship)) return;
 
         ships.Add(ship);
-        onValueChanged?.Invoke();
-        if (ships.Count == 1) onNewSelection?.Invoke();
+        onValueChanged.Tell();
+        if (ships.Count == 1) onNewSelection.Tell();
     }
 
     public void RemoveTransferShipFromLeft(Ship ship)
@@ -100,7 +100,7 @@ public sealed class OrganizeForceGameEvent : GameEvent
         if (shipsFromLeft == null) return;
 
         shipsFromLeft.Remove(ship);
-        onShipFromLeftValueChanged?.Invoke();
+        onShipFromLeftValueChanged.Tell();
     }
 
     public void RemoveTransferShipFromRight(Ship ship)
@@ -108,22 +108,22 @@ public sealed class OrganizeForceGameEvent : GameEvent
         if (shipsFromRight == null) return;
 
         shipsFromRight.Remove(ship);
-        onShipFromRightValueChanged?.Invoke();
+        onShipFromRightValueChanged.Tell();
     }
 
     public void ConfirmTransfertFromLeft()
     {
-        onTransferFromLeft?.Invoke();
+        onTransferFromLeft.Tell();
         ClearTransferShipsFromLeft();
     }
 
     public void ConfirmTransfertFromRight()
     {
-        onTransferFromRight?.Invoke();
+        onTransferFromRight.Tell();
         ClearTransferShipsFromRight();
     }
 
-    public void FinalizeTransfer() => onFinalizeTransfer?.Invoke();
+    public void FinalizeTransfer() => onFinalizeTransfer.Tell();
 
     public void ClearForces()
     {
@@ -133,5 +133,5 @@ public sealed class OrganizeForceGameEvent : GameEvent
         ClearTransferShipsFromRight();
     }
 
-    public void FlipCounters() => onFlip?.Invoke();
+    public void FlipCounters() => onFlip.Tell();
 }

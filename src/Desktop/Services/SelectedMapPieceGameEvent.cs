@@ -47,7 +47,7 @@ public sealed class SelectedMapPieceGameEvent : GameEvent
     {
         previousSelectedOnMap = selectedOnMap;
         selectedOnMap = selected;
-        onValueChangedOnMap?.Invoke();
+        onValueChangedOnMap.Tell();
     }
 
     public void SetCurrentOnUI(Node? selected)
@@ -56,13 +56,13 @@ public sealed class SelectedMapPieceGameEvent : GameEvent
 
         previousSelectedOnUI = selectedOnUI;
         selectedOnUI = selected;
-        onValueChangedOnUI?.Invoke();
+        onValueChangedOnUI.Tell();
     }
 
     public void SetMovedForceOnMapByPlayer(Component? mp)
     {
         movedMPForce = mp;
-        onTFMovedByPlayer?.Invoke();
+        onTFMovedByPlayer.Tell();
     }
 
     /// <summary>Whether the last selection was made with the secondary button.</summary>

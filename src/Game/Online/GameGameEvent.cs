@@ -27,7 +27,7 @@ public sealed class GameGameEvent : GameEvent
     public void SelectOpponent(Player? player)
     {
         TwoPlayerGame.SetOpponent(player);
-        onOpponentSelected?.Invoke();
+        onOpponentSelected.Tell();
     }
 
     /// <summary>The type of the header's game, else the chosen one, else that of the game being played.</summary>
@@ -42,7 +42,7 @@ public sealed class GameGameEvent : GameEvent
     {
         this.type = type;
         if (type != Zorvik.GameType.Online) ResetGameHeader();
-        if (notify) onGameTypeSelected?.Invoke();
+        if (notify) onGameTypeSelected.Tell();
     }
 
     public void ActivateMultiPlayer(bool state)
@@ -50,11 +50,11 @@ public sealed class GameGameEvent : GameEvent
         if (state)
         {
             ResetSelectedOpponent();
-            onMultiPlayerActivated?.Invoke();
+            onMultiPlayerActivated.Tell();
             return;
         }
 
-        onMultiPlayerDeActivated?.Invoke();
+        onMultiPlayerDeActivated.Tell();
         if (GameType() == Zorvik.GameType.Online) SetAsSolo();
     }
 
@@ -67,10 +67,10 @@ public sealed class GameGameEvent : GameEvent
     public void SelectScenario(Scenario? scenario)
     {
         selectedScenario = scenario;
-        onScenarioSelected?.Invoke();
+        onScenarioSelected.Tell();
     }
 
-    public void SendMyOnlineGmaesUpdated() => onMyOnlineGamesUpdated?.Invoke();
+    public void SendMyOnlineGmaesUpdated() => onMyOnlineGamesUpdated.Tell();
 
     public SideType SidePlayedByHumanPlayerOnThisDevice()
     {
@@ -84,11 +84,11 @@ public sealed class GameGameEvent : GameEvent
 
     public void OpponentToPlay()
     {
-        onOpponentToPlay?.Invoke();
+        onOpponentToPlay.Tell();
         MM.SendGameDataToOpponentByEmail(OpponentEmail(), null);
     }
 
-    public void OnLineGamesLimitReached() => onTooManyOnlineGamesStarted?.Invoke();
+    public void OnLineGamesLimitReached() => onTooManyOnlineGamesStarted.Tell();
 
     public void EndOnlineGame(bool surrender) => TwoPlayerGame.EndOnlineGame(surrender, SurrenderEntry, onSurrender);
 

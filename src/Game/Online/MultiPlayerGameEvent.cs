@@ -22,7 +22,7 @@ public sealed class MultiPlayerGameEvent : GameEvent
     public void SelectOpponent(Player? player)
     {
         SetOpponent(player);
-        onOpponentSelected?.Invoke();
+        onOpponentSelected.Tell();
     }
 
     internal void SetOpponent(Player? player) => selectedOpponent = player;
@@ -39,11 +39,11 @@ public sealed class MultiPlayerGameEvent : GameEvent
     {
         if (state)
         {
-            onPBEMActivated?.Invoke();
+            onPBEMActivated.Tell();
             return;
         }
 
-        onPBEMDeActivated?.Invoke();
+        onPBEMDeActivated.Tell();
         if (GameType() == Zorvik.GameType.PBEM) ResetGameHeader();
     }
 
@@ -52,11 +52,11 @@ public sealed class MultiPlayerGameEvent : GameEvent
         if (state)
         {
             ResetSelectedOpponent();
-            onMultiPlayerActivated?.Invoke();
+            onMultiPlayerActivated.Tell();
             return;
         }
 
-        onMultiPlayerDeActivated?.Invoke();
+        onMultiPlayerDeActivated.Tell();
         if (GameType() == Zorvik.GameType.Online) SetAsSolo();
     }
 
@@ -69,7 +69,7 @@ public sealed class MultiPlayerGameEvent : GameEvent
     /// <summary>The game stands: its options become the ones that the player prefers for the scenario.</summary>
     public void CreateMultiPlayer()
     {
-        onMultiPlayerCreated?.Invoke();
+        onMultiPlayerCreated.Tell();
         if (gameHeader is { optionsAtRandom: false })
             UD.RecordOptionsPreferences(gameHeader.scenarioTitle, gameHeader.GetOptionNames());
     }
@@ -84,11 +84,11 @@ public sealed class MultiPlayerGameEvent : GameEvent
     /// <summary>Hands the turn over, and asks the mail service to tell the opponent.</summary>
     public void OpponentToPlay()
     {
-        onOpponentToPlay?.Invoke();
+        onOpponentToPlay.Tell();
         MM.SendGameDataToOpponentByEmail(OpponentEmail(), null);
     }
 
-    public void OnLineGamesLimitReached() => onTooManyOnlineGamesStarted?.Invoke();
+    public void OnLineGamesLimitReached() => onTooManyOnlineGamesStarted.Tell();
 
     /// <summary>Ends the two-player game, either by its result or because this device's player gives up.</summary>
     public void EndOnlineGame(bool surrender) => EndOnlineGame(surrender, SurrenderMessage, onSurrender);
@@ -109,7 +109,7 @@ public sealed class MultiPlayerGameEvent : GameEvent
         if (surrender)
         {
             RecordSurrender(header, surrenderEntry);
-            onSurrender?.Invoke();
+            onSurrender.Tell();
         }
         else
         {

@@ -76,13 +76,13 @@ public sealed class ScenarioLoadEvent : GameEvent
     {
         progress = value;
         LogUtil.LogMessage(FormattableString.Invariant($"ScenarioLoadEvent, progress={value}"));
-        onLoadingMapProgress?.Invoke();
+        onLoadingMapProgress.Tell();
     }
 
     public void SendMapCreated()
     {
         mapCreated = true;
-        onMapCreated?.Invoke();
+        onMapCreated.Tell();
     }
 
     /// <summary>Marks the request as one to leave the current game.</summary>
@@ -98,7 +98,7 @@ public sealed class ScenarioLoadEvent : GameEvent
         unloading = false;
     }
 
-    public void SendUpdate() => onUpdate?.Invoke();
+    public void SendUpdate() => onUpdate.Tell();
 
     public void ResetSelection() => Reset();
 

@@ -32,7 +32,7 @@ public sealed class TutorialGameEvent : GameEvent
         isActive = true;
         didStart = true;
         currentStepIndex = BeforeFirstStep;
-        onStart?.Invoke();
+        onStart.Tell();
         NextStep();
     }
 
@@ -43,7 +43,7 @@ public sealed class TutorialGameEvent : GameEvent
 
         currentStepIndex++;
         LogUtil.LogMessage($"TutorialGameEvent step index / count={currentStepIndex}/{StepCount}");
-        if (currentStepIndex < StepCount) onNextStep?.Invoke();
+        if (currentStepIndex < StepCount) onNextStep.Tell();
         else End();
     }
 
@@ -52,7 +52,7 @@ public sealed class TutorialGameEvent : GameEvent
         LogUtil.LogMessage("TutorialGameEvent End");
         isActive = false;
         didStart = false;
-        onEnd?.Invoke();
+        onEnd.Tell();
     }
 
     public TutorialStep? GetCurrentStep() =>

@@ -5,5 +5,5 @@ public sealed class BattleGameEvent : GameEvent
 {
     public HandlerList? onNextBattleSegment;
 
-    public void SendNextBattleSegment() => onNextBattleSegment?.Invoke();
+    public void SendNextBattleSegment() => onNextBattleSegment.Tell();
 }

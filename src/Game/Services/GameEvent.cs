@@ -12,3 +12,22 @@ public abstract class GameEvent
     /// <summary>Clears what must not outlive a game. Handlers stay.</summary>
     public virtual void Reset() { }
 }
+
+public static class HandlerListExtensions
+{
+    /// <summary>Calls each handler. One that fails is written to the log, and the others and the sender go on.</summary>
+    public static void Tell(this HandlerList? handlers)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+        {
+            try
+            {
+                handler();
+            }
+            catch (Exception e)
+            {
+                LogUtil.LogException(e);
+            }
+        }
+    }
+}

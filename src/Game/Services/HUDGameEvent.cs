@@ -6,17 +6,17 @@ public sealed class HUDGameEvent : GameEvent
     public HandlerList? onShowOrHideView, onShowOrHideSubView, onHUDCommandPanelEnabled, onMapFilter, onViewPrefabLoaded,
         onBattleStart, onBattleEnd;
 
-    public void SendShowOrHideView() => onShowOrHideView?.Invoke();
+    public void SendShowOrHideView() => onShowOrHideView.Tell();
 
-    public void SendShowOrHideSubView() => onShowOrHideSubView?.Invoke();
+    public void SendShowOrHideSubView() => onShowOrHideSubView.Tell();
 
-    public void SendHUDCommandPanelEnbled() => onHUDCommandPanelEnabled?.Invoke();
+    public void SendHUDCommandPanelEnbled() => onHUDCommandPanelEnabled.Tell();
 
-    public void SendMapFilter() => onMapFilter?.Invoke();
+    public void SendMapFilter() => onMapFilter.Tell();
 
-    public void SendViewPrefabLoaded() => onViewPrefabLoaded?.Invoke();
+    public void SendViewPrefabLoaded() => onViewPrefabLoaded.Tell();
 
-    public void SendBattleStart() => onBattleStart?.Invoke();
+    public void SendBattleStart() => onBattleStart.Tell();
 
-    public void SendBattleEnd() => onBattleEnd?.Invoke();
+    public void SendBattleEnd() => onBattleEnd.Tell();
 }

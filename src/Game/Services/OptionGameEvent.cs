@@ -6,13 +6,13 @@ public sealed class OptionGameEvent : GameEvent
     public HandlerList? onLanguageChanged, onResolutionChanged, onSoundsVolumeChanged, onMusicVolumeChanged,
         onSeaPlanesAutomationChanged;
 
-    public void SetNewLanguage() => onLanguageChanged?.Invoke();
+    public void SetNewLanguage() => onLanguageChanged.Tell();
 
-    public void ApplyResolution() => onResolutionChanged?.Invoke();
+    public void ApplyResolution() => onResolutionChanged.Tell();
 
-    public void SetMusicVolume() => onMusicVolumeChanged?.Invoke();
+    public void SetMusicVolume() => onMusicVolumeChanged.Tell();
 
-    public void SetSoundsVolume() => onSoundsVolumeChanged?.Invoke();
+    public void SetSoundsVolume() => onSoundsVolumeChanged.Tell();
 
-    public void SetSeaPlanesAutomationChanged() => onSeaPlanesAutomationChanged?.Invoke();
+    public void SetSeaPlanesAutomationChanged() => onSeaPlanesAutomationChanged.Tell();
 }

@@ -15,7 +15,7 @@ public sealed class SafeAreaGameEvent : GameEvent
     {
         this.anchorMinOffset = anchorMinOffset;
         this.anchorMaxOffset = anchorMaxOffset;
-        onSafeAreaApplied?.Invoke();
+        onSafeAreaApplied.Tell();
         LogUtil.LogMessage(
             FormattableString.Invariant($"SafeAreaApplied anchorMinMaxX:{anchorMinOffset.X},{anchorMaxOffset.X}"));
     }

@@ -8,21 +8,21 @@ public sealed class UserGameEvent : GameEvent
     /// <summary>The last message received.</summary>
     public InAppMessage? message { get; private set; }
 
-    public void Login() => onLogin?.Invoke();
+    public void Login() => onLogin.Tell();
 
-    public void Logout() => onLogout?.Invoke();
+    public void Logout() => onLogout.Tell();
 
-    public void GoToProfile() => onGoToProfile?.Invoke();
+    public void GoToProfile() => onGoToProfile.Tell();
 
-    public void UpdateProfile() => onProfileUpdated?.Invoke();
+    public void UpdateProfile() => onProfileUpdated.Tell();
 
-    public void GoToStats() => onGoToStats?.Invoke();
+    public void GoToStats() => onGoToStats.Tell();
 
-    public void UpdateAchievement() => onAchievement?.Invoke();
+    public void UpdateAchievement() => onAchievement.Tell();
 
     public void NewMessage(InAppMessage message)
     {
         this.message = message;
-        onNewMessage?.Invoke();
+        onNewMessage.Tell();
     }
 }

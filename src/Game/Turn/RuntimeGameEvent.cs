@@ -16,12 +16,12 @@ public sealed class RuntimeGameEvent : GameEvent
 
     public void SetSkippedHours(int value) => skippedHours = value;
 
-    public void SendNextSegment() => onNextSegment?.Invoke();
+    public void SendNextSegment() => onNextSegment.Tell();
 
-    public void SendNextPhase() => onNextPhase?.Invoke();
+    public void SendNextPhase() => onNextPhase.Tell();
 
     /// <summary>A human player is to act.</summary>
-    public void SendPlayerPhase() => onPlayerPhase?.Invoke();
+    public void SendPlayerPhase() => onPlayerPhase.Tell();
 
     /// <summary>Starts the loaded game, then tells of it: who listens finds the sequence running.</summary>
     public void SendBeginGame()
@@ -30,15 +30,15 @@ public sealed class RuntimeGameEvent : GameEvent
         gameBegan = true;
         if (GD.IsMultiPlayerGame()) GD.GameHeader()?.StartGame();
         GameData.Instance.OnBeginGame();
-        onBeginGame?.Invoke();
+        onBeginGame.Tell();
     }
 
-    public void SendPauseGame() => onPauseGame?.Invoke();
+    public void SendPauseGame() => onPauseGame.Tell();
 
     public void SendEndGame()
     {
         // First, so that who listens still sees the game that has been played.
-        onEndGame?.Invoke();
+        onEndGame.Tell();
 
         gameBegan = false;
         gameEnded = true;
@@ -57,6 +57,6 @@ public sealed class RuntimeGameEvent : GameEvent
     public void SendReadWriteError()
     {
         LogUtil.LogMessage("SendReadWriteError", LogType.Error);
-        onReadWriteError?.Invoke();
+        onReadWriteError.Tell();
     }
 }
