@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Zorvik;
 
 public enum GameType
@@ -39,6 +41,29 @@ public partial class GameHeader
     /// <summary>In seconds since 1970; 0 for never.</summary>
     public long lastUpdated, lastReminder;
 
+    /// <summary>The players keep the sides they have.</summary>
+    public static GameHeader BuildGameHeader(Player player1, Player player2, Scenario scenario, GameType gameType) => new()
+    {
+        players = [player1, player2],
+        activeSide = scenario.Side(0),
+        scenarioTitle = scenario.title,
+        gameName = $"{scenario.title}-{DateTime.Now.ToString("yyyyMMdd HHmmss", CultureInfo.InvariantCulture)}",
+        lastUpdated = Now,
+        gameType = gameType,
+    };
+
+    /// <summary>The header of a copy of the game, with the same players. It has no name until the copy is stored.</summary>
+    public GameHeader Clone()
+    {
+        var copy = (GameHeader)MemberwiseClone();
+        copy.gameName = "";
+        copy.lastUpdated = Now;
+        copy.lastReminder = 0;
+        return copy;
+    }
+
+    static long Now => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+
     public void StartGame() => status = GameStatusType.Ongoing;
 
     public void EndGame() => status = GameStatusType.Finished;
@@ -65,7 +90,8 @@ public partial class GameHeader
 
     public Player? GetPlayerByEmail(string email) => players.Find(player => player.email == email);
 
-    public Player? GetPlayerByCloudID(string cloudID) => players.Find(player => player.cloudID == cloudID);
+    /// <summary>Who has no identifier is nobody: not the player on this device, and not the one on a free seat.</summary>
+    public Player? GetPlayerByCloudID(string cloudID) => cloudID == "" ? null : players.Find(player => player.cloudID == cloudID);
 
     /// <summary>The first player other than the given one, or other than this device's when none is given.</summary>
     public Player? GetFirstOpponent(Player? myPlayer)
@@ -78,6 +104,35 @@ public partial class GameHeader
             GameType.Online => players.Find(player => player.cloudID != myPlayer.cloudID),
             _ => null,
         };
+    }
+
+    public bool IsPlayerActiveSide() => SideOfThePlayerOnThisDevice() == activeSide;
+
+    /// <summary>Whether this device's player has put the game away.</summary>
+    public bool HasPlayerAchivedThisGame() => GetPlayerByCloudID(UD.GetOnlineUser().cloudID) is { archived: true };
+
+    public bool MayDelete()
+    {
+        if (gameType == GameType.PBEM) return true;
+        return status == GameStatusType.New ? IsPlayerPartOfThisGame() || IsCreatedOnThisDevice()
+            : players.Count > 0 && players.TrueForAll(player => player.archived);
+    }
+
+    public bool MayArchive() => status == GameStatusType.Finished || MayDelete();
+
+    public bool MayBeJoinedOnThisDevice() => status == GameStatusType.New && gameType == GameType.Online && !IsCreatedOnThisDevice();
+
+    bool IsCreatedOnThisDevice() => GetCreatorPlayer() is { cloudID: not "" } creator && creator.cloudID == UD.GetOnlineUser().cloudID;
+
+    /// <summary>Gives the creator a side and the opponent the other. A draw can wait until the game begins.</summary>
+    public void AssignSideToPlayers(Scenario scenario, SideType side, bool resolveRandomSides)
+    {
+        if (GetCreatorPlayer() is not { } creator) return;
+
+        bool isDrawn = side is SideType.Both or SideType.Random;
+        if (isDrawn && resolveRandomSides) side = scenario.Sides()[DiceUtil.DX(scenario.Sides().Count) - 1];
+        creator.side = side;
+        if (GetFirstOpponent(creator) is { } opponent) opponent.side = isDrawn && !resolveRandomSides ? side : Side.Opposite(side);
     }
 
     /// <summary>The names of the options, without the mark of those still to be confirmed.</summary>

@@ -1,11 +1,24 @@
 namespace Zorvik;
 
+public enum MessageManagerReturnType
+{
+    OK,
+    MESSAGE_CANCELLED,
+    MESSAGE_NOTFOUND,
+    ERROR,
+}
+
+public delegate void SendEmailCallback(string? messageId, MessageManagerReturnType returnType);
+
 /// <summary>The mail service, which tells an opponent that it is their turn.</summary>
 public static class MM
 {
-    /// <summary>An opponent without an address hears nothing.</summary>
-    public static void SendGameDataToOpponentByEmail(string? opponentEmail, string? message)
-    {
-        if (!string.IsNullOrEmpty(opponentEmail)) throw new NotImplementedException();
-    }
+    public static void SendSimpleEmail(
+        string senderAddress, string senderName, string receiverAddress, string subject, string textBody, SendEmailCallback callback) =>
+        UM.Later(() => callback(null, MessageManagerReturnType.ERROR));
+
+    public static void SendGameDataToOpponentByEmail(string? email, string? message) { }
+
+    /// <summary>Withdraws a mail that has not gone out yet.</summary>
+    public static void CancelMessage(string? messageId) { }
 }

@@ -11,6 +11,9 @@ public partial class Player
 
     public string email => user.email;
 
+    /// <summary>As others see it.</summary>
+    public string name => user.DisplayName();
+
     public string cloudID => user.cloudID;
 }
 
@@ -25,6 +28,8 @@ public partial class User
 
     /// <summary>Tells accounts of one name apart, from 1.</summary>
     public int occurence;
+
+    public User Clone() => (User)MemberwiseClone();
 
     public string DisplayName() => occurence > 0 ? $"{name}({occurence})" : name;
 }

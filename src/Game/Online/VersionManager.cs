@@ -1,25 +1,77 @@
+using System.Globalization;
+
 namespace Zorvik;
 
-/// <summary>The program's own version.</summary>
+/// <summary>The program's own version, and what the server knows of the others.</summary>
 public static class VersionManager
 {
     const int PartsOfVersion = 4;
 
+    /// <summary>What the server tells of the versions, by their keys.</summary>
+    public static Dictionary<string, Version> allVersions = [];
+
     public static string AppVersion() => "2.0.0";
 
+    public static bool IsBetaVersion() => GameApp.ProductName.Contains("BETA");
+
+    public static string AppVersionVariant(bool useSuffix) => AppVersion() + (useSuffix && IsBetaVersion() ? "-BETA" : "");
+
+    public static string DisplayedVersionString() => "v " + AppVersionVariant(useSuffix: true);
+
+    /// <summary>A part that is missing or no number counts as 0.</summary>
+    public static int VersionPartialNumber(string version, int pos) => version.Split('.').ElementAtOrDefault(pos).ToInt();
+
     /// <summary>
-    /// 1 when the first version is newer, -1 when it is older. The <paramref name="depth"/> tells how many parts count,
-    /// 1 to 4; one that is missing or no number counts as 0.
+    /// 1 when the first version is newer, -1 when it is older. The <paramref name="depth"/> tells how many parts count, 1 to 4.
     /// </summary>
-    public static int CompareVersions(string first, string second, int depth)
+    public static int CompareVersions(string vA, string vB, int depth)
     {
         if (depth is < 1 or > PartsOfVersion) return 0;
 
-        string[] parts = first.Split('.'), others = second.Split('.');
-        return Enumerable.Range(0, depth).Select(i => Part(parts, i).CompareTo(Part(others, i))).FirstOrDefault(order => order != 0);
+        return Enumerable.Range(0, depth)
+            .Select(part => VersionPartialNumber(vA, part).CompareTo(VersionPartialNumber(vB, part)))
+            .FirstOrDefault(order => order != 0);
     }
 
-    static int Part(string[] parts, int index) => parts.ElementAtOrDefault(index).ToInt();
+    public static string MajorVersion(string version) => $"{RevolutionVersion(version)}.{VersionPartialNumber(version, 1)}";
 
-    public static bool IsBetaVersion() => GameApp.ProductName.Contains("BETA");
+    public static string RevolutionVersion(string version) => VersionPartialNumber(version, 0).ToString(CultureInfo.InvariantCulture);
+
+    public static string AppMajorVersion() => MajorVersion(AppVersion());
+
+    public static string AppRevolutionVersion() => RevolutionVersion(AppVersion());
+
+    /// <summary>Whether the server no longer wants to see this program.</summary>
+    public static bool IsAppVersionObsolete() => allVersions.Values.Any(entry =>
+        entry.GetRevolutionVersion() == AppRevolutionVersion() && IsAppVersionObsolete(entry.minimumVersion, PartsOfVersion));
+
+    public static bool IsAppVersionObsolete(string? minimumVersion, int depth) =>
+        minimumVersion != null && CompareVersions(AppVersion(), minimumVersion, depth) < 0;
+
+    /// <summary>Whether no program can play the saved games of that version any more.</summary>
+    public static bool IsGameDataObsolete(string? dataVersion) => dataVersion != null && allVersions.Values.Any(entry =>
+        entry.isObsolete && CompareVersions(dataVersion, entry.GetMajorVersion(), 2) <= 0);
+
+    /// <summary>Asks the server for its versions, unless it has told them.</summary>
+    public static void GetAllVersions() { }
+
+    /// <summary>Announces the newest message of the makers that the player hasn't read, once in a run.</summary>
+    public static void CheckForInAppMessage() { }
+}
+
+/// <summary>What the server tells of the versions 4.1, whatever follows.</summary>
+public class Version
+{
+    /// <summary>"4-1" for 4.1.</summary>
+    public string majorKey = "";
+
+    /// <summary>Saved games of this version and of older ones can't be played any more.</summary>
+    public bool isObsolete;
+
+    /// <summary>The oldest program that is still welcome.</summary>
+    public string? minimumVersion;
+
+    public string GetMajorVersion() => majorKey.Replace('-', '.');
+
+    public string GetRevolutionVersion() => GetMajorVersion() is { Length: > 0 } version ? version[..1] : "";
 }

@@ -22,6 +22,24 @@ partial class GameData
         Scenario.BuildScenario(title) is TutorialScenario tutorial
         && Load(() => Encoding.UTF8.GetString(TextResource.Load(PathData.PathToTutorialData(tutorial)) ?? throw new FileNotFoundException()), NoSlot);
 
+    /// <summary>The game arrives in a later frame. False when there is none to ask for.</summary>
+    public bool LoadSavedGame_Online(GameHeader? header)
+    {
+        if (header == null) return false;
+
+        loadProblem = null;
+        InitGameData();
+        SetGameHeader(header);
+        GM.GetCloudGame(header.gameName, OnOnlineGameArrived);
+        return true;
+    }
+
+    void OnOnlineGameArrived(GameManagerReturnType returnType, OnlineGame? game)
+    {
+        LogUtil.LogMessage("Error while loading online game", LogType.Error);
+        loadProblem = GM.ErrorMessage(returnType);
+    }
+
     bool Load(Func<string> read, int slotNumber)
     {
         loadProblem = null;

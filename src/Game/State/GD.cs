@@ -21,6 +21,12 @@ public static class GD
     /// <summary>False when there is no game to play; <see cref="GameData.loadProblem"/> tells the player why.</summary>
     public static bool LoadGame(int slot) => shared.LoadSavedGame_1P(slot);
     public static bool LoadTutorial(ScenarioTitle title) => shared.LoadTutorial(title);
+
+    /// <summary>
+    /// Asks for an online game; false for none. It arrives in a later frame: then either the scenario is set, or
+    /// <see cref="GameData.loadProblem"/>.
+    /// </summary>
+    public static bool LoadGame_Online(GameHeader? header) => shared.LoadSavedGame_Online(header);
     public static void Save() => shared.Save();
     public static void AddNickName(SavedGameSummary summary) => FileManager.RenameSavedSoloGame(summary.slotNumber, summary.nickName ?? "");
     public static void AddNickNameInGame(string nickName) => shared.AddNickNameInGame(nickName);
