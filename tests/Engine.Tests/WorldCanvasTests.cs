@@ -36,6 +36,28 @@ public class WorldCanvasTests
         Assert.That(Seen(counter), Is.EqualTo("1877 1037 86 86"));
     }
 
+    /// <summary>Counters are made outside of the scene and join it one at a time, when nothing else changes.</summary>
+    [Test]
+    public void WhatWasBuiltBeforehandIsLaidOut()
+    {
+        var force = new Node("force");
+        var standing = new Node("place", force) { LocalPosition = place.LocalPosition };
+        var built = new Node("counter", standing) { Size = new(80) };
+        var name = new Node("name", built).Fill();
+        standing.Add(new WorldCanvas { UnitLength = 0.1f });
+
+        force.SetParent(host.Scene.World);
+        host.Run();
+        Assert.That((Seen(built), Seen(name)), Is.EqualTo((Seen(counter), Seen(counter))));
+
+        force.SetParent(null);
+        host.Resize(3840, 2160);
+        host.Run();
+        force.SetParent(host.Scene.World);
+        host.Run();
+        Assert.That((Seen(built), Seen(name)), Is.EqualTo((Seen(counter), Seen(counter))), "back from a larger window");
+    }
+
     [Test]
     public void ItTakesThePointerWithoutBeingInterface()
     {

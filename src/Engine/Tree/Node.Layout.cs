@@ -229,6 +229,7 @@ public sealed partial class Node
         if (canvas != (canvas = Get<WorldCanvas>()))
         {
             foreach (var child in children) child.Enter(Scene, HoldsFlat);
+            ForgetPlace();
             UpdateBent();
         }
 
@@ -239,15 +240,19 @@ public sealed partial class Node
     /// <summary>Forgets all that the layout knows of the node and what is below it.</summary>
     internal void ForgetLayout()
     {
+        ForgetPlace();
+        foreach (var child in children) child.ForgetLayout();
+    }
+
+    void ForgetPlace()
+    {
         laidOut = false;
         naturalFor = float.NaN;
-        if (IsCanvas)
-        {
-            contentStale = true;
-            MarkStale();
-        }
+        if (!IsCanvas) return;
 
-        foreach (var child in children) child.ForgetLayout();
+        // Nobody above gives what stands on it a place.
+        contentStale = true;
+        MarkStale();
     }
 
     /// <summary>Lays out what has changed below the node.</summary>

@@ -186,6 +186,7 @@ public sealed partial class Node
         Parent = parent;
         parent?.children.Add(this);
         Enter(parent?.Scene, parent is { HoldsFlat: true });
+        if (staleBelow) parent?.MarkStale();
         Scene?.TreeChanged();
         old?.ContentChanged();
         parent?.ContentChanged();
@@ -279,7 +280,7 @@ public sealed partial class Node
         Scene = scene;
         IsFlat = flat;
         scene?.TreeChanged();
-        laidOut = false;
+        ForgetPlace();
         UpdateBent();
         foreach (var child in children) child.Enter(scene, HoldsFlat);
     }
