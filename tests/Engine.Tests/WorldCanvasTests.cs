@@ -85,6 +85,19 @@ public class WorldCanvasTests
         Assert.That(host.Scene.Input.At(new(1176, 648)), Is.EqualTo(counter));
     }
 
+    [Test]
+    public void ACoveredWorldLivesOnButIsNotDrawn()
+    {
+        var painter = new Painter();
+        Assert.That(painter.Draw(host.Scene, host.Size).VertexCount, Is.Positive);
+        host.Scene.IsWorldCovered = true;
+        Assert.That(painter.Draw(host.Scene, host.Size).VertexCount, Is.Zero);
+
+        place.LocalPosition = new(10, 0, 10);
+        host.Run();
+        Assert.That(Seen(counter), Is.EqualTo("1025 605 86 86"));
+    }
+
     void Click()
     {
         host.PointerMoved(counter.Bounds.Centre);

@@ -56,7 +56,7 @@ public sealed partial class Painter
 
     void DrawWorld(Scene scene, Vector2 size)
     {
-        if (scene.Camera is not { } camera) return;
+        if (scene.IsWorldCovered || scene.Camera is not { } camera) return;
 
         projection = camera.Projection;
         var nodes = scene.WorldOrder.Nodes;

@@ -60,6 +60,9 @@ public sealed class Scene
     /// <summary>Through which the world is seen: the first visible camera in it, or null.</summary>
     public WorldCamera? Camera => camera is { shown: true } ? camera : camera = World.Find<WorldCamera>(inactive: false);
 
+    /// <summary>Whether something hides all of the world: it lives on, but isn't drawn.</summary>
+    public bool IsWorldCovered { get; set; }
+
     /// <summary>How the controls look.</summary>
     public Theme Theme { get => theme ??= new(); set => theme = value; }
 
