@@ -1,10 +1,11 @@
 using System.Reflection;
+using System.Text.RegularExpressions;
 using System.Xml.Linq;
 
 namespace Zorvik.Tests;
 
 /// <summary>The rooms know each other in one direction only: Desktop knows Game and Engine, nobody else knows anyone.</summary>
-public class WallsTests
+public partial class WallsTests
 {
     static readonly string[] graphicsLibraries = ["MonoGame", "StbTrueTypeSharp", "StbImageSharp", "NVorbis", "Microsoft.Xna"];
 
@@ -42,6 +43,43 @@ public class WallsTests
                     select $"{type.Name}.{member.Name}: {seen.FullName}";
         Assert.That(shown.Distinct(), Is.Empty);
     }
+
+    /// <summary>The rooms of Desktop from the ground up. Each knows only those before it, so that it can be read and changed alone.</summary>
+    static readonly string[] rooms = ["Services", "Counters", "Hud", "Map", "Orders", "AirOps", "Battle", "Command", "Menus", "RuleBook", "Gallery"];
+
+    [Test]
+    public void RoomsKnowOnlyThoseBeforeThem()
+    {
+        string desktop = Path.Combine(Root(), "src", "Desktop");
+        var codes = rooms.SelectMany(room => Directory.EnumerateFiles(Path.Combine(desktop, room), "*.cs", SearchOption.AllDirectories)
+            .Select(file => (Room: Array.IndexOf(rooms, room), File: Path.GetFileName(file), Code: Noise().Replace(File.ReadAllText(file), "")))).ToList();
+
+        // A partial class may stand in several rooms. It counts from the first of them.
+        var homes = codes.SelectMany(code => Declaration().Matches(code.Code).Select(match => (match.Groups[1].Value, code.Room)))
+            .GroupBy(found => found.Value, found => found.Room).ToDictionary(found => found.Key, found => found.Min());
+        var open = Assembly.Load("Quorvane").GetTypes().Where(IsOpenToAll).Select(type => type.Name).ToHashSet();
+
+        var known = from code in codes
+                    where code.File != "ScreenTemplate.cs"
+                    from name in Name().Matches(code.Code).Select(match => match.Value).Distinct()
+                    where homes.TryGetValue(name, out int home) && home > code.Room && !open.Contains(name)
+                    select $"{rooms[code.Room]}/{code.File} knows {name} of {rooms[homes[name]]}";
+        Assert.That(known, Is.Empty);
+    }
+
+    /// <summary>Windows are filled and opened from everywhere, and so are the layers of the frame and the map.</summary>
+    static bool IsOpenToAll(Type type) =>
+        type.IsSubclassOf(typeof(BaseViewController)) || type.IsSubclassOf(typeof(SubWindowViewController))
+        || type.Name.StartsWith("HUD", StringComparison.Ordinal) || type == typeof(CM) || type == typeof(HexCellView);
+
+    [GeneratedRegex("""//[^\n]*|"(?:\\.|[^"\\\n])*"|'(?:\\.|[^'\\\n])+'""")]
+    private static partial Regex Noise();
+
+    [GeneratedRegex(@"^(?=\S)[\w ]*\b(?:class|struct|interface|record|enum) (\w+)", RegexOptions.Multiline)]
+    private static partial Regex Declaration();
+
+    [GeneratedRegex(@"(?<![.\w])[A-Z]\w+")]
+    private static partial Regex Name();
 
     [Test]
     public void NoRoomHidesANameOfTheEngine()

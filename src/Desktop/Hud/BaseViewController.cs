@@ -51,6 +51,9 @@ public abstract class BaseViewController : Component
         if (MayEscape()) GD.hud?.HideCurrentWindow();
     }
 
+    /// <summary>Whether nothing of the map can be seen behind it. Asked in each frame.</summary>
+    public virtual bool HidesChart => true;
+
     /// <summary>Whether keys such as the one that ends the phase act while it is open.</summary>
     public virtual bool AllowsKeyShortcuts() => true;
 

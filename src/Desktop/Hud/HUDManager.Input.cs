@@ -17,7 +17,11 @@ public sealed partial class HUDManager
     /// <summary>While the game moves on, the player can only look.</summary>
     public bool isUIInteractionsBlocked { get; private set; }
 
-    public void EnableUIInteractions(bool state) => isUIInteractionsBlocked = !state;
+    public void EnableUIInteractions(bool state)
+    {
+        isUIInteractionsBlocked = !state;
+        _CommandPanel.EnableInteractions(state);
+    }
 
     public void AddAuthorization(HUDAuthorizationType auth) => _AuthorizedActions.Add(auth);
 

@@ -15,7 +15,9 @@ public sealed partial class HUDManager
     public void ShowWindow(BaseViewController view)
     {
         HideAllSubWindows();
+        HideContextualMenu();
         _ViewsController.Show(view);
+        UpdateView();
         Changes.SendShowOrHideView();
     }
 
@@ -23,7 +25,9 @@ public sealed partial class HUDManager
     public void ShowWindow<T>() where T : BaseViewController
     {
         HideAllSubWindows();
+        HideContextualMenu();
         _ViewsController.Show<T>();
+        UpdateView();
         Changes.SendShowOrHideView();
     }
 
@@ -31,6 +35,7 @@ public sealed partial class HUDManager
     public void HideCurrentWindow()
     {
         _ViewsController.HideCurrent();
+        UpdateView();
         if (Runtime.gameBegan || Runtime.gameEnded) ShowCommandPanel();
         Changes.SendShowOrHideView();
     }
@@ -38,6 +43,7 @@ public sealed partial class HUDManager
     public void HideAllWindows()
     {
         _ViewsController.HideAll();
+        UpdateView();
         Changes.SendShowOrHideView();
     }
 
@@ -51,6 +57,7 @@ public sealed partial class HUDManager
     {
         _SubWindowViewsController.Show(view, modal);
         TM.Hide();
+        HideContextualMenu();
         Changes.SendShowOrHideSubView();
     }
 
@@ -61,6 +68,7 @@ public sealed partial class HUDManager
     {
         _SubWindowViewsController.Show<T>(onValidate, onCancel, modal);
         TM.Hide();
+        HideContextualMenu();
         Changes.SendShowOrHideSubView();
     }
 
@@ -91,4 +99,41 @@ public sealed partial class HUDManager
     public float CommandPanelWidth => _CommandPanel.Width;
 
     public float CommandPanelBaseWidth => HUDCommandPanel.baseWidth;
+
+    public bool IsMousePositionOverCommandPanel() => _CommandPanel.IsMousePositionInRect();
+
+    /// <summary>The command panel tells what has changed.</summary>
+    public void UpdateView()
+    {
+        if (Runtime.gameBegan || Runtime.gameEnded) _CommandPanel.UpdateView2();
+    }
+
+    // What lies over the map
+
+    /// <param name="allowSelection">Whether the player may pick one of several pieces. Otherwise he only looks.</param>
+    public void ShowContextualMenu(HexCellView hexView, bool allowSelection)
+    {
+        TM.Hide();
+        _ContextMenu.Show(hexView, allowSelection);
+    }
+
+    public void HideContextualMenu() => _ContextMenu.Hide();
+
+    public bool IsContextMenuVisible() => _ContextMenu.isVisible;
+
+    public void RefreshContextalMenuAir() => _ContextMenu.RefreshDetailsAir();
+
+    public void RefreshContextalMenuSea() => _ContextMenu.RefreshDetailsSea();
+
+    public bool IsMousePositionInContextMenu(bool log) => _ContextMenu.IsMousePositionInContextMenu(log);
+
+    public void ShowMapSelector(bool state)
+    {
+        if (state) _MapSelector.Open();
+        else _MapSelector.Close();
+    }
+
+    public HUDInGameEvents GetHUDInGameEvents() => _InGameEvents;
+
+    public void HideHUDInGameEvents() => _InGameEvents.HideCurrentWindow();
 }

@@ -8,6 +8,9 @@ namespace Zorvik;
 /// </summary>
 public sealed partial class HUDManager : Component
 {
+    HUDContextMenuMap _ContextMenu = null!;
+    HUDMapSelector _MapSelector = null!;
+    HUDInGameEvents _InGameEvents = null!;
     GameViewController _ViewsController = null!;
     GameSubWindowViewController _SubWindowViewsController = null!;
     HUDCommandPanel _CommandPanel = null!;
@@ -19,6 +22,10 @@ public sealed partial class HUDManager : Component
     protected override void OnCreate()
     {
         // From the back to the front. The command panel can be used beside a sub-window, but not below a message.
+        _ContextMenu = Layer("Context menu").Add<HUDContextMenuMap>();
+        _MapSelector = Layer("Map selector").Add<HUDMapSelector>();
+        _InGameEvents = Layer("Notices").Add<HUDInGameEvents>();
+        Layer("Progress").Add<HUDProgress>();
         _ViewsController = Layer("Views").Add<GameViewController>();
         var modalPanel = Layer("Modal panel").Add<ModalPanel>();
         modalPanel.Node.Add<FadeIn>();
@@ -37,10 +44,14 @@ public sealed partial class HUDManager : Component
         _ViewsController.Begin();
         _SubWindowViewsController.Begin();
         _CommandPanel.Hide();
+        _MapSelector.Close();
         Node.Add<TranslateScene>();
+        Runtime.onPlayerPhase += ReactToPlayerPhase;
 
         Node Layer(string name) => new Node(name, Node).Fill();
     }
+
+    protected override void OnDestroy() => Runtime.onPlayerPhase -= ReactToPlayerPhase;
 
     protected override void OnFrame()
     {

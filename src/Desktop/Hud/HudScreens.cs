@@ -12,8 +12,5 @@ static class HudScreens
         ScreenTemplate.Of<UIEditText>(UIEditText.Furnish),
     ];
 
-    public static readonly ScreenTemplate[] Windows =
-    [
-        ScreenTemplate.Of<InGameMenuViewController>(),
-    ];
+    public static readonly ScreenTemplate[] Windows = [];
 }

@@ -110,7 +110,7 @@ public sealed class TooltipManagerEntity : Component
         float gap = Gap;
         if (component is MapTooltipComponent)
         {
-            var edge = _Position is PositionType.Up or PositionType.Down ? new Vector3(0, 0, HexMetrics.outerRadius) : new(HexMetrics.innerRadius, 0, 0);
+            var edge = HexCellView.size / 2 * (_Position is PositionType.Up or PositionType.Down ? Vector3.UnitZ : Vector3.UnitX);
             gap += Vector2.Distance(SeenAt(component.Node.Position), SeenAt(component.Node.Position + edge)) / Scene.Scale;
         }
 

@@ -9,14 +9,19 @@ public static class WindowForms
     const float ButtonWidth = 180;
 
     /// <summary>Furnishes a window with a title, and with a button that does what Escape does. The content belongs into the column
-    /// that it returns; what finds no room there scrolls.</summary>
-    public static Node Page(this BaseViewController view, string title)
+    /// that it returns.</summary>
+    /// <param name="scrolls">Whether what finds no room scrolls. Lists and boards fill the window instead, and scroll by themselves.</param>
+    public static Node Page(this BaseViewController view, string title, bool scrolls = true)
     {
         view.Node.Add(new ChartTable());
         view.Node.Add(new Column { Stretch = true });
         var head = view.Node.Head(title, 38, 96, 48);
         if (view.MayEscape()) head.AddCross(view.OnEscape);
-        return view.Node.Room(48, isAsHighAsContent: false);
+        if (scrolls) return view.Node.Room(48, isAsHighAsContent: false);
+
+        var board = new Node("Board", view.Node) { Grow = 1 };
+        board.Add(new Column { Padding = new(48, 24, 48, 24), Spacing = 16, Stretch = true });
+        return board;
     }
 
     /// <summary>Furnishes a sub-window that stands in the middle, as high as its content needs. It returns the column for that.</summary>

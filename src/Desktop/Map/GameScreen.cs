@@ -1,7 +1,7 @@
 namespace Zorvik;
 
 /// <summary>Shows on the map what the rules tell of.</summary>
-public sealed class GameScreen : IGameScreen
+public sealed partial class GameScreen : IGameScreen
 {
     public void ShowMap() => GD.mapView?.Create();
 

@@ -59,7 +59,4 @@ public static class HexCellExtensions
         public int HexNumberAtTheScreenCenter() =>
             GD.mapView!.HexNumberCorrespondingToScreenPoint(Vector2.Truncate(Stage.Scene.Host.Size / 2));
     }
-
-    /// <summary>A colour of the game as the engine draws it.</summary>
-    public static Vector4 ToVector(this Color color) => new(color.R, color.G, color.B, color.A);
 }

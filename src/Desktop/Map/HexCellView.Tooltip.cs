@@ -16,9 +16,9 @@ public sealed partial class HexCellView
 
     void UpdateTooltip(bool updateWording)
     {
-        Tell(FirstObjectiveLine, CellStatusType.ObjectiveFirstSide, "Tooltip_Objective_JP", "ObjectiveStarMap_Gold");
-        Tell(SecondObjectiveLine, CellStatusType.ObjectiveSecondSide, "Tooltip_Objective_US", "ObjectiveStarMap_Silver");
-        Tell(SeaPlaneSpotLine, CellStatusType.SeaPlaneSpot, "Tooltip_SeaPlaneSpot", "SeaplaneBaseHex Tooltip");
+        Tell(FirstObjectiveLine, CellStatusType.ObjectiveFirstSide, "Objective_Tooltip_JP", "ObjectiveStarMap_Gold");
+        Tell(SecondObjectiveLine, CellStatusType.ObjectiveSecondSide, "Objective_Tooltip_US", "ObjectiveStarMap_Silver");
+        Tell(SeaPlaneSpotLine, CellStatusType.SeaPlaneSpot, "Map_Legend_SeaPlaneSpot", "SeaplaneBaseHex Tooltip");
 
         void Tell(int line, CellStatusType status, string text, string picture)
         {

@@ -5,7 +5,7 @@ namespace Zorvik;
 
 /// <summary>One hex on the drawn map: its outline, its number and the marks on it. It follows its cell and draws nothing by itself:
 /// the map paints all hexes together.</summary>
-public sealed partial class HexCellView : Component
+public sealed partial class HexCellView : Component, IHexView
 {
     /// <summary>Height of the hex number's letters and how far north of the centre it stands, clear of counters; in world units.</summary>
     const float LabelSize = 2.8f, LabelPlace = 7.1f;

@@ -72,7 +72,7 @@ public class CAPVectoringLogEvent() : LogEvent("AircraftLoss", "Log_PlaneLoss")
 }
 
 /// <summary>An enemy scout has seen a force.</summary>
-public class EnemyScoutLogEvent() : LogEvent("AirSearchRule", "Log_EnemyScout")
+public class EnemyScoutLogEvent() : LogEvent("AirSearchRule", "Log_Title_EnemyScout")
 {
     public string? detectingAirBaseTFName;
     public AirUnit? airUnit;

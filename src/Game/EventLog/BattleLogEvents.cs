@@ -59,7 +59,7 @@ public class A2GBattleStartedLogEvent() : AirBattleStartedLogEvent("Log_A2GStart
     protected override void ReadUnit(XmlNode element) => defendingAirfield = ReadBase(element) ?? defendingAirfield;
 }
 
-public class A2SBattleStartedLogEvent() : AirBattleStartedLogEvent("Log_A2SStarted")
+public class A2SBattleStartedLogEvent() : AirBattleStartedLogEvent("Log_Title_A2SStarted")
 {
     public Force? defendingForce;
 
@@ -72,7 +72,7 @@ public class A2SBattleStartedLogEvent() : AirBattleStartedLogEvent("Log_A2SStart
     protected override void ReadUnit(XmlNode element) => defendingForce = ReadForce(element) ?? defendingForce;
 }
 
-public class SurfaceBattleStartedLogEvent() : BattleStartedLogEvent("Log_SurfaceBattleStarted")
+public class SurfaceBattleStartedLogEvent() : BattleStartedLogEvent("Log_Title_SurfaceBattleStarted")
 {
     public Force? attackingForce, defendingForce;
 

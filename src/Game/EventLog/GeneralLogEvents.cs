@@ -55,7 +55,7 @@ public class ScenarioLogEvent : LogEvent
     public override string ElementName => "sle";
 }
 
-public class SurrenderLogEvent() : LogEvent("Surrender", "Log_Surrender", isMajor: true)
+public class SurrenderLogEvent() : LogEvent("Surrender", "Log_Title_Surrender", isMajor: true)
 {
     public SideType surrenderedSide;
 

@@ -237,14 +237,14 @@ public class OilSupplyLogEvent() : LogEvent("UnloadRule", "Log_SuppliedFuelPoint
 }
 
 /// <summary>A seaplane base was found or founded.</summary>
-public class SeaPlaneBaseDetectedLogEvent() : LogEvent("E13AWhite", "Log_SeaplaneBaseDetected", isMajor: true)
+public class SeaPlaneBaseDetectedLogEvent() : LogEvent("E13AWhite", "Log_Title_SeaplaneBaseDetected", isMajor: true)
 {
     public SeaPlaneBase? seaPlaneBase;
 
     public override string ElementName => "sbdle";
 
     public override string Message() =>
-        (side == seaPlaneBase?.side ? L.Str("Log_SeaplaneBaseCreated") : Title()) + BuildGoToHexLink(seaPlaneBase?.hexNumber ?? 0);
+        (side == seaPlaneBase?.side ? L.Str("Log_SeaplaneBaseCreated") : L.Str("Log_SeaplaneBaseDetected")) + BuildGoToHexLink(seaPlaneBase?.hexNumber ?? 0);
 
     protected override void WriteUnits(StringBuilder xml) => Write(xml, seaPlaneBase);
 

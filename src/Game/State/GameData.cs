@@ -12,6 +12,9 @@ namespace Zorvik;
 /// </remarks>
 public sealed partial class GameData
 {
+    /// <summary>The last save failed: what has happened since the one before is only in memory.</summary>
+    public bool isUnsaved { get; private set; }
+
     const int DefaultAirUnitScale = 4;
 
     /// <summary>The name that the player gave this game.</summary>

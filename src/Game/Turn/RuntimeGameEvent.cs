@@ -5,6 +5,12 @@ public sealed class RuntimeGameEvent : GameEvent
 {
     public HandlerList? onBeginGame, onPauseGame, onEndGame, onNextSegment, onNextPhase, onPlayerPhase, onReadWriteError;
 
+    /// <summary>A segment has thrown: the game stands still, and none of its later saves would be worth anything.</summary>
+    public HandlerList? onGameStopped;
+
+    /// <summary>Stays until the player has been told, also of an error that nobody was there to hear of.</summary>
+    public bool hasReadWriteError { get; set; }
+
     int skippedHours;
 
     /// <summary>A game is being played.</summary>

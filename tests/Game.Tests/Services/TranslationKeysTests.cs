@@ -73,8 +73,9 @@ public sealed partial class TranslationKeysTests
     [GeneratedRegex("(?<!\\$)\"((?:[^\"\\\\\n]|\\\\.)+)\"")]
     private static partial Regex Literal();
 
-    // Flags are pictures, though named like the texts of the home page. Counts of events are named like what players are told.
-    [GeneratedRegex("^(Home_[A-Z]{3}|ScenarioEvent_.*)$")]
+    // Flags and charts are pictures, though named like texts. Counts of events are named like what players are told, and how aircraft
+    // save fuel is stored, but never told.
+    [GeneratedRegex("^(Home_[A-Z]{3}|ScenarioEvent_.*|AirUnit_FuelPolicy_.*|Map_(IndianOcean|Marshalls|Midway|SWE_Pacific).*|Objective_(JP|US))$")]
     private static partial Regex NoText();
 
     [GeneratedRegex(@"^[A-Z][A-Za-z0-9]*_(?=\w+$)")]

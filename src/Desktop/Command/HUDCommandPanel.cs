@@ -11,6 +11,7 @@ public sealed class HUDCommandPanel : Component
     const float ScreenWidth = 1920;
 
     Node _Background = null!;
+    HUDSideFlag _Flag = null!;
 
     public bool isVisible => Node.Active;
 
@@ -22,6 +23,7 @@ public sealed class HUDCommandPanel : Component
         // A little larger than the window, so that only its right edge is seen.
         _Background = new Node("Background", Node) { AnchorMin = new(0), AnchorMax = new(baseWidth / ScreenWidth, 1), Size = new(8), Offset = new(-4, 0) };
         _Background.Add(new Backdrop { Radius = 0 });
+        _Flag = new Node("Flag", Node).Add<HUDSideFlag>();
     }
 
     /// <summary>The map looks at what is left of the window.</summary>
@@ -30,6 +32,15 @@ public sealed class HUDCommandPanel : Component
         var runtime = GE.GetOrCreate<RuntimeGameEvent>();
         if (runtime.gameBegan || runtime.gameEnded) GE.GetOrCreate<HUDGameEvent>().SendHUDCommandPanelEnbled();
     }
+
+    /// <summary>Brings the flag and all buttons up to date.</summary>
+    public void UpdateView2() => _Flag.UpdateFlag();
+
+    public void EnableInteractions(bool state) { }
+
+    public void ReactToNextPhase() { }
+
+    public bool IsMousePositionInRect() => isVisible && _Background.Contains(InputManager.GetMousePosition());
 
     public void Show() => Node.Active = true;
 

@@ -1,0 +1,4 @@
+namespace Zorvik;
+
+/// <summary>How a strike approaches, and whom it attacks first.</summary>
+public sealed class AirStrikeAttackPatternWindow : SubWindowViewController;

@@ -1,0 +1,4 @@
+namespace Zorvik;
+
+/// <summary>What the submarines hunt.</summary>
+public sealed class SubmarineMissionWindow : SubWindowViewController;

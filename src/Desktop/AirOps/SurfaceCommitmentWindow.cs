@@ -1,0 +1,4 @@
+namespace Zorvik;
+
+/// <summary>Whom a task force fights, and when it turns away.</summary>
+public sealed class SurfaceCommitmentWindow : SubWindowViewController;

@@ -1,0 +1,4 @@
+namespace Zorvik;
+
+/// <summary>The ships of a force or a battle with their damage.</summary>
+public sealed class DamageReportWindow : SubWindowViewController;

@@ -1,0 +1,6 @@
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>The clock while time passes.</summary>
+public sealed class HUDProgress : Component;

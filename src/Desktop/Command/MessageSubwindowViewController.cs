@@ -1,0 +1,4 @@
+namespace Zorvik;
+
+/// <summary>A message to the opponent.</summary>
+public sealed class MessageSubwindowViewController : SubWindowViewController;

@@ -1,0 +1,4 @@
+namespace Zorvik;
+
+/// <summary>The counter of a air unit.</summary>
+public sealed class MapPieceUIAirUnit : MapPieceUI<AirUnit>;

@@ -1,0 +1,4 @@
+namespace Zorvik;
+
+/// <summary>The counter of a ship.</summary>
+public sealed class MapPieceUIShip : MapPieceUI<Ship>;

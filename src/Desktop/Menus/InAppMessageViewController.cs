@@ -1,0 +1,4 @@
+namespace Zorvik;
+
+/// <summary>News from the makers of the game.</summary>
+public sealed class InAppMessageViewController : SubWindowViewController;

@@ -1,0 +1,4 @@
+namespace Zorvik;
+
+/// <summary>The saved games.</summary>
+public sealed class LoadSavedGameViewController : BaseViewController;

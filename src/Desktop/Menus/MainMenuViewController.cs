@@ -1,0 +1,4 @@
+namespace Zorvik;
+
+/// <summary>The first screen.</summary>
+public sealed class MainMenuViewController : BaseViewController;

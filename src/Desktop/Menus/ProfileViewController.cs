@@ -1,0 +1,4 @@
+namespace Zorvik;
+
+/// <summary>The player's account.</summary>
+public sealed class ProfileViewController : SubWindowViewController;

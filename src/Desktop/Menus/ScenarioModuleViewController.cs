@@ -1,0 +1,4 @@
+namespace Zorvik;
+
+/// <summary>The rules that a scenario can be played with.</summary>
+public sealed class ScenarioModuleViewController : SubWindowViewController;

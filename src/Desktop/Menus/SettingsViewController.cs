@@ -1,0 +1,4 @@
+namespace Zorvik;
+
+/// <summary>The settings of the program.</summary>
+public sealed class SettingsViewController : BaseViewController;

@@ -1,0 +1,4 @@
+namespace Zorvik;
+
+/// <summary>What is played online.</summary>
+public sealed class StatisticsViewController : SubWindowViewController;

@@ -1,0 +1,4 @@
+namespace Zorvik;
+
+/// <summary>Explains what the counter of a task force shows.</summary>
+public sealed class SubWindowForceInfo : SubWindowViewController;

@@ -1,0 +1,4 @@
+namespace Zorvik;
+
+/// <summary>Tells the weather of a hex and what it means for ships and aircraft.</summary>
+public sealed class SubWindowLocalWeather : SubWindowViewController;

@@ -1,0 +1,4 @@
+namespace Zorvik;
+
+/// <summary>Explains what the counter of a ship shows.</summary>
+public sealed class SubWindowShipInfo : SubWindowViewController;

@@ -1,0 +1,4 @@
+namespace Zorvik;
+
+/// <summary>The rule book.</summary>
+public sealed class RulePageViewController : BaseViewController;
