@@ -29,8 +29,16 @@ public sealed partial class AssetManager
     };
 
     readonly Dictionary<(Type Kind, string Folder, string Name), object?> assets = [];
+    readonly HashSet<string> missing = [];
 
     public static AssetManager Instance { get; } = new();
+
+    /// <summary>What was asked for in vain, as paths below the assets. A test looks here for names that nothing has.</summary>
+    public IReadOnlyCollection<string> Missing => missing;
+
+    /// <summary>Whether a bundle has a picture or sound of that name. Only looks: nothing is loaded, nor missed.</summary>
+    public static bool Has(string bundlePath, string assetName) =>
+        Locate(PathUtil.Combine(bundlePath, assetName), ".png", ".jpg", ".ogg") != null;
 
     /// <summary>
     /// The asset at a path of the resources. Everyone gets the same one, until somebody releases it; so a screen releases
@@ -58,6 +66,7 @@ public sealed partial class AssetManager
         var asset = (T?)loaders[typeof(T)](PathUtil.Combine(folder, name));
         // A whole bundle that is missing may still come.
         if (asset != null || Directory.Exists(folder)) assets[key] = asset;
+        if (asset == null) missing.Add(Path.GetRelativePath(PathUtil.StreamingAssetsPath(), PathUtil.Combine(folder, name)).Replace('\\', '/'));
         return asset;
     }
 
@@ -78,4 +87,6 @@ public static class AM
 
     public static T? LoadResourceFromBundle<T>(string bundlePath, string? assetName) where T : class =>
         AssetManager.Instance.LoadResourceFromBundle<T>(bundlePath, assetName);
+
+    public static bool Has(string bundlePath, string assetName) => AssetManager.Has(bundlePath, assetName);
 }

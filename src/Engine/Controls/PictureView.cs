@@ -6,6 +6,7 @@ namespace Zorvik.Engine;
 public sealed class PictureView : Component, IDraw, IMeasure
 {
     Picture? picture;
+    Vector4? tint;
 
     /// <summary>The picture; null shows nothing.</summary>
     public Picture? Picture
@@ -20,8 +21,11 @@ public sealed class PictureView : Component, IDraw, IMeasure
         }
     }
 
+    /// <summary>Whether the picture is a white sign, drawn in the ink of the control around it. A tint takes the ink's place.</summary>
+    public bool IsSign { get; init; }
+
     /// <summary>Multiplies the picture's colours.</summary>
-    public Vector4 Tint { get; set; } = Vector4.One;
+    public Vector4 Tint { get => tint ?? Vector4.One; set => tint = value; }
 
     /// <summary>The edges of the picture, in its pixels, that don't stretch with the middle. They are as wide as so many design
     /// units on the window.</summary>
@@ -40,11 +44,12 @@ public sealed class PictureView : Component, IDraw, IMeasure
 
     public void Draw(Painter painter)
     {
-        var tint = Tint;
-        if (Control.Around(Node) is { Enabled: false }) tint.W *= Scene.Theme.DisabledAlpha;
+        var control = Control.Around(Node);
+        var colour = IsSign ? tint ?? control?.Ink ?? Scene.Theme.Ink : Tint;
+        if (control is { Enabled: false }) colour.W *= Scene.Theme.DisabledAlpha;
 
-        if (Share < 1) painter.DrawFilled(picture, Node.Rect, Filling, Share, tint);
-        else if (Slices != default) painter.DrawSliced(picture, Node.Rect, Slices, tint, Scene.Scale);
-        else painter.Draw(picture, Node.Rect, tint);
+        if (Share < 1) painter.DrawFilled(picture, Node.Rect, Filling, Share, colour);
+        else if (Slices != default) painter.DrawSliced(picture, Node.Rect, Slices, colour, Scene.Scale);
+        else painter.Draw(picture, Node.Rect, colour);
     }
 }

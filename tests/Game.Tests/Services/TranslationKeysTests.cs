@@ -35,10 +35,10 @@ public sealed partial class TranslationKeysTests
                select file;
     }
 
-    // The shared vocabulary holds keys that nothing shows yet. They count where they are used.
+    // The shared vocabulary holds keys that nothing shows yet. They count where they are used. Signs are named like texts.
     static string CodeOf(string file)
     {
-        string code = File.ReadAllText(file);
+        string code = SignName().Replace(File.ReadAllText(file), "");
         return Path.GetFileName(file).StartsWith("Constants", StringComparison.Ordinal) ? Declaration().Replace(code, "") : code;
     }
 
@@ -64,6 +64,9 @@ public sealed partial class TranslationKeysTests
     [GeneratedRegex(@"\bL\.Str\(((?:[^()]|\([^()]*\))*)\)")]
     private static partial Regex LookUp();
 
+    [GeneratedRegex(@"\bSigns\.Of\([^()]*\)")]
+    private static partial Regex SignName();
+
     [GeneratedRegex("const string .*;")]
     private static partial Regex Declaration();
 
@@ -75,7 +78,7 @@ public sealed partial class TranslationKeysTests
 
     // Flags and charts are pictures, though named like texts. Counts of events are named like what players are told, and how aircraft
     // save fuel is stored, but never told.
-    [GeneratedRegex("^(Home_[A-Z]{3}|ScenarioEvent_.*|AirUnit_FuelPolicy_.*|Map_(IndianOcean|Marshalls|Midway|SWE_Pacific).*|Objective_(JP|US))$")]
+    [GeneratedRegex("^(Home_[A-Z]{3}|Wind_Flag_|ScenarioEvent_.*|AirUnit_FuelPolicy_.*|Map_(IndianOcean|Marshalls|Midway|SWE_Pacific).*|Objective_(JP|US))$")]
     private static partial Regex NoText();
 
     [GeneratedRegex(@"^[A-Z][A-Za-z0-9]*_(?=\w+$)")]

@@ -1,0 +1,41 @@
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>
+/// The pictures of ships and aircraft. Many classes share a picture name; most of them also have a picture of their own,
+/// whose name ends with the class.
+/// </summary>
+public static class UnitPictures
+{
+    /// <summary>Up to this width, in pixels, the pictures made for counters are sharper.</summary>
+    const float WidestSmall = 240;
+
+    static readonly string ships = PathUtil.Combine(PathData.AssetBundlesDirectory, PathData.ShipBundleName);
+    static readonly string aircraft = PathUtil.Combine(PathData.AssetBundlesDirectory, PathData.AirBundleName);
+
+    /// <summary>Where each picture was found, so that the disk is asked only once.</summary>
+    static readonly Dictionary<(string Name, string Class, bool IsSmall), (string Bundle, string Name)> found = [];
+
+    /// <summary>The ship from starboard, four times as wide as high; going down when the player takes her for sunk.</summary>
+    /// <param name="width">How wide it is shown, in pixels.</param>
+    public static Picture? Of(Ship ship, float width) => Find(ships, ship.Silouhette(), ship.className, "", width);
+
+    /// <summary>The aircraft from the side with its torpedo, twice as wide as high, or from above: square, its nose down.</summary>
+    public static Picture? Of(AirUnit unit, float width, bool fromAbove = false) =>
+        unit.imageName == "" ? null : Find(aircraft, fromAbove ? unit.ImgNameFull_TopView() : unit.ImgNameFull(), unit.className, "@2x", width);
+
+    static Picture? Find(string bundle, string name, string className, string ending, float width)
+    {
+        var key = (name, className, width <= WidestSmall);
+        if (!found.TryGetValue(key, out var place)) found[key] = place = Locate(bundle, name, className, ending, key.Item3);
+        return AM.LoadResourceFromBundle<Picture>(place.Bundle, place.Name);
+    }
+
+    static (string Bundle, string Name) Locate(string bundle, string name, string className, string ending, bool isSmall)
+    {
+        if (isSmall) bundle = PathUtil.Combine(bundle, "small");
+        string own = $"{name} {className}{ending}";
+        return (bundle, AM.Has(bundle, own) ? own : name + ending);
+    }
+}

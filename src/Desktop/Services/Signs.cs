@@ -1,0 +1,16 @@
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>The signs on buttons and beside texts. All but a few are white and take the ink of the control that they lie on.</summary>
+public static class Signs
+{
+    static readonly string[] coloured = ["Wind_Flag_", "AirOperationOnDeckTraffic_"];
+
+    /// <summary>A sign by its name, such as "ContextMenuActionRecall".</summary>
+    public static PictureView Of(string name) => new()
+    {
+        Picture = AM.LoadResource<Picture>(PathData.PathToUI(name)),
+        IsSign = !coloured.Any(beginning => name.StartsWith(beginning, StringComparison.Ordinal)),
+    };
+}
