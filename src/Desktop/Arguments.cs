@@ -26,10 +26,18 @@ public sealed class Arguments
     /// <summary>What the player looks at when no menu asks first.</summary>
     public TheatreView Theatre { get; private set; } = new(MapType.Midway);
 
+    /// <summary>The game to open; null for none.</summary>
+    public OpenedGame? Game { get; private set; }
+
+    /// <summary>What to open in that game; null for nothing but the map.</summary>
+    public ScreenTemplate? Window { get; private set; }
+
     /// <exception cref="FormatException">Something in there is no argument of the program; the message is for its user.</exception>
     public static Arguments Read(IReadOnlyList<string> words)
     {
         var arguments = new Arguments();
+        var (scenario, player, until) = (default(Scenario), SideType.US, default(string));
+        string? ofGame = null;
         for (int i = 0; i < words.Count; i++)
         {
             string name = words[i];
@@ -40,11 +48,15 @@ public sealed class Arguments
                 case "--frames": arguments.Frames = Number(Next("a number of frames")); break;
                 case "--size": arguments.Size = SizeOf(Next("a size such as 1600x900")); break;
                 case "--gallery": arguments.Gallery = true; break;
-                case "--map": arguments.Theatre = arguments.Theatre with { Map = MapOf(Next("a theatre")) }; break;
+                case "--map": arguments.Theatre = arguments.Theatre with { Map = OneOf(theatres, "theatre", Next("a theatre")) }; break;
                 case "--at": arguments.Theatre = arguments.Theatre with { Hex = Number(Next("the number of a hex")) }; break;
                 case "--height": arguments.Theatre = arguments.Theatre with { Height = HeightOf(Next("a height")) }; break;
                 case "--night": arguments.Theatre = arguments.Theatre with { IsNight = true }; break;
                 case "--seed": arguments.Theatre = arguments.Theatre with { Seed = Number(Next("a number")) }; break;
+                case "--scenario": scenario = OneOf(Scenario.ListOfScenariosAvailabaleToThePlayer(), "scenario", Next("a scenario")); break;
+                case "--side": (ofGame, player) = (name, OneOf([SideType.Japanese, SideType.US], "side", Next("a side"))); break;
+                case "--until": (ofGame, until) = (name, Next("a day and an hour such as 2-0840")); break;
+                case "--open": (ofGame, arguments.Window) = (name, OneOf(ScreenTemplate.Windows, "window", Next("the class of a window"))); break;
                 default: throw new FormatException($"Unknown argument: {name}");
             }
 
@@ -61,17 +73,34 @@ public sealed class Arguments
                 : throw new FormatException($"{name} needs a size such as 1600x900, not {word}.");
         }
 
+        if (scenario != null)
+        {
+            arguments.Game = new(scenario.title, player, arguments.Theatre.Seed, until);
+            arguments.Game.CheckHour();
+            arguments.Theatre = arguments.Theatre with { Map = scenario.map };
+        }
+        else if (ofGame != null) throw new FormatException($"{ofGame} needs a game: say which with --scenario.");
+
         CheckHex(arguments.Theatre);
         return arguments;
     }
 
-    // Not Enum.Parse, which would also take the number of a theatre.
-    static MapType MapOf(string word)
+    static MapType[] theatres => [.. Enum.GetValues<MapType>().Where(type => type != MapType.Undefined)];
+
+    // Not Enum.Parse, which would also take a number.
+    static T OneOf<T>(IReadOnlyList<T> all, string kind, string word)
     {
-        var theatres = Enum.GetValues<MapType>().Where(type => type != MapType.Undefined).ToList();
-        int index = theatres.FindIndex(type => type.ToString().Equals(word, StringComparison.OrdinalIgnoreCase));
-        return index >= 0 ? theatres[index] : throw new FormatException($"There is no theatre {word}, only {string.Join(", ", theatres)}.");
+        var names = all.Select(NameOf).ToList();
+        int index = names.FindIndex(name => name.Equals(word, StringComparison.OrdinalIgnoreCase));
+        return index >= 0 ? all[index] : throw new FormatException($"There is no {kind} {word}, only {string.Join(", ", names)}.");
     }
+
+    static string NameOf<T>(T thing) => thing switch
+    {
+        Scenario scenario => scenario.title.ToString(),
+        ScreenTemplate template => template.Class.Name,
+        _ => thing!.ToString()!,
+    };
 
     static float HeightOf(string word)
     {

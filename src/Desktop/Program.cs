@@ -17,6 +17,8 @@ EngineLog.Written += (text, stack, kind) =>
     if (kind != LogKind.Message) Console.Error.WriteLine($"{kind}: {text}\n{stack}".TrimEnd());
 };
 
+// Each new game takes a slot of the saved games, so one that is only opened to be looked at has a folder of its own.
+using var temporary = arguments is { Game: not null, DataFolder: null } ? new TemporaryFolder() : null;
 if (arguments.DataFolder is { } folder) PathUtil.SetMyDocuments(folder);
 using var hold = FileManager.HoldGames();
 if (hold == null)
@@ -34,28 +36,18 @@ if (arguments.Gallery)
 }
 else
 {
-    new Node("Theatre", window.Scene.Interface).Fill().Add(new TheatreScreen(arguments.Theatre));
+    new Node("Theatre", window.Scene.Interface).Fill().Add(new TheatreScreen(arguments.Theatre, arguments.Game) { Window = arguments.Window });
     new Node("Frame", window.Scene.Interface).Fill().Add<HUDManager>();
 }
 
-int shown = 0;
-if (arguments.Screenshot is { } file)
-    window.Shown += () =>
-    {
-        // A map is worth a picture once all of it is there.
-        bool isComplete = window.Scene.Interface.Find<TheatreScreen>() is null or { IsReady: true };
-        if (!isComplete || ++shown != arguments.Frames) return;
-
-        window.SavePicture(file);
-        window.Close();
-    };
+if (arguments.Screenshot is { } file) window.Shown += new Screenshot(window, file, arguments.Frames).Look;
 
 try
 {
     window.Run();
     GD.hud?.SaveOrders();
     SceneServices.Stop();
-    return 0;
+    return arguments.Screenshot != null && Screenshot.HasFault ? 1 : 0;
 }
 catch (Exception e) when (arguments.Screenshot != null && e is (IOException or UnauthorizedAccessException))
 {

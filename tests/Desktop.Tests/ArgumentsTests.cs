@@ -29,6 +29,24 @@ public class ArgumentsTests
     public void APlaceThatCannotBeLookedAtSaysWhatCan(string words, string allowed) =>
         Assert.That(() => Arguments.Read(words.Split(' ')), Throws.TypeOf<FormatException>().With.Message.Contains(allowed));
 
+    [Test]
+    public void AGameMayBeOpenedUnderWay()
+    {
+        var arguments = Arguments.Read("--scenario midway --side Japanese --seed 7 --until 2-0840 --open InGameMenuViewController".Split(' '));
+        Assert.That(arguments.Game, Is.EqualTo(new OpenedGame(ScenarioTitle.Midway, SideType.Japanese, 7, "2-0840")));
+        Assert.That((arguments.Theatre.Map, arguments.Window!.Class), Is.EqualTo((MapType.Midway, typeof(InGameMenuViewController))));
+    }
+
+    [TestCase("--scenario Waterloo", "Wake, RevengeRaids")]
+    [TestCase("--scenario Midway --side Axis", "Japanese, US")]
+    [TestCase("--scenario Midway --open Report", "InGameMenuViewController")]
+    [TestCase("--scenario Midway --until 1-0000", "from 1-0400 to 3-2100")]
+    [TestCase("--scenario Midway --until 4-0400", "from 1-0400 to 3-2100")]
+    [TestCase("--scenario Midway --until noon", "from 1-0400 to 3-2100")]
+    [TestCase("--until 2-0840", "--scenario")]
+    public void AGameThatCannotBeOpenedSaysWhatCan(string words, string allowed) =>
+        Assert.That(() => Arguments.Read(words.Split(' ')), Throws.TypeOf<FormatException>().With.Message.Contains(allowed));
+
     [TestCase("--galery")]
     [TestCase("Midway")]
     [TestCase("--data")]

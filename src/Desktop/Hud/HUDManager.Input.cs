@@ -34,12 +34,16 @@ public sealed partial class HUDManager
     /// <summary>The message that waits for an answer, in front of all else: here, or of a window that has its own.</summary>
     UIGameMessageBox? OpenMessage => Node.All<UIGameMessageBox>(inactive: false).LastOrDefault();
 
+    bool AllowsKeyShortcuts => Scene.Input.Focus == null && OpenMessage == null
+        && CurrentSubWindow()?.AllowsKeyShortcuts() != false && CurrentWindow()?.AllowsKeyShortcuts() != false;
+
     void ReactToKeys()
     {
         var input = Scene.Input;
         if (input.Pressed(Key.Escape)) StepBack();
         else if (input.Pressed(Key.Tab) && input.Focus == null && (OpenMessage ?? CurrentSubWindow() ?? (Component?)CurrentWindow()) != null)
             input.FocusNext(input.Shift);
+        else if (input.Pressed(Key.Space) && AllowsKeyShortcuts) GoToNextPhase();
     }
 
     void StepBack()

@@ -1,3 +1,5 @@
+using Zorvik.Engine;
+
 namespace Zorvik;
 
 // Windows fill the screen, or what the command panel leaves of it. Sub-windows lie over them, or over the map.
@@ -70,6 +72,15 @@ public sealed partial class HUDManager
         TM.Hide();
         HideContextualMenu();
         Changes.SendShowOrHideSubView();
+    }
+
+    /// <summary>Shows the window or sub-window that was made from this template, with its sample.</summary>
+    public void ShowSample(ScreenTemplate template)
+    {
+        var shown = Node.All<Component>().First(component => component.GetType() == template.Class);
+        template.Sample?.Invoke(shown);
+        if (shown is SubWindowViewController subWindow) ShowSubWindow(subWindow);
+        else ShowWindow((BaseViewController)shown);
     }
 
     public void HideCurrentSubWindow()

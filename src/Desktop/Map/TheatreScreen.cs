@@ -9,17 +9,24 @@ namespace Zorvik;
 /// <param name="Seed">Gives clouds and wind; null for new ones.</param>
 public sealed record TheatreView(MapType Map, int? Hex = null, float? Height = null, bool IsNight = false, int? Seed = null);
 
-/// <summary>Opens a theatre to fly over it. Until its map stands, a bar shows how far it is.</summary>
-public sealed class TheatreScreen(TheatreView view) : Component
+/// <summary>Opens a theatre: with a game that is played there, or only to fly over it. Until its map stands, a bar shows how far it is.</summary>
+public sealed class TheatreScreen(TheatreView view, OpenedGame? game = null) : Component
 {
     const float FadeSeconds = 0.6f;
+
+    /// <summary>Until windows have faded in and counters stand still.</summary>
+    const float RestSeconds = 0.5f;
 
     Node theatre = null!, curtain = null!;
     HexGridView map = null!;
     ProgressBar progress = null!;
+    bool hasRisen, isOpen;
+
+    /// <summary>What to open in the game once the player can act; null for nothing.</summary>
+    public ScreenTemplate? Window { get; init; }
 
     /// <summary>Whether nothing is missing on the window any more.</summary>
-    public bool IsReady => !curtain.Visible && map.IsSettled;
+    public bool IsReady { get; private set; }
 
     protected override void OnCreate()
     {
@@ -27,13 +34,27 @@ public sealed class TheatreScreen(TheatreView view) : Component
         theatre = new Node("Theatre", Scene.World);
         new Node("Camera", theatre).Add<MapCamera>();
         map = new Node("Map", theatre).Add<HexGridView>();
+        game?.Request();
         GD.shared.screen = new GameScreen();
 
         var loading = GE.GetOrCreate<ScenarioLoadEvent>();
         loading.onLoadingMapProgress += ShowProgress;
         loading.onMapCreated += Look;
+        if (game != null) loading.onMapCreated += Begin;
+        if (game != null)
+        {
+            Load(loading);
+            return;
+        }
+
         if (view.Seed is { } seed) DiceUtil.Seed(seed);
         GD.NewGame(new TheatrePreview(view.Map, view.IsNight));
+    }
+
+    static void Load(ScenarioLoadEvent request)
+    {
+        if (request.IsNewGame()) GD.NewGame(request.scenario!);
+        else if (!GD.LoadGame(request.slot)) throw new InvalidOperationException(GD.shared.loadProblem);
     }
 
     protected override void OnDestroy()
@@ -41,13 +62,24 @@ public sealed class TheatreScreen(TheatreView view) : Component
         var loading = GE.GetOrCreate<ScenarioLoadEvent>();
         loading.onLoadingMapProgress -= ShowProgress;
         loading.onMapCreated -= Look;
+        loading.onMapCreated -= Begin;
         theatre.Destroy();
     }
 
     protected override void OnFrame()
     {
-        if (!curtain.Active || curtain.Alpha < 1 || !map.IsReady) return;
+        if (!hasRisen && map.IsReady) RaiseCurtain();
+        if (isOpen || curtain.Visible || !map.IsSettled || game != null && !GD.GameSequence().isPlayerActing) return;
 
+        // Not before: the map gets ready only while it can be seen.
+        isOpen = true;
+        Call(nameof(IsReady), game == null ? 0 : RestSeconds, () => IsReady = true);
+        if (Window != null) GD.hud!.ShowSample(Window);
+    }
+
+    void RaiseCurtain()
+    {
+        hasRisen = true;
         Animate(0.99f, 0, FadeSeconds, alpha => curtain.Alpha = alpha).Then(() => curtain.Active = false);
     }
 
@@ -68,5 +100,11 @@ public sealed class TheatreScreen(TheatreView view) : Component
 
         if (view.Height is { } height) camera.SetHeight(height);
         if (view.Hex is { } hex && GD.map.HexWithNumber(hex)?.view is { } middle) camera.CenterOn(middle);
+    }
+
+    static void Begin()
+    {
+        GD.hud?.ReactToGameStart();
+        GE.GetOrCreate<RuntimeGameEvent>().SendBeginGame();
     }
 }

@@ -115,10 +115,14 @@ partial class GameSequence
     /// <summary>The hour at which the scenario ends, such as "19 H 40".</summary>
     public string EndHourOnLastDay()
     {
-        int endTurn = _Scenario is { numberOfDays: 1 } ? _Scenario.startTurn + _Scenario.numberOfTurns : FirstNightTurn();
-        int minutes = MinutesSinceMidnight(endTurn, 0);
+        int minutes = MinutesSinceMidnight(TurnAfterTheLast(), 0);
         return string.Create(CultureInfo.InvariantCulture, $"{minutes / 60} H {minutes % 60:00}");
     }
+
+    /// <summary>Of the last phase that is played.</summary>
+    public string LastHour() => HourFromTurnPhase(TurnAfterTheLast(), 0);
+
+    int TurnAfterTheLast() => _Scenario is { numberOfDays: 1 } ? _Scenario.startTurn + _Scenario.numberOfTurns : FirstNightTurn();
 
     public int AbsoluteTurn() => turn + TurnsPerDay * (day - 1);
 

@@ -1,0 +1,69 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Zorvik;
+
+/// <summary>A game that the program opens with, in place of the menu.</summary>
+/// <param name="Seed">Gives its dice; null for new ones.</param>
+/// <param name="Until">The day and hour from which the player acts, such as 2-0840. Up to then the computer plays both sides; null
+/// begins with the set-up.</param>
+public sealed partial record OpenedGame(ScenarioTitle Title, SideType Player = SideType.US, int? Seed = null, string? Until = null)
+{
+    /// <summary>Tells the loading screen what to open: a new game, or one that has been played so far.</summary>
+    public void Request()
+    {
+        if (Seed is { } seed) DiceUtil.Seed(seed);
+        var scenario = Scenario.BuildScenario(Title)!;
+        scenario.aiSide = Until == null ? Side.Opposite(Player) : SideType.Both;
+        Request(new ScenarioLoadEvent(scenario, false));
+        if (Until == null) return;
+
+        GD.shared.screen = new NoGameScreen();
+        GD.NewGame(scenario);
+        GD.GameSequence().Run();
+        while (!IsPlayerNext()) SegmentScheduler.Step();
+
+        // From here on he plays himself, as if he had saved in this phase.
+        scenario.aiSide = Side.Opposite(Player);
+        GD.Save();
+        Request(new ScenarioLoadEvent(GD.shared.saveSlot1P, null, false));
+    }
+
+    static void Request(ScenarioLoadEvent request)
+    {
+        GE.Remove<ScenarioLoadEvent>();
+        GE.Add(request);
+    }
+
+    bool IsPlayerNext()
+    {
+        var clock = GD.GameSequence();
+        return clock.scheduledSegments switch
+        {
+            [BeforeSideActionRestartPointSegment next] => next.side == Player && Moment(Clock(clock.day, clock.Hour())) >= Moment(Until!),
+            [] => throw new InvalidOperationException($"{Title} stands still before {Until}."),
+            _ => false,
+        };
+    }
+
+    /// <exception cref="FormatException">The game doesn't last that long, or hasn't begun by then.</exception>
+    public void CheckHour()
+    {
+        if (Until == null) return;
+
+        var scenario = Scenario.BuildScenario(Title)!;
+        GD.shared.SetMap(scenario.Map());
+        var clock = new GameSequence(scenario);
+        string first = Clock(1, GameSequence.HourFromTurnPhase(scenario.startTurn, 1)), last = Clock(scenario.numberOfDays, clock.LastHour());
+        GD.Clear();
+        if (!MomentForm().IsMatch(Until) || Moment(Until) < Moment(first) || Moment(Until) > Moment(last))
+            throw new FormatException($"{Title} lasts from {first} to {last}. There is no hour {Until}.");
+    }
+
+    [GeneratedRegex("^[1-9]-[0-9]{4}$")]
+    private static partial Regex MomentForm();
+
+    static string Clock(int day, string hour) => $"{day}-{hour.Replace(":", "")}";
+
+    static int Moment(string clock) => int.Parse(clock.Replace("-", ""), NumberStyles.None, CultureInfo.InvariantCulture);
+}
