@@ -13,22 +13,30 @@ public partial class Force
     /// </summary>
     public bool Move(int destinationHexNumber, bool isRetreating)
     {
-        previousHexNumber = hexNumber;
-        previousLastKnowHex = lastKnownHex;
-        if (!MayMoveAndIsRetreating(isRetreating)) return false;
+        if (!MayMoveAndIsRetreating(isRetreating))
+        {
+            (previousHexNumber, previousLastKnowHex) = (hexNumber, lastKnownHex);
+            return false;
+        }
+        SailTo(destinationHexNumber);
+        return true;
+    }
 
+    /// <summary>The same for a force that may go there, as has been asked before.</summary>
+    public void SailTo(int destinationHexNumber)
+    {
+        (previousHexNumber, previousLastKnowHex) = (hexNumber, lastKnownHex);
         hexNumber = destinationHexNumber;
         hasMoved = true;
         readyToBombard = false;
         readyToCreateSeaPlaneBase = false;
         readyToTransferSeaPlanes = false;
-        if (!GD.GameSequence().SetUpDone() || IsSubmarine()) return true;
+        if (!GD.GameSequence().SetUpDone() || IsSubmarine()) return;
 
         var strikes = TakeStrikesAlong();
         LookOutForEnemies();
         GD.screen.Synchronize(this, true);
         foreach (var strike in strikes) GD.screen.Synchronize(strike);
-        return true;
     }
 
     // Aircraft

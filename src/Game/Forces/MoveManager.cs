@@ -46,18 +46,20 @@ public static class MoveManager
     static bool IsWithinReach(Force force, int hex) =>
         ReachableHexesByNavalMovement(force).GetValueOrDefault(hex) is CellMoveStatusType.MoveOK or CellMoveStatusType.BattleOK;
 
-    /// <summary>Hex by hex, as long as each brings the force nearer and nobody stops it.</summary>
+    /// <summary>The way that made the hex open, until somebody stops the force.</summary>
     static SurfaceBattle? Sail(Force force, int hex)
     {
-        int? stepsBefore;
-        do
+        var way = new NavalReach(force).WayTo(hex);
+        if (way.Count == 0) return force.MeetEnemiesInHex();
+
+        foreach (int next in way)
         {
-            stepsBefore = GD.map.StepsBySea(force, force.hexNumber, hex);
-            force.MoveCloserToHexNumberCheckingDistanceByAirUsingCloseReactionMayUseAutopilot(hex, false, false, false);
-            force.hasMoved = false;
+            // Whoever can't fight turns away from enemies that he has seen only now.
+            if (!new NavalReach(force).MayFaceWhoIsAt(next)) return null;
+
+            force.SailTo(next);
             if (force.MeetEnemiesInHex() is { } battle) return battle;
         }
-        while (force.hexNumber != hex && GD.map.StepsBySea(force, force.hexNumber, hex) < stepsBefore);
         return null;
     }
 

@@ -30,10 +30,27 @@ sealed class NavalReach(Force force)
             if (status == Status.None) continue;
 
             reachable[hex] = status;
-            bool maySailOn = status == Status.MoveOK && GD.map.WeatherAtHex(hex, false) != WeatherType.Storm;
-            if (maySailOn) AddHexesBeyond(hex, reachable);
+            if (!MaySailOnFrom(hex, status)) continue;
+
+            foreach (int next in GD.map.AdjacentHexesForNavalMoveAsInt(hex, force))
+            {
+                if (!reachable.ContainsKey(next) && StatusBeyond(hex, next) is not Status.None and var beyond) reachable[next] = beyond;
+            }
         }
         return reachable;
+    }
+
+    /// <summary>The steps that lead to an open hex: one, or two on a way that is free. None to its own.</summary>
+    public List<int> WayTo(int hex)
+    {
+        if (hex == force.hexNumber) return [];
+
+        var neighbors = GD.map.AdjacentHexesForNavalMoveAsInt(force);
+        if (neighbors.Contains(hex) && IsOpen(hex)) return [hex];
+
+        var between = neighbors.FindAll(neighbor => MaySailOnFrom(neighbor, StatusOfNeighbor(neighbor))
+            && GD.map.AdjacentHexesForNavalMoveAsInt(neighbor, force).Contains(hex) && StatusBeyond(neighbor, hex) != Status.None);
+        return [between.MaxBy(force.AlternativeMoveValue), hex];
     }
 
     /// <summary><see cref="Status.None"/> for a hex that the scenario keeps for others.</summary>
@@ -55,21 +72,23 @@ sealed class NavalReach(Force force)
         _ => false,
     };
 
-    void AddHexesBeyond(int hex, Dictionary<int, Status> reachable)
-    {
-        foreach (int next in GD.map.AdjacentHexesForNavalMoveAsInt(hex, force))
-        {
-            if (reachable.ContainsKey(next) || !force.MayMove(next)) continue;
-            if (!force.MayMoveFast(SpeedBetween(hex, next))) continue;
+    static bool MaySailOnFrom(int hex, Status status) =>
+        status == Status.MoveOK && GD.map.WeatherAtHex(hex, false) != WeatherType.Storm;
 
-            if (!IsHeldByEnemies(next)) reachable[next] = Status.MoveOK;
-            else if (force.MayInitiateSurfaceCombat()) reachable[next] = Status.BattleOK;
-        }
+    /// <summary>What the force finds two steps away; <see cref="Status.None"/> where it may not go on.</summary>
+    Status StatusBeyond(int hex, int next)
+    {
+        if (!force.MayMove(next) || !force.MayMoveFast(SpeedBetween(hex, next))) return Status.None;
+
+        if (!MayFaceWhoIsAt(next)) return Status.None;
+        return IsHeldByEnemies(next) ? Status.BattleOK : Status.MoveOK;
     }
 
     int SpeedBetween(int from, int to) => feelsWind
         ? force.Speed(GD.map.DirectionFromAnd(from, to))
         : speedWithoutWind ??= force.Speed(DirectionType.None);
+
+    public bool MayFaceWhoIsAt(int hex) => !IsHeldByEnemies(hex) || force.MayInitiateSurfaceCombat();
 
     bool MayFightAt(int hex) => IsHeldByEnemies(hex) && force.MayInitiateSurfaceCombat();
 

@@ -102,7 +102,32 @@ public sealed class PlayerMoveTests
         return force.hexNumber;
     }
 
-    /// <summary>It lets forces begin in one hex, and keeps them out of another.</summary>
+    [Test]
+    public void AKnownEnemyIsPassedByTheFreeWay()
+    {
+        int beyond = GD.map.AdjacentHexes(TwoHexesOn).GetHexNumbers().First(hex =>
+            GD.map.AirDistance(hex, Start) == 2 && GD.map.AirDistance(hex, OneHexOn) == 1);
+        int other = GD.map.AdjacentHexes(Start).GetHexNumbers().Single(hex => hex != OneHexOn && GD.map.AirDistance(hex, beyond) == 1);
+        AirGame.Sail(OneHexOn, "Tone").Locate();
+
+        // The weather speaks for the way that is closed.
+        GD.map.cloudHexes = [OneHexOn];
+        Assert.That(MoveManager.ReachableHexesByNavalMovement(force)[beyond], Is.EqualTo(CellMoveStatusType.MoveOK));
+        MoveManager.MoveOnMapByPlayer(force, beyond);
+        Assert.That((force.previousHexNumber, force.hexNumber), Is.EqualTo((other, beyond)));
+    }
+
+    [Test]
+    public void WhoCantFightStopsBeforeAnEnemyThatHeSeesOnTheWay()
+    {
+        Begin(AirGame.Sail(Start, "Yorktown"));
+        var enemy = AirGame.Sail(TwoHexesOn, "Tone");
+        DiceUtil.Seed(2);
+        MoveManager.MoveOnMapByPlayer(force, TwoHexesOn);
+        Assert.That((enemy.IsLocated(), force.hexNumber, force.hasMoved, force.fuelPoints), Is.EqualTo((true, OneHexOn, true, 19)));
+    }
+
+    /// <summary>It lets forces begin in one hex, and closes another to those who come from next to it.</summary>
     sealed class ScenarioWithZones : Scenario
     {
         public const int SetUpHex = Start + 9, ClosedHex = TwoHexesOn;
@@ -117,23 +142,7 @@ public sealed class PlayerMoveTests
         public override List<int> ForceSetUpHexes(Force force) => [SetUpHex];
 
         public override HexCellGroup ForceMayMoveIntoHexes(Force force, HexCellGroup hexes) =>
-            hexes.Where(hex => hex.hexNumber != ClosedHex).ToList();
-    }
-
-    [Test]
-    public void AMoveThatStopsShortIsPaidForAllTheSame()
-    {
-        GD.NewGame(new ScenarioWithZones());
-        GD.map.cloudHexes = null;
-        GD.GameSequence().segmentNumber = 100;
-        Begin(AirGame.Sail(Start, "Yorktown", "Hammann"));
-
-        MoveManager.MoveOnMapByPlayer(force, ScenarioWithZones.ClosedHex);
-        Assert.That(GD.map.AirDistance(force.hexNumber, ScenarioWithZones.ClosedHex), Is.EqualTo(1));
-        Assert.That((force.hasMoved, force.fuelPoints), Is.EqualTo((true, GD.map.AirDistance(force.hexNumber, Start) == 1 ? 19 : 16)));
-
-        MoveManager.UndoMove(force);
-        Assert.That((force.hexNumber, force.fuelPoints), Is.EqualTo((Start, 20)));
+            hexes.Where(hex => hex.hexNumber != ClosedHex || force.hexNumber == Start).ToList();
     }
 
     [Test]
