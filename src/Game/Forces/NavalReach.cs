@@ -80,6 +80,10 @@ sealed class NavalReach(Force force)
     {
         if (!force.MayMove(next) || !force.MayMoveFast(SpeedBetween(hex, next))) return Status.None;
 
+        using (force.At(hex))
+        {
+            if (!GD.scenario.ForceMayMoveIntoHex(force, next)) return Status.None;
+        }
         if (!MayFaceWhoIsAt(next)) return Status.None;
         return IsHeldByEnemies(next) ? Status.BattleOK : Status.MoveOK;
     }

@@ -146,6 +146,17 @@ public sealed class PlayerMoveTests
     }
 
     [Test]
+    public void TheScenarioIsAskedAtEachStep()
+    {
+        GD.NewGame(new ScenarioWithZones());
+        GD.map.cloudHexes = null;
+        GD.GameSequence().segmentNumber = 100;
+        Begin(AirGame.Sail(Start, "Yorktown", "Hammann"));
+        MoveManager.MoveOnMapByPlayer(force, ScenarioWithZones.ClosedHex);
+        Assert.That((force.hexNumber, force.MayMove(), force.fuelPoints), Is.EqualTo((Start, true, 20)));
+    }
+
+    [Test]
     public void SettingUpIsNoMove()
     {
         GD.NewGame(new ScenarioWithZones());
