@@ -78,7 +78,7 @@ sealed class NavalReach(Force force)
     /// <summary>What the force finds two steps away; <see cref="Status.None"/> where it may not go on.</summary>
     Status StatusBeyond(int hex, int next)
     {
-        if (!force.MayMove(next) || !force.MayMoveFast(SpeedBetween(hex, next))) return Status.None;
+        if (next == force.hexNumber || !force.MayMove(next) || !force.MayMoveFast(SpeedBetween(hex, next))) return Status.None;
 
         using (force.At(hex))
         {
