@@ -18,6 +18,7 @@ public class SideActionSegment(SideType side) : TurnSegment(side)
         {
             force.hexBeforePlayerNavalMove = force.hexNumber;
             force.previousHexBeforePlayerNavalMove = force.previousHexNumber;
+            force.mayUndoMove = false;
         }
         GD.scenario.BeforePlayerSegment();
         return GD.IsSidePlayedByComputer(side) ? AIRun() : PlayerRun();
