@@ -2,11 +2,78 @@ using Zorvik.Engine;
 
 namespace Zorvik;
 
-/// <summary>A field of a counter: one number, picture or mark that is printed on it.</summary>
-public abstract class MapPieceComponent : Component
+/// <summary>A field of a counter: one number, picture or mark. It knows what it prints; the <see cref="CounterFace"/> paints it together
+/// with all others.</summary>
+public abstract class MapPieceComponent
 {
-    /// <param name="entity">Null changes nothing.</param>
+    bool isShown = true;
+
+    /// <summary>Where it stands, in shares of the counter from its bottom left.</summary>
+    public Rect place { get; internal set; }
+
+    public bool isVisible => isShown;
+
+    internal CounterFace Face { get; set; } = null!;
+
+    /// <summary>Whether the unit is shown as the player's own, with all that is true of it. Null asks the game.</summary>
+    protected bool? _FriendlyDisplay { get; private set; }
+
+    /// <summary>Whether the counter shows its back.</summary>
+    protected bool backSide { get; private set; }
+
+    protected GameEntity? _Entity { get; private set; }
+
+    /// <param name="entity">Null prints the same as before.</param>
     /// <param name="friendlyDisplay">Whether it is shown as the player's own, with all that is true of it. Null asks the game.</param>
     /// <param name="backSide">Whether the counter shows its back.</param>
-    public virtual void Set(GameEntity? entity, bool? friendlyDisplay = null, bool backSide = false) { }
+    public virtual void Set(GameEntity? entity, bool? friendlyDisplay = null, bool backSide = false)
+    {
+        (_FriendlyDisplay, this.backSide) = (friendlyDisplay, backSide);
+        if (entity == null) return;
+
+        _Entity = entity;
+        switch (entity)
+        {
+            case Force force: Set(force); break;
+            case FixedAirBase fab: Set(fab); break;
+            case AirUnit airUnit: Set(airUnit); break;
+            case AirStrike airStrike: Set(airStrike); break;
+            case Ship ship: Set(ship); break;
+            case AirUnitGroup airUnitGroup: Set(airUnitGroup); break;
+        }
+    }
+
+    /// <param name="box">Null prints the same as before.</param>
+    /// <param name="friendlyDisplay">As for a unit.</param>
+    public void Set(LandingBox? box, bool? friendlyDisplay)
+    {
+        _FriendlyDisplay = friendlyDisplay;
+        if (box != null) Set(box);
+    }
+
+    // What the kinds of units print. Not for others to call, as that would skip the choices above.
+
+    protected virtual void Set(Force force) { }
+    protected virtual void Set(FixedAirBase fab) { }
+    protected virtual void Set(AirUnit airUnit) { }
+    protected virtual void Set(AirStrike airStrike) { }
+    protected virtual void Set(Ship ship) { }
+    protected virtual void Set(AirUnitGroup airUnitGroup) { }
+    protected virtual void Set(LandingBox landingBox) { }
+
+    public virtual void Show(bool state) => Print(ref isShown, state);
+
+    /// <summary>Changes something that is printed.</summary>
+    protected void Print<T>(ref T printed, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(printed, value)) return;
+
+        printed = value;
+        Face.Changed();
+    }
+
+    /// <param name="painter">Paints on the counter's picture.</param>
+    /// <param name="area">Its place there, in whole pixels.</param>
+    /// <param name="unit">Pixels for a hundredth of the counter's width.</param>
+    internal abstract void Paint(Painter painter, Rect area, float unit);
 }

@@ -4,19 +4,28 @@ using Zorvik.Engine;
 namespace Zorvik;
 
 /// <summary>A counter, on the map as in a window. It follows nothing by itself: who shows it sets it again when its unit has changed.</summary>
-public abstract class MapPieceUI<T> : Component, ICounterView<T>, IDraw, IClick, ILongPress, IDragStart, IDrag, IDragEnd, IDrop, IEnter, ILeave
-    where T : GameEntity
+public abstract partial class MapPieceUI<T> : Component, ICounterView<T> where T : GameEntity
 {
-    /// <summary>What the holder of a counter does with it. The map does it all by itself.</summary>
-    public Action<PointerEvent>? onPointerUp, onRightClickCallback, onBeginDragCallback, onDragCallback, onEndDragCallback, onDropCallback,
-        onPointerEnterCallback, onPointerExitCallback;
+    const float DraggedScale = 0.8f, DraggedAlpha = 0.6f, DisabledAlpha = 0.5f;
 
-    TextBlock? print;
-    bool isSelected;
+    CounterFace? face;
+    bool? _FriendlyDisplay;
 
-    public T? Entity { get; private set; }
+    public T? Entity { get; private protected set; }
 
+    /// <summary>Whether it shows its back.</summary>
     public bool backSide { get; private set; }
+
+    /// <summary>Whether it reacts to the pointer.</summary>
+    public bool interactable { get; private set; } = true;
+
+    /// <summary>What is printed on it. It is there before the counter is seen.</summary>
+    protected CounterFace Face => face ??= Furnish(Node.Add<CounterFace>());
+
+    public IReadOnlyList<MapPieceComponent> components => Face.Fields;
+
+    /// <summary>Puts the fields on a new counter, from the back to the front.</summary>
+    protected abstract CounterFace Furnish(CounterFace face);
 
     /// <param name="entity">Null changes nothing.</param>
     /// <param name="friendlyDisplay">Whether it is shown as the player's own. Null keeps what was chosen before.</param>
@@ -25,59 +34,88 @@ public abstract class MapPieceUI<T> : Component, ICounterView<T>, IDraw, IClick,
     {
         if (entity == null) return;
 
+        _FriendlyDisplay = friendlyDisplay ?? _FriendlyDisplay;
         (Entity, backSide) = (entity, flip);
         UpdateUI();
     }
 
     public T? Get() => Entity;
 
+    /// <summary>Forgets its unit, and keeps on showing what it did.</summary>
+    public void Unvalidate() => Entity = null;
+
+    public bool Valid() => Entity != null;
+
     /// <summary>Prints its unit as it is now.</summary>
-    public virtual void UpdateUI() => print = new TextBlock(RichText.Escape(Title), new(Typefaces.Text, 20) { Bold = true });
+    public virtual void UpdateUI() => Face.Set(Entity, _FriendlyDisplay, backSide);
 
-    protected virtual string Title => Entity?.name ?? "";
+    /// <summary>Turns the counter over.</summary>
+    public void Flip()
+    {
+        backSide = !backSide;
+        UpdateUI();
+    }
 
-    /// <summary>In design units.</summary>
+    /// <summary>The field of exactly this class.</summary>
+    public C? GetMapPieceComponent<C>() where C : MapPieceComponent => Face.Find<C>();
+
+    /// <summary>Leaves only fields of the same classes as these.</summary>
+    public void HideAllButTheseComponents(IReadOnlyCollection<MapPieceComponent> kept)
+    {
+        foreach (var field in components)
+            if (!kept.Any(other => other.GetType() == field.GetType())) field.Show(false);
+    }
+
+    // Its look
+
+    public virtual void Show(bool state) => Node.Active = state;
+
+    /// <summary>In design units; all print grows along.</summary>
     public virtual void SetSize(float size) => Node.Size = new(size);
 
-    public void SetSelected(bool selected) => isSelected = selected;
+    public void SetSelected(bool selected) => GetMapPieceComponent<MapPieceComponentSelection>()?.Set(selected);
 
-    public bool IsSelected() => isSelected;
+    public bool IsSelected() => GetMapPieceComponent<MapPieceComponentSelection>() is { isSelected: true };
 
-    /// <summary>Explains the counter. The map asks for it without an event.</summary>
-    public virtual void OnRightClick(PointerEvent? e = null) => onRightClickCallback?.Invoke(e ?? new PointerEvent());
-
-    public void OnClick(PointerEvent e)
+    /// <summary>A counter that doesn't react is pale, and the pointer goes through it.</summary>
+    public void SetInteractable(bool state)
     {
-        if (e.LongPressed) return;
-
-        if (e.Button == 1) OnRightClick(e);
-        else onPointerUp?.Invoke(e);
+        interactable = state;
+        SetAlpha(state ? 1 : DisabledAlpha);
+        Node.PassPointer = !state || IsOnMap;
     }
 
-    public void OnLongPress(PointerEvent e) => OnRightClick(e);
-
-    public void OnDragStart(PointerEvent e) => onBeginDragCallback?.Invoke(e);
-
-    public void OnDrag(PointerEvent e) => onDragCallback?.Invoke(e);
-
-    public void OnDragEnd(PointerEvent e) => onEndDragCallback?.Invoke(e);
-
-    public void OnDrop(PointerEvent e) => onDropCallback?.Invoke(e);
-
-    public void OnEnter(PointerEvent e) => onPointerEnterCallback?.Invoke(e);
-
-    public void OnLeave(PointerEvent e) => onPointerExitCallback?.Invoke(e);
-
-    public virtual void Draw(Painter painter)
+    /// <summary>While it is dragged, the pointer sees where it could be dropped.</summary>
+    public void SetDragged(bool state)
     {
-        if (Entity == null || print == null) return;
-
-        var area = Node.Rect;
-        float unit = area.Width / 100;
-        var colour = (Entity.side == SideType.Japanese ? ImageUtil.bgLvl3JapeneseColor : ImageUtil.usTFColor).ToVector();
-        painter.Fill(area, colour, 5 * unit);
-        painter.Frame(area, isSelected ? Scene.Theme.Accent : Scene.Theme.Edge, MathF.Max(1, 2 * unit), 5 * unit);
-        float scale = MathF.Min(area.Width * 0.9f / MathF.Max(1, print.Size.X), unit * 24 / 20);
-        painter.Write(print, area.Centre - print.Size * scale / 2, Scene.Theme.Room with { W = 1 }, scale);
+        Node.Scale = new(state ? DraggedScale : 1);
+        SetAlpha(state ? DraggedAlpha : 1);
+        Node.PassPointer = state || IsOnMap;
     }
+
+    public void SetAlpha(float alpha) => Node.Alpha = alpha;
+
+    public Tween FadeAlpha(float endValue, float duration) => Animate(Node.Alpha, endValue, duration, SetAlpha);
+
+    // Its place
+
+    /// <summary>The hex that it stands on; null in a window.</summary>
+    public HexCellView? HexCellView() => Node.FindUp<HexCellView>();
+
+    public Vector3 position { get => Node.Position; set => Node.Position = value; }
+
+    public void SetParent(Node? parent, bool worldPositionStays = true) => Node.SetParent(parent, worldPositionStays);
+
+    /// <summary>Moves it up and to the right from where it belongs, as in a stack.</summary>
+    public void SetPositionOffset(float offset) => Node.LocalPosition = new(offset, offset, 0);
+
+    public void ResetPositionOffset() => SetPositionOffset(0);
+
+    /// <summary>Higher ones lie on top. Below 0 changes nothing.</summary>
+    public void SetSortOrder(int count)
+    {
+        if (count >= 0) Node.Order = count;
+    }
+
+    public void ResetSortOrder() => SetSortOrder(0);
 }

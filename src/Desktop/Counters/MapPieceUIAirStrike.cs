@@ -6,6 +6,8 @@ public sealed class MapPieceUIAirStrike : MapPieceUI<AirStrike>
     /// <summary>What it shows in place of a strike.</summary>
     public LandingBox? LandingBox { get; private set; }
 
+    protected override CounterFace Furnish(CounterFace face) => PlainFace.On(face);
+
     public override void Set(AirStrike? entity, bool? friendlyDisplay = null, bool flip = false)
     {
         if (entity != null) LandingBox = null;
@@ -14,6 +16,16 @@ public sealed class MapPieceUIAirStrike : MapPieceUI<AirStrike>
 
     public void Set(LandingBox? box)
     {
-        if (box != null) LandingBox = box;
+        if (box == null) return;
+
+        LandingBox = box;
+        Unvalidate();
+        UpdateUI();
+    }
+
+    public override void UpdateUI()
+    {
+        if (LandingBox != null) Face.Set(LandingBox);
+        else base.UpdateUI();
     }
 }

@@ -1,0 +1,113 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>
+/// All fields of a counter, painted as one picture. It is painted anew when it prints something else, and when it has come to rest in
+/// another size: until then the old one is stretched.
+/// </summary>
+public sealed class CounterFace : Component, IDraw
+{
+    /// <summary>A hundred at once would hold up a frame.</summary>
+    const int MostPaintedInAFrame = 10;
+
+    /// <summary>Room for the shadow, in shares of the counter.</summary>
+    const float Margin = 0.06f;
+
+    static (Scene? Scene, int Frame, int Count) painted;
+
+    readonly List<MapPieceComponent> fields = [];
+    Rect extent = new(-Margin, -Margin, 1 + 2 * Margin, 1 + 2 * Margin);
+    Picture? picture;
+    Vector2 paintedSize, seenSize;
+    bool isStale;
+
+    public IReadOnlyList<MapPieceComponent> Fields => fields;
+
+    /// <summary>Adds a field in front of the others.</summary>
+    /// <param name="place">In shares of the face from its bottom left; it may reach beyond.</param>
+    public T Field<T>(Rect place) where T : MapPieceComponent, new()
+    {
+        var field = new T { Face = this, place = place };
+        fields.Add(field);
+        var low = Vector2.Min(extent.Corner, place.Corner);
+        extent = new(low, Vector2.Max(new(extent.Right, extent.Top), new(place.Right, place.Top)) - low);
+        Changed();
+        return field;
+    }
+
+    /// <summary>The field of exactly this class.</summary>
+    public T? Find<T>() where T : MapPieceComponent
+    {
+        foreach (var field in fields)
+            if (field.GetType() == typeof(T)) return (T)field;
+        return null;
+    }
+
+    /// <param name="entity">Null prints the same as before.</param>
+    /// <param name="friendlyDisplay">Whether it is shown as the player's own, with all that is true of it. Null asks the game.</param>
+    /// <param name="backSide">Whether it shows the back of the counter.</param>
+    public void Set(GameEntity? entity, bool? friendlyDisplay = null, bool backSide = false)
+    {
+        foreach (var field in fields) field.Set(entity, friendlyDisplay, backSide);
+    }
+
+    public void Set(LandingBox? box)
+    {
+        foreach (var field in fields) field.Set(box, friendlyDisplay: false);
+    }
+
+    internal void Changed() => isStale = true;
+
+    public void Draw(Painter painter)
+    {
+        var seen = Node.Bounds;
+        var size = new Vector2(MathF.Round(seen.Width), MathF.Round(seen.Height));
+        if (size.X < 1 || size.Y < 1) return;
+
+        bool rests = seen.Size == seenSize;
+        seenSize = seen.Size;
+        if ((isStale || picture == null || rests && size != paintedSize) && MayPaint()) Repaint(rests || picture == null ? size : paintedSize);
+        if (picture == null) return;
+
+        // On whole pixels of the window, wherever the node lies between them.
+        var share = size / paintedSize;
+        var corner = new Vector2(MathF.Round(seen.X), MathF.Round(seen.Y)) + PixelsOf(extent).Corner * share;
+        Vector2 low = Node.OnRect(corner), high = Node.OnRect(corner + picture.Size * share);
+        painter.Draw(picture, new(low, high - low));
+    }
+
+    protected override void OnDestroy() => picture?.Dispose();
+
+    bool MayPaint()
+    {
+        if (painted.Scene != Scene || painted.Frame != Scene.Frame) painted = (Scene, Scene.Frame, 0);
+        return painted.Count++ < MostPaintedInAFrame;
+    }
+
+    void Repaint(Vector2 size)
+    {
+        isStale = false;
+        if (picture != null && size == paintedSize)
+        {
+            picture.Repaint();
+            return;
+        }
+
+        paintedSize = size;
+        picture?.Dispose();
+        var area = PixelsOf(extent);
+        picture = Picture.Painted((int)area.Width, (int)area.Height, Paint);
+    }
+
+    void Paint(Painter painter)
+    {
+        var corner = PixelsOf(extent).Corner;
+        foreach (var field in fields)
+            if (field.isVisible) field.Paint(painter, PixelsOf(field.place).Moved(-corner), paintedSize.X / 100);
+    }
+
+    /// <summary>In whole pixels from the corner of the counter.</summary>
+    Rect PixelsOf(Rect shares) => new Rect(shares.Corner * paintedSize, shares.Size * paintedSize).Sharp;
+}
