@@ -70,7 +70,7 @@ public partial class WallsTests
     /// <summary>Windows are filled and opened from everywhere, and so are the layers of the frame and the map.</summary>
     static bool IsOpenToAll(Type type) =>
         type.IsSubclassOf(typeof(BaseViewController)) || type.IsSubclassOf(typeof(SubWindowViewController))
-        || type.Name.StartsWith("HUD", StringComparison.Ordinal) || type == typeof(CM) || type == typeof(HexCellView);
+        || type.Name.StartsWith("HUD", StringComparison.Ordinal) || type == typeof(CM) || type == typeof(HexCellView) || type == typeof(MapSelector);
 
     [GeneratedRegex("""//[^\n]*|"(?:\\.|[^"\\\n])*"|'(?:\\.|[^'\\\n])+'""")]
     private static partial Regex Noise();

@@ -57,7 +57,8 @@ public sealed partial class HUDManager
         // There, only the steps of the tutorial lead on.
         if (GD.scenario is TutorialScenario) return;
 
-        if (CurrentSubWindow() is { } subWindow) subWindow.OnCancel();
+        if (_MapSelector.isVisible) _MapSelector.OnCancel();
+        else if (CurrentSubWindow() is { } subWindow) subWindow.OnCancel();
         else if (CurrentWindow() is { } window) window.OnEscape();
         else ShowSubWindow<InGameMenuViewController>();
     }

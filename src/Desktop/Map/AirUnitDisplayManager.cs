@@ -1,16 +1,27 @@
 namespace Zorvik;
 
-/// <summary>Keeps what the map shows of air units and their bases in step with the game.</summary>
+/// <summary>What the map shows of air bases and of aircraft on their way. Counters follow at the end of the frame.</summary>
 public static class AirUnitDisplayManager
 {
+    const int Nowhere = -1;
+
     public static void Synchronize(FixedAirBase airBase)
     {
-        if (GD.mapView is not { hexCellsCreated: true } map || map.GetOrCreateHexCellView(airBase.hexNumber) is not { } view) return;
-
-        DisplayAtHex(airBase, view);
-        map.RedrawMarks();
+        GD.mapView?.Note(airBase);
+        Synchronize(airBase.landingBox);
     }
 
-    /// <summary>Marks the hex of a base; one that is given up loses its mark.</summary>
-    public static void DisplayAtHex(FixedAirBase airBase, HexCellView view) => view.FindOrAdd<HexCellComponentAirBase>().Set(airBase);
+    public static void Synchronize(AirStrike strike) => GD.mapView?.Note(strike);
+
+    public static void Synchronize(LandingBox box) => GD.mapView?.Note(box);
+
+    /// <summary>-1 for a base that has been given up, and for one that the player doesn't know.</summary>
+    internal static int HexOf(FixedAirBase airBase) => airBase.isActive ? airBase.VisibleHexNumberForSide(GD.SidePlayedByHumanPlayerOnThisDevice()) : Nowhere;
+
+    internal static int HexOf(AirStrike strike) =>
+        GD.GetAirStrikes().GetValueOrDefault(strike.number) == strike && strike.IsVisibleOnMap() ? strike.hexNumber : Nowhere;
+
+    /// <summary>Only the player's own aircraft are seen to wait.</summary>
+    internal static int HexOf(LandingBox box) =>
+        box.airBase is { } airBase && airBase.side == GD.SidePlayedByHumanPlayerOnThisDevice() && box.VisibleAirUnits().count > 0 ? airBase.hexNumber : Nowhere;
 }

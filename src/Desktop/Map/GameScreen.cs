@@ -15,7 +15,15 @@ public sealed partial class GameScreen : IGameScreen
 
     public void DisplayNightDay() => GD.mapView?.DisplayNightDay();
 
+    public void Synchronize(Force force, bool refreshWholeUI) => ForceDisplayManager.Synchronize(force);
+
+    public void Synchronize(AirStrike airStrike) => AirUnitDisplayManager.Synchronize(airStrike);
+
     public void Synchronize(FixedAirBase airBase) => AirUnitDisplayManager.Synchronize(airBase);
+
+    public void Synchronize(LandingBox landingBox) => AirUnitDisplayManager.Synchronize(landingBox);
+
+    public void CleanUpMapPieces() => GD.mapView?.NoteAll();
 
     public void ReleaseSelection(Force force)
     {

@@ -97,33 +97,6 @@ public sealed class HexCellComponentStarHex : HexCellComponent
     public override void Paint(Painter painter, Vector2 centre) { }
 }
 
-/// <summary>The bases of a hex, until counters show more of them.</summary>
-public sealed class HexCellComponentAirBase : HexCellComponent
-{
-    const float Size = 8, Spacing = 7.5f;
-
-    readonly HashSet<FixedAirBase> bases = [];
-
-    /// <summary>Shows the base or, when it is given up, no longer.</summary>
-    public void Set(FixedAirBase airBase)
-    {
-        if (airBase.isActive) bases.Add(airBase);
-        else bases.Remove(airBase);
-    }
-
-    public override void Paint(Painter painter, Vector2 centre)
-    {
-        float x = -Spacing * (bases.Count - 1) / 2;
-        foreach (var airBase in bases)
-        {
-            string picture = airBase is SeaPlaneBase ? "SeaPlane" : "AirfieldWhite";
-            var corner = centre + new Vector2(x - Size / 2, -Size / 2);
-            painter.Draw(AM.LoadResource<Picture>(PathData.PathToLandAirBase(picture)), new(corner, new(Size)));
-            x += Spacing;
-        }
-    }
-}
-
 /// <summary>How far a hex is from the counter under the pointer, or below 0 a dash across the direction to it.</summary>
 public sealed class HexCellComponentDistance(int distance, float angle) : HexCellComponent
 {

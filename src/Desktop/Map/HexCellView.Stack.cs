@@ -5,7 +5,36 @@ namespace Zorvik;
 // The counters that stand on a hex.
 public sealed partial class HexCellView
 {
-    public Component? GetTop() => null;
+    /// <summary>Null on a hex that has never held a counter.</summary>
+    public MapPieceStack? stack { get; private set; }
 
-    public IEnumerable<Force> GetForces() => [];
+    public void Add(MapPiece piece)
+    {
+        stack ??= new Node("Stack", Node).Add<MapPieceStack>();
+        stack.Add(piece);
+    }
+
+    public MapPiece? GetTop() => stack?.GetTop();
+
+    Component? IHexView.GetTop() => GetTop();
+
+    public IEnumerable<Force> GetForces() => GetAll<MapPieceForce>().Select(piece => piece.Get()!).Reverse();
+
+    /// <summary>From the top to the bottom, those of hidden layers included.</summary>
+    public List<T> GetAll<T>(Predicate<T>? wanted = null) where T : MapPiece => stack?.GetAll(wanted) ?? [];
+
+    /// <summary>Marks the cell with what stands on it.</summary>
+    internal void MarkCounters()
+    {
+        Mark(CellStatusType.Force, GetAll<MapPieceForce>().Count > 0);
+        Mark(CellStatusType.AirStrike, GetAll<MapPieceAirStrike>().Count > 0);
+        Mark(CellStatusType.LandAirBase, GetAll<MapPieceFixedAirBase>().Count > 0);
+        UpdateStatus(false);
+
+        void Mark(CellStatusType status, bool isSet)
+        {
+            if (isSet) cell?.AddStatus(status);
+            else cell?.RemoveStatus(status);
+        }
+    }
 }

@@ -122,17 +122,17 @@ public sealed partial class HexCellView : Component, IHexView
 
     public void ShowWeather(bool state) => UpdateStatus(false);
 
-    // Counters stand on the hexes later; until then only the bases have their marks.
+    public void ShowAirStrike(bool state) => Show<MapPieceAirStrike>(state);
 
-    public void ShowAirStrike(bool state) => UpdateStatus(false);
+    public void ShowLandAirBase(bool state) => Show<MapPieceFixedAirBase>(state);
 
-    public void ShowLandAirBase(bool state)
+    public void ShowForce(bool state) => Show<MapPieceForce>(state);
+
+    void Show<T>(bool state) where T : MapPiece
     {
-        if (Find<HexCellComponentAirBase>() is { } airBases) airBases.Shown = state;
+        foreach (var piece in GetAll<T>()) piece.Node.Active = state;
         UpdateStatus(false);
     }
-
-    public void ShowForce(bool state) => UpdateStatus(false);
 
     // Marks
 

@@ -35,6 +35,7 @@ public sealed partial class HexGridView
         overlays.UpdateMap();
         Loading?.SetProgress(0.1f);
 
+        ResetMapPieces();
         hexes.DestroyChildren();
         views.Clear();
         CreateHexViews();
@@ -113,7 +114,8 @@ public sealed partial class HexGridView
     void DrawMapElements()
     {
         MarkSeaPlaneSpots();
-        DisplayAirBases();
+        NoteAll();
+        CatchUp();
         MarkObjectives();
         DisplayStarHexes();
 
@@ -136,22 +138,6 @@ public sealed partial class HexGridView
             bool isTaken = GD.SeaPlaneBaseAtHexNumber(hex, true) is { } airBase
                 && (airBase.side == GD.SidePlayedByHumanPlayerOnThisDevice() || !airBase.isConcealed);
             if (!isTaken) cell.AddStatus(CellStatusType.SeaPlaneSpot);
-        }
-    }
-
-    void DisplayAirBases()
-    {
-        foreach (var airBase in GD.shared.ActiveLandAirBases()) Display(airBase);
-        if (!GD.scenario.MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes()) return;
-
-        var player = GD.SidePlayedByHumanPlayerOnThisDevice();
-        bool seesAll = GD.scenario.MayPlayerOnThisDeviceInteractWithAllSeaPlanes();
-        foreach (var airBase in GD.shared.ActiveSeaPlaneBases())
-            if (airBase.side == player || airBase.side == Side.Opposite(player) && seesAll && !airBase.isConcealed) Display(airBase);
-
-        void Display(FixedAirBase airBase)
-        {
-            if (GetOrCreateHexCellView(airBase.hexNumber) is { } view) AirUnitDisplayManager.DisplayAtHex(airBase, view);
         }
     }
 

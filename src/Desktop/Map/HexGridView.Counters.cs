@@ -1,0 +1,118 @@
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+// The counters, and how they catch up with the war.
+public sealed partial class HexGridView
+{
+    readonly Dictionary<int, MapPieceForce> mapPiecesByForceNumber = [];
+    readonly Dictionary<int, MapPieceAirStrike> mapPiecesByAirStrikeNumber = [];
+    readonly Dictionary<string, MapPieceAirStrike> mapPiecesByAirBaseName = [];
+    readonly Dictionary<FixedAirBase, MapPieceFixedAirBase> mapPiecesByFixedAirBase = [];
+
+    /// <summary>Units of which the rules have told since the last frame: hundreds of times in a phase, and of some before they are whole.</summary>
+    readonly HashSet<Force> changedForces = [];
+    readonly HashSet<AirStrike> changedStrikes = [];
+    readonly HashSet<LandingBox> changedLandings = [];
+    readonly HashSet<FixedAirBase> changedBases = [];
+
+    /// <summary>Hexes on which counters have come or gone.</summary>
+    readonly HashSet<HexCellView> changedStacks = [];
+
+    internal void Note(Force force) => changedForces.Add(force);
+
+    internal void Note(AirStrike strike) => changedStrikes.Add(strike);
+
+    internal void Note(LandingBox box) => changedLandings.Add(box);
+
+    internal void Note(FixedAirBase airBase) => changedBases.Add(airBase);
+
+    /// <summary>Has all units looked at: nobody tells of some changes, such as the fall of an airfield.</summary>
+    internal void NoteAll()
+    {
+        if (!hexCellsCreated) return;
+
+        // Those that have a counter, too: they may have left the game unheard.
+        changedForces.UnionWith([.. GD.GetForces(), .. mapPiecesByForceNumber.Values.Select(piece => piece.Get()!)]);
+        changedStrikes.UnionWith([.. GD.GetAirStrikes().Values, .. mapPiecesByAirStrikeNumber.Values.Select(piece => piece.Get()!)]);
+        changedBases.UnionWith([.. map.GetLandAirBases(), .. map.GetSeaPlaneBases()]);
+        changedLandings.UnionWith([.. GD.AllActiveAirBases().Select(airBase => airBase.landingBox), .. mapPiecesByAirBaseName.Values.Select(piece => piece.GetLandingBox()!)]);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (hexCellsCreated && GD.scenario is { isDummy: false }) CatchUp();
+    }
+
+    /// <summary>Brings the counters into step with all that has been told.</summary>
+    internal void CatchUp()
+    {
+        foreach (var airBase in changedBases) Show(mapPiecesByFixedAirBase, airBase, AirUnitDisplayManager.HexOf(airBase), piece => piece.Set(airBase));
+        foreach (var force in changedForces) Show(mapPiecesByForceNumber, force.number, ForceDisplayManager.HexOf(force), piece => piece.Set(force));
+        foreach (var strike in changedStrikes) Show(mapPiecesByAirStrikeNumber, strike.number, AirUnitDisplayManager.HexOf(strike), piece => piece.Set(strike));
+        foreach (var box in changedLandings) Show(mapPiecesByAirBaseName, box.airBase!.Name(), AirUnitDisplayManager.HexOf(box), piece => piece.Set(box));
+        changedBases.Clear();
+        changedForces.Clear();
+        changedStrikes.Clear();
+        changedLandings.Clear();
+
+        if (changedStacks.Count == 0) return;
+        foreach (var view in changedStacks) view.MarkCounters();
+        changedStacks.Clear();
+        marks.Redraw();
+    }
+
+    /// <summary>Puts a unit's counter where the player believes the unit to be, or takes it off the map.</summary>
+    void Show<K, P>(Dictionary<K, P> pieces, K key, int hex, Action<P> set)
+        where K : notnull
+        where P : MapPiece, new()
+    {
+        var piece = pieces.GetValueOrDefault(key);
+        var before = piece?.HexCellView();
+        var now = ViewOf(hex);
+        if (now != null)
+        {
+            piece ??= pieces[key] = NewPiece<P>();
+            set(piece);
+            now.Add(piece);
+        }
+        else if (piece != null)
+        {
+            pieces.Remove(key);
+            before?.stack?.Remove(piece);
+        }
+
+        if (before == now) return;
+        if (before != null) changedStacks.Add(before);
+        if (now != null) changedStacks.Add(now);
+    }
+
+    static P NewPiece<P>() where P : MapPiece, new()
+    {
+        var piece = new Node(typeof(P).Name).Add<P>();
+        piece.Furnish();
+        return piece;
+    }
+
+    /// <summary>Forgets the counters of the game before; they go with its hexes.</summary>
+    void ResetMapPieces()
+    {
+        mapPiecesByForceNumber.Clear();
+        mapPiecesByAirStrikeNumber.Clear();
+        mapPiecesByAirBaseName.Clear();
+        mapPiecesByFixedAirBase.Clear();
+        changedForces.Clear();
+        changedStrikes.Clear();
+        changedLandings.Clear();
+        changedBases.Clear();
+        changedStacks.Clear();
+    }
+
+    // Look-ups. A unit that the player doesn't see has no counter.
+
+    public MapPieceForce? GetMapPiece(Force force) => mapPiecesByForceNumber.GetValueOrDefault(force.number);
+
+    public MapPieceAirStrike? GetMapPiece(AirStrike strike) => mapPiecesByAirStrikeNumber.GetValueOrDefault(strike.number);
+
+    public MapPieceFixedAirBase? GetMapPiece(FixedAirBase airBase) => mapPiecesByFixedAirBase.GetValueOrDefault(airBase);
+}
