@@ -15,10 +15,10 @@ public static class GM
 
     public static void GetNewCloudGames(GetGamesCallback callback) => Later(type => callback(type, null));
 
-    public static void GetMyCloudGames(string userCloudID, string excludedCloudID, GetGamesCallback callback) => Later(type => callback(type, null));
+    public static void GetMyCloudGames(string userCloudID, string? except, GetGamesCallback callback) => Later(type => callback(type, null));
 
     /// <summary>Looks in which games it is the player's turn, but for the excluded one.</summary>
-    public static void RefreshMyOnlineGames(string excludedCloudID) { }
+    public static void RefreshMyOnlineGames(string? except = null) { }
 
     public static void SaveCloudGame(OnlineGame game, PostGameCallback callback) => Later(callback);
 

@@ -118,7 +118,7 @@ public sealed class GameDataTests
             players =
             [
                 new Player { side = SideType.Japanese, user = new User { cloudID = "opponent" } },
-                new Player { side = SideType.US, user = UD.GetOnlineUser() },
+                ThisDevice.Plays(SideType.US),
             ],
         });
         return GD.ReadOnlyMode();

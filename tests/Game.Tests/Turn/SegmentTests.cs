@@ -149,7 +149,7 @@ public sealed class SegmentTests
     [Test]
     public void TheEndShowsAllAndIsToldOnce()
     {
-        GD.SetGameHeader(new GameHeader { players = [new Player { side = SideType.US, user = UD.GetOnlineUser() }] });
+        GD.SetGameHeader(new GameHeader { players = [ThisDevice.Plays(SideType.US)] });
         int told = 0;
         HandlerList tell = () => told++;
         GE.GetOrCreate<MultiPlayerGameEvent>().onOpponentToPlay += tell;

@@ -88,7 +88,7 @@ public sealed class TurnTests
     {
         var sequence = NewGame();
         sequence.segmentNumber = segment;
-        GD.SetGameHeader(new GameHeader { players = [new Player { side = side, user = UD.GetOnlineUser() }] });
+        GD.SetGameHeader(new GameHeader { players = [ThisDevice.Plays(side)] });
         sequence.StartScheduling();
         return sequence.timeValueScheduled;
     }
