@@ -5,6 +5,7 @@ namespace Zorvik.Engine;
 /// <summary>A host without a window, with a clock that only its caller moves.</summary>
 public sealed class HeadlessHost(float width = 1920, float height = 1080) : Host
 {
+    readonly Painter painter = new();
     Vector2 size = new(width, height);
     Edges insets;
     bool isFullScreen;
@@ -52,6 +53,10 @@ public sealed class HeadlessHost(float width = 1920, float height = 1080) : Host
 
     /// <summary>Lets at least this time pass, frame by frame.</summary>
     public void Run(TimeSpan time) => Run((int)Math.Ceiling(time.TotalSeconds * FrameRate - 0.001));
+
+    /// <summary>Draws the scene for nobody. What is wrong in a component's drawing then stands in the log, and what gets ready only while it
+    /// is drawn, such as a map, gets ready.</summary>
+    public void Paint() => painter.Draw(Scene, size);
 
     protected override bool Open(Uri address)
     {
