@@ -18,6 +18,12 @@ public sealed partial class Painter
     readonly Layers layers = new();
     int depth, admitted;
 
+    /// <summary>Whether the last frame lacks pictures that are still on their way.</summary>
+    internal bool IsWaiting { get; set; }
+
+    /// <summary>What painted pictures belong to. Those of another one are painted anew.</summary>
+    internal object Paintings { get; private set; } = new();
+
     /// <summary>Draws all that a scene shows on a window of this size.</summary>
     internal DrawList Draw(Scene scene, Vector2 size)
     {
@@ -26,6 +32,7 @@ public sealed partial class Painter
         current = window;
         Clip = new(Vector2.Zero, size);
         admitted = 0;
+        IsWaiting = false;
         glyphs.Tidy();
 
         DrawWorld(scene, size);
@@ -45,6 +52,9 @@ public sealed partial class Painter
         admitted += pixels;
         return true;
     }
+
+    /// <summary>Has all painted pictures painted anew: no graphics card has heard of the last frames.</summary>
+    internal void ForgetPaintings() => Paintings = new();
 
     /// <summary>Gives back all glyphs, whose sizes a new window size has made useless.</summary>
     internal void ForgetGlyphs() => glyphs.Forget();

@@ -106,6 +106,22 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         device.SetRenderTarget(null);
     }
 
+    /// <summary>Draws a scene into a PNG file, as soon as all of its pictures are there.</summary>
+    public void Save(Scene scene, Painter painter, string path)
+    {
+        int width = (int)scene.Window.X, height = (int)scene.Window.Y;
+        using var picture = new RenderTarget2D(device, width, height);
+        Show(painter.Draw(scene, new(width, height)), picture);
+        while (painter.IsWaiting)
+        {
+            Thread.Sleep(1);
+            Show(painter.Draw(scene, new(width, height)), picture);
+        }
+
+        using var file = File.Create(path);
+        picture.SaveAsPng(file, width, height);
+    }
+
     void Draw(in Batch batch, int firstIndex)
     {
         var mesh = batch.Mesh;

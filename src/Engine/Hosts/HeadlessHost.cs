@@ -58,6 +58,14 @@ public sealed class HeadlessHost(float width = 1920, float height = 1080) : Host
     /// is drawn, such as a map, gets ready.</summary>
     public void Paint() => painter.Draw(Scene, size);
 
+    /// <summary>Draws the scene as it is now into a PNG file. No time passes for it.</summary>
+    /// <exception cref="IOException">The file can't be written.</exception>
+    public void SavePicture(string path)
+    {
+        painter.ForgetPaintings();
+        HiddenWindow.Run(renderer => renderer.Save(Scene, painter, path));
+    }
+
     protected override bool Open(Uri address)
     {
         Links.Add(address.OriginalString);

@@ -18,7 +18,8 @@ public sealed class Picture : IDisposable
     readonly bool waits;
     readonly Action<Painter>? paint;
     Func<uint[]?>? decode;
-    bool isPainted, isDamaged;
+    bool isDamaged;
+    object? paintings;
     Task<uint[][]?>? decoding;
     Sheets? sheets;
     Sheets.Slot? slot;
@@ -113,7 +114,7 @@ public sealed class Picture : IDisposable
     public static Picture Painted(int width, int height, Action<Painter> paint) => new(width, height, paint);
 
     /// <summary>Has a painted picture drawn anew before it is next shown.</summary>
-    public void Repaint() => isPainted = false;
+    public void Repaint() => paintings = null;
 
     /// <summary>Gives the memory back. Drawing the picture from now on shows nothing.</summary>
     public void Dispose()
@@ -168,11 +169,13 @@ public sealed class Picture : IDisposable
         if (patch != null || IsReleased || isDamaged) return patch;
 
         decoding ??= Task.Run(Decode);
-        if (!waits && !decoding.IsCompleted) return null;
+        if (!waits && !(decoding.IsCompleted && (decoding.Result == null || painter.Admits(Width * Height))))
+        {
+            painter.IsWaiting = true;
+            return null;
+        }
 
         var copies = decoding.Result;
-        if (!waits && copies != null && !painter.Admits(Width * Height)) return null;
-
         decoding = null;
         if (copies == null)
         {
@@ -205,13 +208,13 @@ public sealed class Picture : IDisposable
         // A sheet can't be read while another picture is painted on it. This frame may still show the old place, so that isn't given back.
         if (patch == null || patch is { Pixels: { IsShared: true } sheet } && sheet == painter.Target)
         {
-            isPainted = false;
+            paintings = null;
             patch = Patch.Whole(new(Width, Height, Pixels.AllLevels(Width, Height)) { IsTarget = true });
         }
 
-        if (!isPainted)
+        if (paintings != painter.Paintings)
         {
-            isPainted = true;
+            paintings = painter.Paintings;
             painter.Paint(patch.Value, paint);
         }
 

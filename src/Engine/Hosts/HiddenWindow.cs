@@ -1,0 +1,39 @@
+using System.Collections.Concurrent;
+
+namespace Zorvik.Engine;
+
+/// <summary>A window that nobody sees. It lends its graphics card to scenes without one of their own.</summary>
+static class HiddenWindow
+{
+    static readonly BlockingCollection<Task> tasks = [];
+    static readonly Lazy<GameWindow> window = new(Open);
+    static Renderer? renderer;
+
+    // The card answers only to the thread that has opened it, and tests run on several.
+    static HiddenWindow() => new Thread(Work) { Name = "Hidden window", IsBackground = true }.Start();
+
+    /// <summary>Runs the action with the graphics card and waits for its end.</summary>
+    public static void Run(Action<Renderer> action)
+    {
+        var task = new Task(() =>
+        {
+            var card = window.Value.GraphicsDevice;
+            action(renderer ??= new(card));
+            card.Present(); // Only now does it give back the memory of what has been disposed.
+        });
+        tasks.Add(task);
+        task.GetAwaiter().GetResult();
+    }
+
+    static void Work()
+    {
+        foreach (var task in tasks.GetConsumingEnumerable()) task.RunSynchronously();
+    }
+
+    static GameWindow Open()
+    {
+        var window = new GameWindow("", 64, 64) { Ticked = _ => { }, Drawn = () => false, FrameRate = 60 };
+        window.RunOneFrame();
+        return window;
+    }
+}

@@ -1,0 +1,46 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik.Tests;
+
+/// <summary>What a scene without a window shows to those who ask.</summary>
+public class HeadlessHostTests
+{
+    readonly HeadlessHost host = new(200, 100);
+
+    [Test]
+    public void APictureShowsWhatNobodyHasSeenAndNoTimePasses()
+    {
+        var decoded = new TaskCompletionSource();
+        var photo = Picture.FromPixels(10, 10, () =>
+        {
+            decoded.Task.Wait();
+            return [.. Enumerable.Repeat(new byte[] { 0, 0, 255, 255 }, 100).SelectMany(colour => colour)];
+        }, waits: false);
+        var counter = Picture.Painted(50, 50, painter => painter.Fill(new(0, 0, 50, 50), new(1, 0, 0, 1)));
+        new Node("", host.Scene.Interface).Add(new Drawing(painter =>
+        {
+            painter.Draw(counter, new(0, 0, 50, 50));
+            painter.Draw(photo, new(100, 50, 100, 50));
+        }));
+        host.Run();
+        host.Paint();
+
+        _ = Task.Delay(50).ContinueWith(_ => decoded.SetResult());
+        string path = Path.GetTempFileName();
+        host.SavePicture(path);
+        var saved = Picture.Load(path)!;
+        var patch = saved.Find(new Painter())!.Value;
+        File.Delete(path);
+
+        const uint Red = 0xff0000ff, Blue = 0xffff0000, Black = 0xff000000;
+        Assert.That((saved.Size, host.Scene.Frame), Is.EqualTo((host.Size, 1)));
+        Assert.That((At(25, 25), At(75, 25), At(150, 75)), Is.EqualTo((Red, Black, Blue)));
+
+        uint At(float x, float y)
+        {
+            var place = patch.At(new Vector2(x, y) / saved.Size) * patch.Pixels.Width;
+            return patch.Pixels.Sheet![(int)place.Y * patch.Pixels.Width + (int)place.X];
+        }
+    }
+}
