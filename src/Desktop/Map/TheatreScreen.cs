@@ -35,26 +35,20 @@ public sealed class TheatreScreen(TheatreView view, OpenedGame? game = null) : C
         new Node("Camera", theatre).Add<MapCamera>();
         map = new Node("Map", theatre).Add<HexGridView>();
         game?.Request();
-        GD.shared.screen = new GameScreen();
 
         var loading = GE.GetOrCreate<ScenarioLoadEvent>();
         loading.onLoadingMapProgress += ShowProgress;
         loading.onMapCreated += Look;
-        if (game != null) loading.onMapCreated += Begin;
+        var screen = new GameScreen();
         if (game != null)
         {
-            Load(loading);
+            OpenedGame.Load(screen);
             return;
         }
 
+        GD.shared.screen = screen;
         if (view.Seed is { } seed) DiceUtil.Seed(seed);
         GD.NewGame(new TheatrePreview(view.Map, view.IsNight));
-    }
-
-    static void Load(ScenarioLoadEvent request)
-    {
-        if (request.IsNewGame()) GD.NewGame(request.scenario!);
-        else if (!GD.LoadGame(request.slot)) throw new InvalidOperationException(GD.shared.loadProblem);
     }
 
     protected override void OnDestroy()
@@ -62,7 +56,6 @@ public sealed class TheatreScreen(TheatreView view, OpenedGame? game = null) : C
         var loading = GE.GetOrCreate<ScenarioLoadEvent>();
         loading.onLoadingMapProgress -= ShowProgress;
         loading.onMapCreated -= Look;
-        loading.onMapCreated -= Begin;
         theatre.Destroy();
     }
 
@@ -100,11 +93,5 @@ public sealed class TheatreScreen(TheatreView view, OpenedGame? game = null) : C
 
         if (view.Height is { } height) camera.SetHeight(height);
         if (view.Hex is { } hex && GD.map.HexWithNumber(hex)?.view is { } middle) camera.CenterOn(middle);
-    }
-
-    static void Begin()
-    {
-        GD.hud?.ReactToGameStart();
-        GE.GetOrCreate<RuntimeGameEvent>().SendBeginGame();
     }
 }

@@ -9,7 +9,7 @@ namespace Zorvik;
 /// begins with the set-up.</param>
 public sealed partial record OpenedGame(ScenarioTitle Title, SideType Player = SideType.US, int? Seed = null, string? Until = null)
 {
-    /// <summary>Tells the loading screen what to open: a new game, or one that has been played so far.</summary>
+    /// <summary>Plays up to that hour, without a screen, and requests the game: who shows how it is loaded can listen from now on.</summary>
     public void Request()
     {
         if (Seed is { } seed) DiceUtil.Seed(seed);
@@ -33,6 +33,22 @@ public sealed partial record OpenedGame(ScenarioTitle Title, SideType Player = S
     {
         GE.Remove<ScenarioLoadEvent>();
         GE.Add(request);
+    }
+
+    /// <summary>Builds the requested game and shows it there. It begins as soon as its map stands.</summary>
+    public static void Load(IGameScreen screen)
+    {
+        var request = GE.GetOrCreate<ScenarioLoadEvent>();
+        request.onMapCreated += Begin;
+        GD.shared.screen = screen;
+        if (request.IsNewGame()) GD.NewGame(request.scenario!);
+        else if (!GD.LoadGame(request.slot)) throw new InvalidOperationException(GD.shared.loadProblem);
+    }
+
+    static void Begin()
+    {
+        GD.hud?.ReactToGameStart();
+        GE.GetOrCreate<RuntimeGameEvent>().SendBeginGame();
     }
 
     bool IsPlayerNext()

@@ -9,6 +9,11 @@ public static class SceneServices
     {
         EngineLog.Written += LogOfEngine;
         LogUtil.Start();
+        Open(scene);
+    }
+
+    public static void Open(Scene scene)
+    {
         Stage.Open(scene);
         SystemUtil.deviceCulture = scene.Host.Language;
         LocalizeManager.Instance.ChooseLocale();

@@ -1,0 +1,120 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik.Tests;
+
+/// <summary>
+/// A game on the screens of the program, without a window. It begins where the player can act: in the set-up, or from the
+/// given hour on. A test fails when anything has thrown meanwhile, also where the program goes on.
+/// </summary>
+sealed class GameOnScreen : IDisposable
+{
+    /// <summary>No phase takes the computer as many frames.</summary>
+    const int MostFrames = 10_000;
+
+    /// <summary>Longer than windows need to appear.</summary>
+    const int FramesAfterInput = 5;
+
+    public GameOnScreen(ScenarioTitle title, SideType player = SideType.US, int seed = 1, string? until = null)
+    {
+        LogUtil.InitLogs();
+        EngineLog.Written += Log;
+        Host = new(1600, 900);
+        SceneServices.Open(Host.Scene);
+        new Node("Camera", Host.Scene.World).Add<MapCamera>();
+        new Node("Map", Host.Scene.World).Add<HexGridView>();
+        Hud = new Node("Frame", Host.Scene.Interface).Fill().Add<HUDManager>();
+
+        new OpenedGame(title, player, seed, until).Request();
+        OpenedGame.Load(new GameScreen());
+        RunUntilThePlayerActs();
+    }
+
+    public HeadlessHost Host { get; }
+    public HUDManager Hud { get; }
+
+    /// <summary>Ends the player's phase, and waits until he can act again or the game is over.</summary>
+    public void NextPhase()
+    {
+        Hud.GoToNextPhase();
+        RunUntilThePlayerActs();
+    }
+
+    public void Click(Component on, int button = 0) => Click(on.Node.Bounds.Centre, button);
+
+    /// <summary>Clicks the middle of a hex. The map is moved there unless it can be seen.</summary>
+    public void Click(int hex, int button = 0) => Click(PlaceOf(hex), button);
+
+    public void Click(Vector2 point, int button = 0)
+    {
+        Host.PointerMoved(point);
+        Host.PointerDown(button);
+        Host.PointerUp(button);
+        Host.Run(FramesAfterInput);
+    }
+
+    public void Drag(Component from, Component to) => Drag(from.Node.Bounds.Centre, to.Node.Bounds.Centre);
+
+    public void Drag(Vector2 from, Vector2 to)
+    {
+        Host.PointerMoved(from);
+        Host.PointerDown();
+        Host.Run();
+        Host.PointerMoved((from + to) / 2);
+        Host.Run();
+        Host.PointerMoved(to);
+        Host.Run();
+        Host.PointerUp();
+        Host.Run(FramesAfterInput);
+    }
+
+    public void Press(Key key)
+    {
+        Host.KeyDown(key);
+        Host.KeyUp(key);
+        Host.Run(FramesAfterInput);
+    }
+
+    /// <summary>What has thrown since the game began or somebody asked: it no longer fails the test.</summary>
+    public static List<string> TakeFaults()
+    {
+        var faults = LogUtil.Instance.EntriesFrom(0).FindAll(entry => entry.type == LogType.Exception);
+        LogUtil.InitLogs();
+        return faults.ConvertAll(fault => $"{fault.condition}\n{fault.stackTrace}");
+    }
+
+    public void Dispose()
+    {
+        Host.Scene.Interface.DestroyChildren();
+        Host.Scene.World.DestroyChildren();
+        EngineLog.Written -= Log;
+        GE.GetOrCreate<RuntimeGameEvent>().QuitCurrentGame();
+        GE.Remove<ScenarioLoadEvent>();
+        GD.shared.screen = new NoGameScreen();
+        GD.Clear();
+        if (TakeFaults() is { Count: > 0 } faults) Assert.Fail(string.Join("\n", faults));
+    }
+
+    void RunUntilThePlayerActs()
+    {
+        for (int frame = 0; frame < MostFrames; frame++)
+        {
+            if (GD.GameSequence().isPlayerActing || GE.GetOrCreate<RuntimeGameEvent>().gameEnded) return;
+
+            Host.Run();
+        }
+        Assert.Fail($"The game stands still. {string.Join("\n", TakeFaults())}");
+    }
+
+    Vector2 PlaceOf(int hex)
+    {
+        var place = GD.map.HexWithNumber(hex)!.view!.position;
+        if (!IsSeen()) CM.main!.CenterOn(place);
+        return Seen();
+
+        Vector2 Seen() => CM.main!.camera.ToScreen(place) is var point ? new(point.X, point.Y) : default;
+        bool IsSeen() => Seen() is var point && new Rect(new(Hud.CommandPanelWidth, 0), Host.Size - new Vector2(Hud.CommandPanelWidth, 0)).Contains(point);
+    }
+
+    static void Log(string text, string stackTrace, LogKind kind) => LogUtil.LogCallback(text, stackTrace, (LogType)kind);
+}
