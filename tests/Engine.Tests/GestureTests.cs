@@ -43,8 +43,9 @@ public class GestureTests
     [TestCase("on card | down | hide | up", "card Press | card Leave | card Release", TestName = "A hidden card still gets its release")]
     [TestCase("on card | down | destroy | up", "card Press", TestName = "A destroyed card hears nothing")]
     [TestCase("on card | down 1 | by 20 0 | up 1", "card Press b1 | card Release b1, card Click b1", TestName = "The secondary button drags nothing")]
-    [TestCase("on card | down | to bin | hide | up", "card Press | card Leave, tray Leave, bin Enter, card DragStart, card Drag 500 0 | card DragEnd | card Release", TestName = "A hidden card's drag ends without a drop")]
+    [TestCase("on card | down | to bin | hide | up", "card Press | card Leave, tray Leave, bin Enter, card DragStart, card Drag 500 0 | card DragEnd cancelled | card Release", TestName = "A hidden card's drag ends without a drop")]
     [TestCase("on card | down | to bin | destroy | up", "card Press | card Leave, tray Leave, bin Enter, card DragStart, card Drag 500 0", TestName = "A destroyed card isn't dropped")]
+    [TestCase("on card | down | to bin | cancel | by 20 0 | up", "card Press | card Leave, tray Leave, bin Enter, card DragStart, card Drag 500 0 | card DragEnd cancelled | card Release", TestName = "A drag that is broken off drops nothing")]
     public void Hears(string commands, string expected)
     {
         Listen(tray);
@@ -167,6 +168,7 @@ public class GestureTests
             case "pass": card.PassPointer = true; break;
             case "catch": card.PassPointer = false; break;
             case "destroy": card.Destroy(); break;
+            case "cancel": host.Scene.Input.CancelDrags(); break;
             default: throw new ArgumentException(command[0]);
         }
     }
@@ -191,7 +193,7 @@ sealed class Ear(Action<string> tell, string name) : Component,
     public void OnLeave(PointerEvent e) => Tell("Leave", e);
     public void OnDragStart(PointerEvent e) => Tell("DragStart", e);
     public void OnDrag(PointerEvent e) => Tell("Drag", e, $" {e.Delta.X} {e.Delta.Y}");
-    public void OnDragEnd(PointerEvent e) => Tell("DragEnd", e);
+    public void OnDragEnd(PointerEvent e) => Tell("DragEnd", e, e.Cancelled ? " cancelled" : "");
     public void OnDrop(PointerEvent e) => Tell("Drop", e);
     public void OnWheel(PointerEvent e) => Tell("Wheel", e, $" {e.Wheel}");
 

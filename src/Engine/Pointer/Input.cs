@@ -95,6 +95,9 @@ public sealed class Input
     /// <summary>The topmost node at this point of the window that shows or handles something, or null.</summary>
     public Node? At(Vector2 point) => pointers.Find(point, except: null);
 
+    /// <summary>Breaks off what is being dragged, without a drop. False when nothing is.</summary>
+    public bool CancelDrags() => pointers.CancelDrags();
+
     /// <summary>Whether something that can be seen is being dragged.</summary>
     internal bool Drags => pointers.Drags;
 

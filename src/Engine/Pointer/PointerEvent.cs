@@ -39,4 +39,7 @@ public sealed class PointerEvent
     /// <summary>The node being dragged; null until the drag starts. A handler may set another one: that node gets
     /// the drags that follow and the drag's end, but no start.</summary>
     public Node? Dragged { get; set; }
+
+    /// <summary>Whether the drag was broken off: everything stays where it was before.</summary>
+    public bool Cancelled { get; internal set; }
 }

@@ -293,10 +293,25 @@ sealed class Pointers(Scene scene)
         Tell<IDrag>(e.Dragged, e, static (handler, e) => handler.OnDrag(e));
     }
 
+    /// <summary>Ends all drags without dropping anything. False when nothing is being dragged.</summary>
+    public bool CancelDrags()
+    {
+        var drags = gestures.FindAll(static gesture => gesture.Event.Dragged != null);
+        foreach (var gesture in drags)
+        {
+            gesture.Event.Cancelled = true;
+            EndDrag(gesture.Event);
+        }
+
+        return drags.Count > 0;
+    }
+
     void EndDrag(PointerEvent e)
     {
-        // What moves along with the pointer is not what lies under it, and what has vanished isn't dropped.
-        var target = e.Dragged is { Visible: true } ? NearestWith<IDrop>(Find(e.Position, except: e.Dragged)) : null;
+        e.Cancelled |= e.Dragged is not { Visible: true };
+
+        // What moves along with the pointer is not what lies under it.
+        var target = !e.Cancelled ? NearestWith<IDrop>(Find(e.Position, except: e.Dragged)) : null;
         Tell<IDrop>(target, e, static (handler, e) => handler.OnDrop(e));
         Tell<IDragEnd>(e.Dragged, e, static (handler, e) => handler.OnDragEnd(e));
         e.Dragged = null;
