@@ -39,6 +39,35 @@ public class PainterTests
         Assert.That(Covered(host), Is.EqualTo(new Rect(0, 100, 100, 200)));
     }
 
+    // The picture's upper right corner tells how it lies.
+    [TestCase(40, 0, ExpectedResult = "140 120")]
+    [TestCase(40, 90, ExpectedResult = "110 130")]
+    [TestCase(40, -90, ExpectedResult = "130 90")]
+    [TestCase(-40, 0, ExpectedResult = "100 120")]
+    [TestCase(-40, 90, ExpectedResult = "110 90", Description = "what is turned has been in the mirror before")]
+    public string APictureTurnsAboutTheMiddleOfItsArea(float width, float angle)
+    {
+        var picture = Picture.FromPixels(8, 8, new byte[256]);
+        var area = new Rect(width < 0 ? 140 : 100, 100, width, 20);
+        var drawing = Place(0, 0, 10, 10).Add(Turned());
+        string onWindow = UpperRight();
+
+        drawing.Remove();
+        new Node("Camera", host.Scene.World) { LocalPosition = new(100, 100, 0) }.Add<WorldCamera>();
+        new Node("Chart", host.Scene.World).Add(Turned());
+        Assert.That(UpperRight(), Is.EqualTo(onWindow), "in the world, too");
+        return onWindow;
+
+        Drawing Turned() => new(painter => painter.Draw(picture, area, red, angle: angle));
+
+        string UpperRight()
+        {
+            var list = painter.Draw(host.Scene, host.Size);
+            var corner = list.VertexArray[..list.VertexCount].MaxBy(corner => corner.Texture.X - corner.Texture.Y).Position;
+            return $"{corner.X:0} {corner.Y + corner.Z:0}";
+        }
+    }
+
     /// <summary>What overlaps in a group must not show through when the group fades, and fire in it doesn't make it shine.</summary>
     [Test]
     public void AGroupFadesAsOnePicture()

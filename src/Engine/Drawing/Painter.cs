@@ -143,10 +143,20 @@ public sealed partial class Painter
     /// <summary>Draws a picture over a rectangle. Over one with a negative width it is seen as in a mirror.</summary>
     /// <param name="tint">Multiplies the picture's colours; nothing leaves them as they are.</param>
     /// <param name="part">The part to show, in pixels of the picture from its bottom left; nothing means all of it.</param>
+    /// <param name="angle">How far the rectangle is turned about its middle with all that it shows; in degrees, counter-clockwise.</param>
     /// <returns>Whether the picture is there. While it isn't, another one may take its place.</returns>
-    public bool Draw(Picture? picture, Rect area, Vector4? tint = null, Rect? part = null)
+    public bool Draw(Picture? picture, Rect area, Vector4? tint = null, Rect? part = null, float angle = 0)
     {
         if (picture == null) return false;
+
+        if (angle != 0)
+        {
+            var outer = (transform, isBent, origin, east, north);
+            Turn(area.Centre, float.DegreesToRadians(angle));
+            bool isThere = Draw(picture, area, tint, part);
+            (transform, isBent, origin, east, north) = outer;
+            return isThere;
+        }
 
         var shown = part ?? new(Vector2.Zero, picture.Size);
         if (picture.Strips is { } strips)
@@ -171,6 +181,22 @@ public sealed partial class Painter
             var (seen, scale) = (shown.Common(some), area.Size / shown.Size);
             return new(area.Corner + (seen.Corner - shown.Corner) * scale, seen.Size * scale);
         }
+    }
+
+    /// <summary>Has everything drawn turned about a point.</summary>
+    void Turn(Vector2 middle, float angle)
+    {
+        if (projection == null)
+        {
+            transform = Matrix3x2.CreateRotation(angle, middle) * (isBent ? transform : Matrix3x2.Identity);
+            isBent = true;
+            return;
+        }
+
+        var (sin, cos) = MathF.SinCos(angle);
+        origin += east * middle.X + north * middle.Y;
+        (east, north) = (east * cos + north * sin, north * cos - east * sin);
+        origin -= east * middle.X + north * middle.Y;
     }
 
     /// <summary>Draws a picture whose edges keep their width while the middle stretches.</summary>

@@ -67,7 +67,7 @@ public sealed class Picture : IDisposable
     /// many at once don't hold up a frame, until it is their turn.</param>
     /// <param name="coverage">A file of the same size that says in shades of grey how opaque the picture is.</param>
     /// <param name="inStrips">Whether a picture too large for one frame is sent over several. Only <see cref="Painter.Draw(Picture, Rect,
-    /// Vector4?, Rect?)"/> can show it then.</param>
+    /// Vector4?, Rect?, float)"/> can show it then.</param>
     public static Picture? Load(string path, bool waits = true, string? coverage = null, bool inStrips = false)
     {
         try
