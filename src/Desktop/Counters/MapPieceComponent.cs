@@ -69,7 +69,7 @@ public abstract class MapPieceComponent
         if (EqualityComparer<T>.Default.Equals(printed, value)) return;
 
         printed = value;
-        Face.Changed();
+        Face?.Changed(); // A field that is being made has none yet.
     }
 
     /// <param name="painter">Paints on the counter's picture.</param>
