@@ -1,4 +1,145 @@
+using System.Numerics;
+using Zorvik.Engine;
+
 namespace Zorvik;
 
-/// <summary>The scenarios, one of which begins.</summary>
-public sealed class HistoricalScenariosViewController : BaseViewController;
+/// <summary>The scenarios. Whoever presses a side's button begins the one that is chosen.</summary>
+public sealed class HistoricalScenariosViewController : BaseViewController
+{
+    const float ListWidth = 512;
+
+    Node list = null!, commands = null!;
+    UIScenarioInfos infos = null!;
+    UIButtonStartScenario[] startButtons = [];
+    PushButton options = null!, modules = null!, online = null!;
+
+    /// <summary>The scenario shown in the panel.</summary>
+    public Scenario? SelectedScenario { get; private set; }
+
+    public HistoricalScenariosViewController() => hideCommandPanel = true;
+
+    protected override void OnCreate()
+    {
+        var page = this.Page("MainMenuViewController_NewGame", scrolls: false);
+        var columns = new Node("Columns", page) { Grow = 1 };
+        columns.Add(new Row { Spacing = 28, Stretch = true });
+        list = new Node("Scenarios", columns) { Size = new(ListWidth, 0) }.Add(new ScrollView { HasBar = true }).Content;
+        list.Add(new Column { Stretch = true });
+        WriteScenario(new Node("Scenario", columns) { Grow = 1 });
+    }
+
+    void WriteScenario(Node panel)
+    {
+        panel.Add(new Backdrop { Shadow = 16 });
+        panel.Add(new Column { Stretch = true });
+        infos = UIScenarioInfos.In(panel);
+
+        commands = new Node("Commands", panel) { Size = new(0, 132) };
+        commands.Add(new Row { Padding = new(46, 0, 46, 0), Spacing = 20, Align = new(0, 0.5f) });
+        startButtons = [.. Enumerable.Range(0, 3).Select(number => UIButtonStartScenario.In(commands, isFirst: number == 0))];
+        new Node("Gap", commands) { Grow = 1 };
+
+        var further = new Node("Further", commands) { Size = new(228, 132) };
+        further.Add(new Column { Spacing = 6, Stretch = true, Align = new(0, 1) });
+        options = Add("ScenarioInfoCommandType_Options", DisplayOptions);
+        modules = Add("ScenarioInfoCommandType_Modules", DisplayModules);
+        online = Add("UIButtonNew2POnlineGame", () => GE.GetOrCreate<GameGameEvent>().ActivateMultiPlayer(true));
+
+        var hint = panel.Write("HistoricalScenariosViewController_Choose", 18);
+        hint.Colour = Scene.Theme.FaintInk;
+        hint.Node.Add(new UILocalizedText { key = hint.Text });
+
+        PushButton Add(string text, Action action)
+        {
+            var button = further.Put(new PushButton { Text = text }, height: 40);
+            button.Clicked += () =>
+            {
+                UISounds.Press();
+                action();
+            };
+            return button;
+        }
+    }
+
+    public override void InitData() => SelectedScenario = null;
+
+    public override void Show(bool state)
+    {
+        bool appears = state && !isVisible;
+        base.Show(state);
+        if (!appears) return;
+
+        // A game is online only when the player says so on this very visit.
+        GE.GetOrCreate<MultiPlayerGameEvent>().ResetGameHeader();
+        FillList();
+    }
+
+    /// <summary>Makes all lines anew: the scenario of a game that has been played isn't fit to begin another one.</summary>
+    public void FillList()
+    {
+        var chosen = SelectedScenario?.title ?? GE.Get<ScenarioLoadEvent>() switch
+        {
+            { savedGameSummary: null, scenario.title: var title } => title,
+            _ => ScenarioTitle.None,
+        };
+        list.DestroyChildren();
+        var scenarios = GD.shared.Scenarios().Select(scenario => Scenario.BuildScenario(scenario.title)!).ToList();
+        foreach (var scenario in scenarios)
+        {
+            var entry = PM.Get<UIScenarioEntry>(list)!;
+            entry.Set(scenario);
+            entry.onSelected = OnScenarioSelected;
+        }
+        OnScenarioSelected(scenarios.Find(scenario => scenario.title == chosen) ?? scenarios[0]);
+    }
+
+    void OnScenarioSelected(Scenario scenario)
+    {
+        SelectedScenario = scenario;
+        foreach (var entry in list.All<UIScenarioEntry>()) entry.SetSelected(entry.scenario == scenario);
+        infos.Set(scenario);
+        GE.GetOrCreate<MultiPlayerGameEvent>().selectedScenario = scenario;
+        RecordSelectedScenario(loadOptionsPreferences: true);
+        UpdateButtons();
+    }
+
+    /// <summary>Makes the chosen scenario the request that the loading screen will carry out.</summary>
+    public void RecordSelectedScenario(bool loadOptionsPreferences)
+    {
+        if (SelectedScenario is not { } scenario) return;
+
+        GE.Remove<ScenarioLoadEvent>();
+        GE.Add(new ScenarioLoadEvent(scenario, loadOptionsPreferences));
+        foreach (var module in Scenario.AvailableFeatureModules())
+            if (module.SelectedBydefault()) scenario.options.TryAdd(module.name, module);
+    }
+
+    public void UpdateButtons()
+    {
+        if (SelectedScenario is not { } scenario) return;
+
+        SideType[] sides = [scenario.Side(0), scenario.Side(1), SideType.Random];
+        for (int i = 0; i < sides.Length; i++)
+        {
+            startButtons[i].SetStartSide(sides[i]);
+            startButtons[i].Show(scenario.MayPlayerPicksSide(sides[i]));
+        }
+
+        bool isTutorial = scenario is TutorialScenario;
+        options.Show(!isTutorial && scenario.AreOptionsAvailableForThisScenario() && GD.hud?.GetSubWindow<ScenarioOptionViewController>() != null);
+        modules.Show(!isTutorial && Scenario.AvailableFeatureModules().Count > 0 && GD.hud?.GetSubWindow<ScenarioModuleViewController>() != null);
+        online.Show(!isTutorial && GD.hud?.GetSubWindow<FindOpponentViewController>() != null);
+    }
+
+    static void DisplayOptions() => GD.hud?.ShowSubWindow<ScenarioOptionViewController>();
+
+    static void DisplayModules() => GD.hud?.ShowSubWindow<ScenarioModuleViewController>();
+
+    public override void OnEscape()
+    {
+        UISounds.Press();
+        GD.hud?.ShowWindow<MainMenuViewController>();
+    }
+
+    public override bool AllowsKeyShortcuts() => false;
+}

@@ -1,4 +1,94 @@
+using System.Numerics;
+using Zorvik.Engine;
+
 namespace Zorvik;
 
-/// <summary>The first screen.</summary>
-public sealed class MainMenuViewController : BaseViewController;
+public enum MainMenuModeType
+{
+    Home,
+    Feedback,
+    Credits,
+}
+
+/// <summary>The first screen, to which every game returns.</summary>
+public sealed class MainMenuViewController : BaseViewController
+{
+    const float Left = 76, Width = 408, EntryHeight = 65;
+
+    MainMenu start = null!;
+    Node home = null!;
+
+    public MainMenuModeType mode { get; private set; }
+
+    public MainMenuViewController() => hideCommandPanel = true;
+
+    protected override void OnCreate()
+    {
+        start = Node.Add<MainMenu>();
+        new Node("Background", Node).Fill().Add(new Scenery { Title = "Main_Menu_Background" });
+        new Node("Title", Node).Dock(new(0, 1), new(640, 240), new(Left, -80)).Add(new Scenery { Title = "Main_Menu_Title" });
+        WriteHome();
+        new Node("Version", Node).Dock(new(1, 0), new(200, 24), new(-32, 24))
+            .Add(new TextLabel { Text = VersionManager.AppVersionVariant(useSuffix: true), Size = 17, Align = new(1, 0.5f), Colour = Scene.Theme.FaintInk, Plain = true });
+    }
+
+    void WriteHome()
+    {
+        home = new Node("Home", Node).Dock(new(0, 1), new(Width, 0), new(Left, -384));
+        home.Fit = Fit.Height;
+        home.Add(new Column { Spacing = 10, Stretch = true });
+        Add("MainMenuViewController_NewGame", GoToNewGame, ButtonLook.Accent);
+        Add("MainMenuViewController_SavedGames", GoToSavedGames);
+        if (Exists<RulePageViewController>()) Add("MainMenuRulesButton", GoToRules);
+        if (Exists<SettingsViewController>()) Add("Settings", GoToSettings);
+        Add("UIButtonQuit", Quit);
+    }
+
+    static bool Exists<T>() => Array.Exists(ScreenTemplate.Windows, template => template.Class == typeof(T));
+
+    void Add(string text, Action action, ButtonLook look = ButtonLook.Bare)
+    {
+        var button = home.Put(new PushButton { Look = look }, height: EntryHeight);
+        new Node("Text", button.Node).Fill(28, 0, 28, 0).Add(new TextLabel { Text = text, Size = 32, Face = Typefaces.Title, Align = new(0, 0.5f), MaxLines = 1 });
+        button.Clicked += () =>
+        {
+            UISounds.Press();
+            action();
+        };
+    }
+
+    /// <summary>Back at the menu, no game is under way any more.</summary>
+    public override void Show(bool state)
+    {
+        bool appears = state && !isVisible;
+        base.Show(state);
+        if (appears) start.Begin();
+    }
+
+    public void GoToNewGame() => GD.hud?.ShowWindow<HistoricalScenariosViewController>();
+
+    public void GoToSavedGames() => GD.hud?.ShowWindow<LoadSavedGameViewController>();
+
+    public void GoToSettings() => GD.hud?.ShowWindow<SettingsViewController>();
+
+    public void GoToRules() => GD.hud?.ShowWindow<RulePageViewController>();
+
+    public void Quit() => Scene.Host.Close();
+
+    public void SetMode(MainMenuModeType mode)
+    {
+        this.mode = mode;
+        UpdateView();
+    }
+
+    public override void UpdateView() => home.Active = mode == MainMenuModeType.Home;
+
+    /// <summary>Nothing lies behind it.</summary>
+    public override void OnEscape()
+    {
+        UISounds.Press();
+        SetMode(MainMenuModeType.Home);
+    }
+
+    public override bool AllowsKeyShortcuts() => false;
+}

@@ -3,5 +3,15 @@ namespace Zorvik;
 /// <summary>What the menus add to the tables of <see cref="ScreenTemplate"/>.</summary>
 static class MenuScreens
 {
-    public static readonly ScreenTemplate[] Templates = [], Windows = [];
+    public static readonly ScreenTemplate[] Templates =
+    [
+        ScreenTemplate.Of<UIScenarioEntry>(UIScenarioEntry.Furnish),
+    ];
+
+    public static readonly ScreenTemplate[] Windows =
+    [
+        ScreenTemplate.Of<MainMenuViewController>(),
+        ScreenTemplate.Of<HistoricalScenariosViewController>(),
+        ScreenTemplate.Of<LoadingScreenViewController>(),
+    ];
 }

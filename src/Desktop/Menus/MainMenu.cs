@@ -1,0 +1,23 @@
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>What happens behind the main menu: each time it comes back, no game is under way any more, and once a run, the servers are
+/// asked for news.</summary>
+public sealed class MainMenu : Component
+{
+    bool hasAsked;
+
+    public void Begin()
+    {
+        GE.GetOrCreate<RuntimeGameEvent>().QuitCurrentGame();
+        GD.shared.InitGameData();
+        if (hasAsked) return;
+
+        hasAsked = true;
+        if (UM.DidLogguedBefore()) UM.RefreshAuthenticationToken(_ => { }, refreshProfile: true);
+        VersionManager.GetAllVersions();
+        VersionManager.CheckForInAppMessage();
+        if (UM.IsLogguedIn() && UD.GetOnlineUser().cloudID.IsNullOrEmpty()) UM.LogOut();
+    }
+}
