@@ -29,8 +29,13 @@ public sealed class Arguments
     /// <summary>The game to open; null for none.</summary>
     public OpenedGame? Game { get; private set; }
 
-    /// <summary>What to open in that game; null for nothing but the map.</summary>
+    /// <summary>Whether the player finds the menu first.</summary>
+    public bool ShowsMenu => !Gallery && Game == null && !isTheatreNamed;
+
+    /// <summary>What to open in that game, or over the menu; null for nothing.</summary>
     public ScreenTemplate? Window { get; private set; }
+
+    bool isTheatreNamed;
 
     /// <exception cref="FormatException">Something in there is no argument of the program; the message is for its user.</exception>
     public static Arguments Read(IReadOnlyList<string> words)
@@ -56,7 +61,7 @@ public sealed class Arguments
                 case "--scenario": scenario = OneOf(Scenario.ListOfScenariosAvailabaleToThePlayer(), "scenario", Next("a scenario")); break;
                 case "--side": (ofGame, player) = (name, OneOf([SideType.Japanese, SideType.US], "side", Next("a side"))); break;
                 case "--until": (ofGame, until) = (name, Next("a day and an hour such as 2-0840")); break;
-                case "--open": (ofGame, arguments.Window) = (name, OneOf(ScreenTemplate.Windows, "window", Next("the class of a window"))); break;
+                case "--open": arguments.Window = OneOf(ScreenTemplate.Windows, "window", Next("the class of a window")); break;
                 default: throw new FormatException($"Unknown argument: {name}");
             }
 
@@ -73,6 +78,7 @@ public sealed class Arguments
                 : throw new FormatException($"{name} needs a size such as 1600x900, not {word}.");
         }
 
+        arguments.isTheatreNamed = words.Any(word => word is "--map" or "--at" or "--height" or "--night");
         if (scenario != null)
         {
             arguments.Game = new(scenario.title, player, arguments.Theatre.Seed, until);

@@ -34,6 +34,11 @@ if (arguments.Gallery)
 {
     window.Scene.Interface.Add<GalleryScreen>();
 }
+else if (arguments.ShowsMenu)
+{
+    Theatre.Build(window.Scene);
+    new Node("Frame", window.Scene.Interface).Fill().Add<HUDManager>().ShowMenu(arguments.Window);
+}
 else
 {
     new Node("Theatre", window.Scene.Interface).Fill().Add(new TheatreScreen(arguments.Theatre, arguments.Game) { Window = arguments.Window });

@@ -74,6 +74,14 @@ public sealed partial class HUDManager
         Changes.SendShowOrHideSubView();
     }
 
+    /// <summary>The program begins.</summary>
+    /// <param name="over">What to open over the menu; null for nothing.</param>
+    public void ShowMenu(ScreenTemplate? over = null)
+    {
+        ShowWindow<MainMenuViewController>();
+        if (over != null) ShowSample(over);
+    }
+
     /// <summary>Shows the window or sub-window that was made from this template, with its sample.</summary>
     public void ShowSample(ScreenTemplate template)
     {

@@ -55,6 +55,7 @@ public sealed partial class HUDManager : Component
 
     protected override void OnFrame()
     {
+        Scene.IsWorldCovered = CurrentWindow() is { HidesChart: true };
         if (GD.shared.HasMap && GD.GameSequence().GameEnds()) EnableUIInteractions(true);
         ReactToKeys();
     }

@@ -31,9 +31,8 @@ public sealed class TheatreScreen(TheatreView view, OpenedGame? game = null) : C
     protected override void OnCreate()
     {
         DrawCurtain();
-        theatre = new Node("Theatre", Scene.World);
-        new Node("Camera", theatre).Add<MapCamera>();
-        map = new Node("Map", theatre).Add<HexGridView>();
+        theatre = Theatre.Build(Scene);
+        map = theatre.Find<HexGridView>()!;
         game?.Request();
 
         var loading = GE.GetOrCreate<ScenarioLoadEvent>();

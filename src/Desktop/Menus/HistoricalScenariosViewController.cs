@@ -24,7 +24,7 @@ public sealed class HistoricalScenariosViewController : BaseViewController
         var columns = new Node("Columns", page) { Grow = 1 };
         columns.Add(new Row { Spacing = 28, Stretch = true });
         list = new Node("Scenarios", columns) { Size = new(ListWidth, 0) }.Add(new ScrollView { HasBar = true }).Content;
-        list.Add(new Column { Stretch = true });
+        list.Add(new Column { Padding = new(0, 0, 12, 0), Stretch = true });
         WriteScenario(new Node("Scenario", columns) { Grow = 1 });
     }
 
@@ -45,7 +45,9 @@ public sealed class HistoricalScenariosViewController : BaseViewController
         modules = Add("ScenarioInfoCommandType_Modules", DisplayModules);
         online = Add("UIButtonNew2POnlineGame", () => GE.GetOrCreate<GameGameEvent>().ActivateMultiPlayer(true));
 
-        var hint = panel.Write("HistoricalScenariosViewController_Choose", 18);
+        var foot = new Node("Foot", panel) { Size = new(0, 60) };
+        foot.Add(new Row { Padding = new(46, 0, 46, 0), Align = new(0, 0.5f) });
+        var hint = foot.Put(new TextLabel { Text = "HistoricalScenariosViewController_Choose", Size = 18 }, height: 24);
         hint.Colour = Scene.Theme.FaintInk;
         hint.Node.Add(new UILocalizedText { key = hint.Text });
 

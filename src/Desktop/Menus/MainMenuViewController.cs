@@ -26,7 +26,8 @@ public sealed class MainMenuViewController : BaseViewController
     {
         start = Node.Add<MainMenu>();
         new Node("Background", Node).Fill().Add(new Scenery { Title = "Main_Menu_Background" });
-        new Node("Title", Node).Dock(new(0, 1), new(640, 240), new(Left, -80)).Add(new Scenery { Title = "Main_Menu_Title" });
+        new Node("Dusk", Node).Fill().Add<EveningShade>();
+        new Node("Title", Node).Dock(new(0, 1), new(720, 180), new(Left - 16, -84)).Add(new Scenery { Title = "Main_Menu_Title" });
         WriteHome();
         new Node("Version", Node).Dock(new(1, 0), new(200, 24), new(-32, 24))
             .Add(new TextLabel { Text = VersionManager.AppVersionVariant(useSuffix: true), Size = 17, Align = new(1, 0.5f), Colour = Scene.Theme.FaintInk, Plain = true });
@@ -91,4 +92,17 @@ public sealed class MainMenuViewController : BaseViewController
     }
 
     public override bool AllowsKeyShortcuts() => false;
+}
+
+/// <summary>Darkens the left of the scene, where the words stand.</summary>
+sealed class EveningShade : Component, IDraw
+{
+    const float Share = 0.2f;
+
+    public void Draw(Painter painter)
+    {
+        var area = Node.Rect;
+        float width = area.Width * Share;
+        painter.Shadow(new(area.X - width, area.Y - width, 2 * width, area.Height + 2 * width), Scene.Theme.Room with { W = 0.82f }, width);
+    }
 }

@@ -49,12 +49,12 @@ public sealed class UIScenarioInfos : Component
     internal static UIScenarioInfos In(Node panel)
     {
         var made = panel.Add<UIScenarioInfos>();
-        var scene = new Node("Picture", panel) { Size = new(0, 490) };
+        var scene = new Node("Picture", panel) { Size = new(0, 450) };
         made.picture = scene.Add(new Scenery(PathData.HistoryBundleName));
         new Node("Dusk", scene).Fill().Add(new Dusk());
 
         var texts = new Node("Texts", panel) { Fit = Fit.Height };
-        texts.Add(new Column { Padding = new(46, 0, 46, 24), Spacing = 12, Stretch = true });
+        texts.Add(new Column { Padding = new(46, 34, 46, 0), Spacing = 10, Stretch = true });
         made.title = texts.Write("", 52);
         made.title.Face = Typefaces.Title;
         made.date = texts.Write("", 21);
