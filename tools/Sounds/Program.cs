@@ -4,7 +4,8 @@ using Zorvik.Sounds;
 // Makes the sound effects that the game loads from assets/sounds. The same recipe gives the same bytes.
 //
 //   dotnet run -c Release --project tools/Sounds -- make FOLDER [NAME …]     all, or those whose names begin so
-//   dotnet run -c Release --project tools/Sounds -- list FOLDER              measures the files as the game reads them
+//   dotnet run -c Release --project tools/Sounds -- list FOLDER              measures the files as the game reads them, also through
+//                                                                            small loudspeakers, which give little below 250 Hz
 //
 // It needs Debian's package vorbis-tools. Only who makes sounds needs it.
 
@@ -36,7 +37,7 @@ static void Make(string folder, string[] names)
 
 static void List(string folder)
 {
-    Console.WriteLine("name                             seconds   LUFS  peak dB     kB");
+    Console.WriteLine("name                             seconds   LUFS  small  peak dB     kB");
     foreach (string path in Directory.GetFiles(folder, "*.ogg").Order())
     {
         using var reader = new VorbisReader(path);
@@ -46,6 +47,9 @@ static void List(string folder)
         var left = new Sound([.. sides.Select(side => side[0])]);
         var right = new Sound([.. sides.Select(side => side[1])]);
         Console.WriteLine($"{Path.GetFileNameWithoutExtension(path),-32} {left.Seconds,7:0.00} {Loudness.Loudest(left, right),6:0.0} "
+            + $"{Loudness.Loudest(Small(left), Small(right)),6:0.0} "
             + $"{20 * Math.Log10(samples.Max(Math.Abs)),8:0.0} {new FileInfo(path).Length / 1000.0,6:0}");
     }
 }
+
+static Sound Small(Sound sound) => sound.High(250).High(250);
