@@ -20,8 +20,10 @@ public sealed class MusicManager : AudioPlayer
         if (isPlayListActive && currentAudioClip != "" && !IsPlaying) PlayNextClip();
     }
 
+    /// <summary>Ends what plays, also when the first track is missing.</summary>
     public void PlayList(List<string> audioClipNames)
     {
+        StopAudioClip();
         audioClips = audioClipNames;
         audioClipsLeftToPlay = [.. audioClips];
         PlayNextClip();

@@ -61,8 +61,23 @@ public class SceneMusic : Component
 /// <summary>The main theme in the menus, the scenario's music in a game.</summary>
 public sealed class MainMenuMusic : SceneMusic
 {
-    protected override List<string> MusicPlayList(SideType side) =>
-        GD.scenario == null ? base.MusicPlayList(side) : MusicOfGame(side);
+    bool isGameHeard;
+
+    // A scenario alone tells nothing: that of the last game stays, and a theatre that is only flown over has one, too.
+    static bool IsInGame => GE.GetOrCreate<RuntimeGameEvent>() is { gameBegan: true } or { gameEnded: true };
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        // Nobody tells of a game that is left in its midst.
+        if (isGameHeard && !IsInGame) ResetPlayList();
+    }
+
+    protected override List<string> MusicPlayList(SideType side)
+    {
+        isGameHeard = IsInGame;
+        return isGameHeard ? MusicOfGame(side) : base.MusicPlayList(side);
+    }
 }
 
 public sealed class MapSceneMusic : SceneMusic

@@ -64,6 +64,9 @@ public sealed class SoundTests
             if (host.Scene.Time > 10 * length) break;
         }
         Assert.That(heard, Is.EqualTo(new[] { "Test_March", "Test_Bell", "Test_March", "Test_Bell" }));
+
+        music.PlayList(["Test_Missing", "Test_March"]);
+        Assert.That(IsHeard(music), Is.False, "a new list ends the old one, whatever it begins with");
     }
 
     [Test]
@@ -86,5 +89,33 @@ public sealed class SoundTests
         GE.GetOrCreate<OptionGameEvent>().SetMusicVolume();
         Assert.That(MusicManager.Instance.Node.Get<SoundSource>()!.Volume, Is.EqualTo(0.25f));
         screen.Destroy();
+    }
+
+    [Test]
+    public void TheThemeReturnsAfterAGame()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway);
+        var runtime = GE.GetOrCreate<RuntimeGameEvent>();
+        new Node("screen", game.Host.Scene.World).Add<MainMenuMusic>();
+        Assert.That(PlaysTheme(), Is.False, "in a game");
+
+        runtime.QuitCurrentGame();
+        Assert.That(PlaysTheme(), Is.True, "left in its midst");
+
+        runtime.SendBeginGame();
+        Assert.That(PlaysTheme(), Is.False, "in the next one");
+
+        runtime.SendEndGame();
+        Assert.That(PlaysTheme(), Is.False, "while its end is shown");
+
+        runtime.QuitCurrentGame();
+        Assert.That(PlaysTheme(), Is.True, "after its end");
+        Assert.That(IsHeard(MusicManager.Instance), Is.True);
+
+        bool PlaysTheme()
+        {
+            game.Host.Run();
+            return MusicManager.Instance.currentAudioClip == "CMN_Main_Theme";
+        }
     }
 }
