@@ -18,6 +18,10 @@ public static class EngineLog
 
     public static void Write(string text, LogKind kind = LogKind.Message) => Written?.Invoke(text, "", kind);
 
-    public static void Write(Exception exception) =>
-        Written?.Invoke($"{exception.GetType().Name}: {exception.Message}", exception.StackTrace ?? "", LogKind.Exception);
+    public static void Write(Exception exception)
+    {
+        // What lies within one exception is what went wrong.
+        string trace = exception.InnerException != null ? exception.ToString() : exception.StackTrace ?? "";
+        Written?.Invoke($"{exception.GetType().Name}: {exception.Message}", trace, LogKind.Exception);
+    }
 }
