@@ -22,11 +22,48 @@ public sealed partial class GameOnScreenTests
             {
                 game.Hud.ShowSample(template);
                 game.Host.Run(TimeSpan.FromSeconds(0.5));
+                game.Host.Paint();
                 Assert.That(Mistakes(game), Is.Empty, template.Class.Name);
                 game.Hud.HideAllSubWindows();
                 game.Hud.HideAllWindows();
             }
         });
+    }
+
+    [Test]
+    public void AFaultyScreenStopsNobody()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0600");
+        var screen = new FaultyScreen();
+        GD.shared.screen = screen;
+        var runtime = GE.GetOrCreate<RuntimeGameEvent>();
+        runtime.onPlayerPhase += Fail;
+        int heard = 0;
+        runtime.onPlayerPhase += Hear;
+        int phases = 0;
+        for (; screen.battles == 0 && !GD.GameSequence().GameEnds(); phases++) game.NextPhase();
+        runtime.onPlayerPhase -= Fail;
+        runtime.onPlayerPhase -= Hear;
+
+        Assert.That(screen.battles, Is.Positive);
+        Assert.That(heard, Is.EqualTo(phases));
+        Assert.That(GameOnScreen.TakeFaults(), Has.Some.Contains("handler").And.Some.Contains("counter").And.Some.Contains("battle view"));
+
+        static void Fail() => throw new InvalidOperationException("a handler");
+        void Hear() => heard++;
+    }
+
+    sealed class FaultyScreen : IGameScreen
+    {
+        public int battles;
+
+        public void Synchronize(Force force, bool refreshWholeUI) => throw new InvalidOperationException("a counter");
+
+        public bool ShowBattle(BattleModeType mode)
+        {
+            battles++;
+            throw new InvalidOperationException("a battle view");
+        }
     }
 
     static IEnumerable<string> Mistakes(GameOnScreen game)

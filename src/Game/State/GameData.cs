@@ -86,7 +86,7 @@ public sealed partial class GameData
     Dictionary<NationType, Nation> _Nations = [];
 
     /// <summary>Whoever shows the game; outlives each game.</summary>
-    public IGameScreen screen = new NoGameScreen();
+    public IGameScreen screen { get; set => field = GuardedScreen.Around(value); } = new NoGameScreen();
 
     GameData() { }
 
