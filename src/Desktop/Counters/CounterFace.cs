@@ -15,9 +15,12 @@ public sealed class CounterFace : Component, IDraw
     /// <summary>Room for the shadow, in shares of the counter.</summary>
     const float Margin = 0.06f;
 
+    public static readonly Rect Whole = new(0, 0, 1, 1);
+
     static (Scene? Scene, int Frame, int Count) painted;
 
     readonly List<MapPieceComponent> fields = [];
+    (bool FriendlyDisplay, List<Ship> Ships)? shownShips;
     Rect extent = new(-Margin, -Margin, 1 + 2 * Margin, 1 + 2 * Margin);
     Picture? picture;
     Vector2 paintedSize, seenSize;
@@ -50,6 +53,7 @@ public sealed class CounterFace : Component, IDraw
     /// <param name="backSide">Whether it shows the back of the counter.</param>
     public void Set(GameEntity? entity, bool? friendlyDisplay = null, bool backSide = false)
     {
+        shownShips = null;
         foreach (var field in fields) field.Set(entity, friendlyDisplay, backSide);
     }
 
@@ -59,6 +63,13 @@ public sealed class CounterFace : Component, IDraw
     }
 
     internal void Changed() => isStale = true;
+
+    /// <summary>The ships on a force's counter. Two fields ask for them, and it takes a while to find out.</summary>
+    internal IReadOnlyList<Ship> ShipsOf(Force force, bool friendlyDisplay)
+    {
+        if (shownShips?.FriendlyDisplay != friendlyDisplay) shownShips = (friendlyDisplay, ForceDisplayManager.ShownShips(force, friendlyDisplay) ?? []);
+        return shownShips.Value.Ships;
+    }
 
     public void Draw(Painter painter)
     {

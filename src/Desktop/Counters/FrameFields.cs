@@ -1,16 +1,72 @@
+using System.Numerics;
 using Zorvik.Engine;
 
 namespace Zorvik;
 
-/// <summary>The frame around a counter that is chosen. It comes with the counter of every kind.</summary>
+// What a counter itself consists of, whatever is printed on it.
+
+/// <summary>The card, in the colour that tells whose unit it is.</summary>
+public sealed class MapPieceComponentBackground : MapPieceComponent
+{
+    /// <summary>Over full colours, so that they don't shout.</summary>
+    static readonly Vector4 wash = new(0.243f, 0.204f, 0.18f, 1);
+    const float Wash = 0.15f, WashOnRed = 0.24f;
+
+    Color colour = Colors.White;
+
+    public Color Colour => colour;
+
+    /// <summary>The colour of a force's counter.</summary>
+    public static Color Color(Force force) =>
+        ForceDisplayManager.BackgroundColor(force, GD.IsFriendlyDisplay(force) ? 4 : force.DisplayedLevel());
+
+    protected override void Set(Force force) => Print(ref colour, Color(force));
+
+    internal override void Paint(Painter painter, Rect area, float unit)
+    {
+        float edge = CounterInk.Line(unit), radius = CounterEdge.Radius * unit;
+        var paper = colour.ToVector();
+        paper = paper.Towards(wash, colour == Colors.Red ? WashOnRed : Wash);
+        painter.Shadow(area.Moved(new(0, -2 * unit)), new(0, 0, 0, 0.5f), 5 * unit, radius);
+        painter.Plate(area, paper, edge, radius);
+
+        // A little light from above.
+        var inner = area.Inset(edge);
+        painter.Gradient(inner with { Y = inner.Centre.Y, Height = inner.Top - inner.Centre.Y }, new(1, 1, 1, 0), new(1, 1, 1, 0.1f));
+        painter.Gradient(inner with { Height = inner.Height / 3 }, new(0, 0, 0, 0.1f), new(0, 0, 0, 0));
+    }
+}
+
+/// <summary>The dark edge of the card, over all that reaches so far.</summary>
+sealed class CounterEdge : MapPieceComponent
+{
+    /// <summary>How far corners are rounded, in hundredths of the counter.</summary>
+    public const float Radius = 5.5f;
+
+    internal override void Paint(Painter painter, Rect area, float unit)
+    {
+        float edge = CounterInk.Line(unit), line = CounterInk.Line(unit, 1), corner = Radius * unit;
+        painter.Fill(new(area.X + corner, area.Top - edge - line, area.Width - 2 * corner, line), new(1, 1, 1, 0.35f));
+        painter.Fill(new(area.X + corner, area.Y + edge, area.Width - 2 * corner, line), new(0, 0, 0, 0.15f));
+        painter.Frame(area, CounterInk.Dark, edge, corner);
+    }
+}
+
+/// <summary>The frame around a counter that is chosen.</summary>
 public sealed class MapPieceComponentSelection : MapPieceComponent
 {
-    public MapPieceComponentSelection() => Show(false);
+    public static readonly Rect Around = new(-0.065f, -0.065f, 1.13f, 1.13f);
 
     public bool isSelected => isVisible;
 
     public void Set(bool state) => Show(state);
 
-    internal override void Paint(Painter painter, Rect area, float unit) =>
-        painter.Frame(area, Face.Scene.Theme.Accent, MathF.Max(2, MathF.Round(3 * unit)), 6 * unit);
+    protected override bool IsShownAtFirst => false;
+
+    internal override void Paint(Painter painter, Rect area, float unit)
+    {
+        float line = MathF.Max(2, MathF.Round(3.2f * unit)), radius = 9 * unit;
+        painter.Frame(area.Inset(-1), CounterInk.Dark, line + 2, radius + 1);
+        painter.Frame(area, Face.Scene.Theme.AccentLit, line, radius);
+    }
 }

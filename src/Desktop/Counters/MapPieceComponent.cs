@@ -6,12 +6,15 @@ namespace Zorvik;
 /// with all others.</summary>
 public abstract class MapPieceComponent
 {
-    bool isShown = true;
+    bool? isShown;
 
     /// <summary>Where it stands, in shares of the counter from its bottom left.</summary>
     public Rect place { get; internal set; }
 
-    public bool isVisible => isShown;
+    public bool isVisible => isShown ?? IsShownAtFirst;
+
+    /// <summary>Before anything was set.</summary>
+    protected virtual bool IsShownAtFirst => true;
 
     internal CounterFace Face { get; set; } = null!;
 
@@ -51,6 +54,9 @@ public abstract class MapPieceComponent
         if (box != null) Set(box);
     }
 
+    /// <summary>Whether the unit is shown as the player's own. Null counts as neither own nor enemy.</summary>
+    protected bool? FriendlyDisplay => _FriendlyDisplay ?? (_Entity is null or AirUnitGroup ? null : GD.IsFriendlyDisplay(_Entity));
+
     // What the kinds of units print. Not for others to call, as that would skip the choices above.
 
     protected virtual void Set(Force force) { }
@@ -61,7 +67,7 @@ public abstract class MapPieceComponent
     protected virtual void Set(AirUnitGroup airUnitGroup) { }
     protected virtual void Set(LandingBox landingBox) { }
 
-    public virtual void Show(bool state) => Print(ref isShown, state);
+    public virtual void Show(bool state) => Print(ref isShown, (bool?)state);
 
     /// <summary>Changes something that is printed.</summary>
     protected void Print<T>(ref T printed, T value)

@@ -1,8 +1,9 @@
+using System.Numerics;
 using Zorvik.Engine;
 
 namespace Zorvik;
 
-/// <summary>A field that prints a text. It shrinks where there is no room for it.</summary>
+/// <summary>A field that prints a text. Its capitals are as high as its place.</summary>
 public abstract class MapPieceComponentText : MapPieceComponent
 {
     string text = "";
@@ -12,17 +13,17 @@ public abstract class MapPieceComponentText : MapPieceComponent
 
     public Color Colour => colour;
 
+    /// <summary>Where the text stands in room that it doesn't fill.</summary>
+    public TextAlign Align { get; set; } = TextAlign.Centre;
+
     public void SetText(string text) => Print(ref this.text, text);
 
     public void SetColor(Color colour) => Print(ref this.colour, colour);
 
-    internal override void Paint(Painter painter, Rect area, float unit)
-    {
-        if (text == "") return;
+    internal override void Paint(Painter painter, Rect area, float unit) => painter.Letters(text, area, area.Height, Ink, Align, edge: Edge);
 
-        // Players write names, so tags in them are plain text.
-        var print = new TextBlock(text, new(Typefaces.Text, 24 * unit) { Bold = true, Rich = false });
-        float scale = MathF.Min(1, area.Width / print.Size.X);
-        painter.Write(print, area.Centre - print.Size * scale / 2, colour.ToVector(), scale);
-    }
+    protected Vector4 Ink => colour == Colors.Black ? CounterInk.Dark : colour == Colors.White ? CounterInk.Light : colour.ToVector();
+
+    /// <summary>Around letters that would be lost on their ground.</summary>
+    protected virtual Vector4 Edge => CounterInk.Clear;
 }

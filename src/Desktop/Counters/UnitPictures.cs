@@ -19,7 +19,9 @@ public static class UnitPictures
 
     /// <summary>The ship from starboard, four times as wide as high; going down when the player takes her for sunk.</summary>
     /// <param name="width">How wide it is shown, in pixels.</param>
-    public static Picture? Of(Ship ship, float width) => Find(ships, ship.Silouhette(), ship.className, "", width);
+    public static Picture? Of(Ship ship, float width) => OfShip(ship.Silouhette(), ship.className, width);
+
+    internal static Picture? OfShip(string name, string className, float width) => Find(ships, name, className, "", width);
 
     /// <summary>The aircraft from the side with its torpedo, twice as wide as high, or from above: square, its nose down.</summary>
     public static Picture? Of(AirUnit unit, float width, bool fromAbove = false) =>

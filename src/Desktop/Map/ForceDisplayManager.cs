@@ -1,7 +1,7 @@
 namespace Zorvik;
 
 /// <summary>What the map shows of task forces.</summary>
-public static class ForceDisplayManager
+public static partial class ForceDisplayManager
 {
     const int Nowhere = -1;
 

@@ -81,21 +81,25 @@ public partial class Force
         }
     }
 
-    /// <summary>The nation with the most ships. Of equals it is the side's main nation, or dice decide.</summary>
+    /// <summary>The nation with the most ships, as the player on this device knows them. Of equals it is the side's main nation, or dice decide.</summary>
     public Nation? MainNation()
     {
-        using (DiceForLooking())
+        bool isBelief = GD.scenario.AdvancedFogOfWarInUse() && !GD.IsFriendlyDisplay(this);
+        List<Ship> ships = isBelief ? [.. _Ships.Concat(_SunkShips).Where(ship => !ship.IsObservedAsSunk()).Select(ship => ship.AsIdentified())] : _Ships;
+
+        // Each force has its own dice, or its counter would change colour whenever it is drawn.
+        using (DiceUtil.OtherDice(number))
         {
             Nation? best = null;
             int mostShips = 0;
             foreach (var candidate in Side.Nations(side) ?? [])
             {
-                int ships = _Ships.Count(ship => ship.nationType == candidate.nationType);
-                if (ships < mostShips) continue;
-                if (ships == mostShips && candidate != Side.MainNation(side) && DiceUtil.DX(2) != 1) continue;
+                int own = ships.Count(ship => ship.nationType == candidate.nationType);
+                if (own < mostShips) continue;
+                if (own == mostShips && candidate != Side.MainNation(side) && DiceUtil.DX(2) != 1) continue;
 
                 best = candidate;
-                mostShips = ships;
+                mostShips = own;
             }
             return best;
         }

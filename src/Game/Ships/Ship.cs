@@ -173,10 +173,13 @@ public abstract partial class Ship : GameEntity
     protected bool IsSeenThroughFog() => IsAdvancedFogOfWar && !GD.IsFriendlyDisplay(this);
 
     /// <summary>Whether the ship is of a class, as the player on this device has identified it.</summary>
-    public bool DisplayedAsClass<T>() where T : Ship
+    public bool DisplayedAsClass<T>() where T : Ship => AsIdentified() is T;
+
+    /// <summary>The ship for which the player on this device takes this one.</summary>
+    internal Ship AsIdentified()
     {
         bool isDisguised = observedName != "" && IsAdvancedFogOfWar && side != GD.SidePlayedByHumanPlayerOnThisDevice();
-        return (isDisguised ? AllShips().GetValueOrDefault(observedName) ?? this : this) is T;
+        return isDisguised ? AllShips().GetValueOrDefault(observedName) ?? this : this;
     }
 
     /// <summary>The ship as the player on this device sees it; null when it is taken for one that doesn't exist.</summary>
