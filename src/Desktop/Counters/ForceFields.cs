@@ -229,10 +229,13 @@ public sealed class MapPieceComponentStamps : MapPieceComponent
     /// <summary>How wide a ship is beside others, in shares of the counter, by their number.</summary>
     static readonly float[] widths = [0, 0.97f, 0.88f, 0.86f, 0.76f];
 
+    /// <summary>The light behind them, which would else cut the counter into stripes.</summary>
+    static readonly float[] lights = [0, 0.6f, 0.42f, 0.3f, 0.24f];
+
     /// <summary>With a number beside it.</summary>
     const float CountedWidth = 0.66f;
 
-    ShipPicture[] ships = [];
+    CounterPicture[] ships = [];
 
     /// <summary>The names of the pictures, from the top down.</summary>
     public IEnumerable<string> Pictures => ships.Select(ship => ship.Name);
@@ -246,7 +249,7 @@ public sealed class MapPieceComponentStamps : MapPieceComponent
         // A typical escort stands for ships that there may not be.
         if (isEnemy && shown == 2 && force.DisplayedLevel() == 3 && MapPieceComponentNameCount.CountsOf(force).Escorts == 0) shown = 1;
 
-        var now = all.Take(shown).Select(ShipPicture.Of).ToArray();
+        var now = all.Take(shown).Select(CounterPicture.Of).ToArray();
         if (!now.AsSpan().SequenceEqual(ships)) Print(ref ships, now);
     }
 
@@ -260,14 +263,15 @@ public sealed class MapPieceComponentStamps : MapPieceComponent
         {
             float width = area.Width * (isCounted ? CountedWidth : widths[ships.Length]), free = area.Width - width;
             float left = isCounted || ships.Length == 1 ? MathF.Min(free / 2, 2 * unit) : i % 2 == 0 ? 3 * unit : free - 3 * unit;
-            painter.DrawShip(ships[i], rows[i], area.X + left, width);
+            painter.DrawShip(ships[i], rows[i], area.X + left, width, lights[ships.Length]);
         }
     }
 
     /// <summary>Divides a room among ships from the top down. Each part begins at its ship's waterline.</summary>
     internal static Rect[] Rows(Rect room, int count)
     {
-        float height = room.Height / Math.Max(1, count), water = height * (count == 1 ? 0.1f : count == 2 ? 0.2f : 0.14f);
+        // A lone ship on an empty card sails in its middle.
+        float height = room.Height / Math.Max(1, count), water = height * (count > 1 ? 0.17f : room.Height < room.Width ? 0.1f : 0.36f);
         return [.. Enumerable.Range(1, count).Select(row => new Rect(room.X, MathF.Round(room.Top - row * height + water), room.Width, MathF.Round(height - water)))];
     }
 }

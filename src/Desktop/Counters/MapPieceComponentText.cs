@@ -20,6 +20,13 @@ public abstract class MapPieceComponentText : MapPieceComponent
 
     public void SetColor(Color colour) => Print(ref this.colour, colour);
 
+    /// <summary>In light letters, for a dark card.</summary>
+    protected void SetLight(string text)
+    {
+        SetText(text);
+        SetColor(Colors.White);
+    }
+
     internal override void Paint(Painter painter, Rect area, float unit) => painter.Letters(text, area, area.Height, Ink, Align, edge: Edge);
 
     protected Vector4 Ink => colour == Colors.Black ? CounterInk.Dark : colour == Colors.White ? CounterInk.Light : colour.ToVector();

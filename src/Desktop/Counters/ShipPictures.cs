@@ -10,7 +10,7 @@ static class ShipPictures
     const float Stretch = 1.35f;
 
     /// <summary>The light behind a ship lifts it off every colour.</summary>
-    static readonly Vector4 cream = new(1, 0.97f, 0.9f, 0.6f);
+    static readonly Vector4 cream = new(1, 0.97f, 0.9f, 1);
 
     /// <summary>Draws a ship with its waterline at this height, and the light behind it across the whole area.</summary>
     /// <param name="painter">Paints on the counter's picture.</param>
@@ -18,19 +18,10 @@ static class ShipPictures
     /// <param name="area">Up to its top, the light fades.</param>
     /// <param name="left">Where the ship's picture begins.</param>
     /// <param name="width">How wide that is.</param>
-    public static void DrawShip(this Painter painter, ShipPicture ship, Rect area, float left, float width)
+    /// <param name="light">How bright it is behind the waterline.</param>
+    public static void DrawShip(this Painter painter, CounterPicture ship, Rect area, float left, float width, float light = 0.6f)
     {
-        painter.Gradient(area, cream, cream with { W = 0 });
+        painter.Gradient(area, cream with { W = light }, cream with { W = 0 });
         painter.Draw(ship.Find(width), new Rect(left, area.Y, width, width / 4 * Stretch).Sharp);
     }
-}
-
-/// <summary>Which picture a ship has. The picture itself depends on how large it is shown.</summary>
-/// <param name="Name">What the ship's class is drawn as, or with "Sunk".</param>
-/// <param name="ClassName">A class may have a picture of its own under that name.</param>
-readonly record struct ShipPicture(string Name, string ClassName)
-{
-    public static ShipPicture Of(Ship ship) => new(ship.Silouhette(), ship.className);
-
-    public Picture? Find(float width) => UnitPictures.OfShip(Name, ClassName, width);
 }

@@ -25,7 +25,9 @@ public static class UnitPictures
 
     /// <summary>The aircraft from the side with its torpedo, twice as wide as high, or from above: square, its nose down.</summary>
     public static Picture? Of(AirUnit unit, float width, bool fromAbove = false) =>
-        unit.imageName == "" ? null : Find(aircraft, fromAbove ? unit.ImgNameFull_TopView() : unit.ImgNameFull(), unit.className, "@2x", width);
+        unit.imageName == "" ? null : OfAirUnit(fromAbove ? unit.ImgNameFull_TopView() : unit.ImgNameFull(), unit.className, width);
+
+    internal static Picture? OfAirUnit(string name, string className, float width) => Find(aircraft, name, className, "@2x", width);
 
     static Picture? Find(string bundle, string name, string className, string ending, float width)
     {

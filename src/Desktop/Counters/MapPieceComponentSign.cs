@@ -1,0 +1,15 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>A field that is a sign: either it is there or not. The sign has the name of its class.</summary>
+public abstract class MapPieceComponentSign : MapPieceComponent
+{
+    /// <summary>Light on dark cards, dark on light ones.</summary>
+    public Vector4 Ink { get; set; } = CounterInk.Light;
+
+    protected override bool IsShownAtFirst => false;
+
+    internal override void Paint(Painter painter, Rect area, float unit) => painter.Sign(GetType().Name, area, Ink);
+}

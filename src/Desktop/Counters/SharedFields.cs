@@ -1,0 +1,114 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+// What is printed on counters of several kinds.
+
+/// <summary>The name on the strip at the foot.</summary>
+public sealed class MapPieceComponentName : MapPieceComponentText
+{
+    /// <summary>In hundredths of the counter.</summary>
+    const float Capitals = 12.5f;
+
+    protected override void Set(FixedAirBase fab) => SetText(L.Str(fab.name));
+
+    internal override void Paint(Painter painter, Rect area, float unit)
+    {
+        painter.Fill(area, CounterInk.Light with { W = 0.9f });
+        painter.Fill(area with { Y = area.Top, Height = CounterInk.Line(unit, 0.8f) }, CounterInk.Dark with { W = 0.5f });
+        painter.Letters(Text, area.Inset(4 * unit, 2 * unit, 4 * unit, 0), Capitals * unit, Ink);
+    }
+}
+
+/// <summary>Its picture.</summary>
+public sealed class MapPieceComponentStamp : MapPieceComponent
+{
+    CounterPicture picture;
+
+    /// <summary>The name of the picture.</summary>
+    public string Picture => picture.Name;
+
+    public Picture? GetSprite() => picture.Find(Face.Node.Rect.Width);
+
+    protected override void Set(FixedAirBase fab) => Print(ref picture, new(CounterPicture.Kinds.AirBase,
+        fab is LandAirBase airfield ? PathData.PathToLandAirBaseStamp(airfield) : PathData.PathToSeaPlaneBaseStamp()));
+
+    protected override void Set(AirStrike airStrike) => Print(ref picture, PictureOf(airStrike));
+
+    protected override void Set(LandingBox landingBox) => Print(ref picture, PictureOf(landingBox));
+
+    /// <summary>The picture of a strike; the player's own tells by its colour what it does or has found.</summary>
+    public static Picture? GetSpriteForAirStrike(AirStrike strike) => PictureOf(strike).Find(0);
+
+    public static Picture? GetSpriteForLanding(LandingBox box) => PictureOf(box).Find(0);
+
+    static CounterPicture PictureOf(AirStrike strike)
+    {
+        bool isSeaPlanes = !strike.AtLeastANonSeaPlaneAllocatedToThisMission();
+        string aircraft = strike.IsJapanese() ? isSeaPlanes ? "SeaPlaneJP" : "Zero" : isSeaPlanes ? "SeaPlaneUS" : "AirStrike";
+        return new(CounterPicture.Kinds.AirStrike, aircraft + ColourOf(strike));
+    }
+
+    static string ColourOf(AirStrike strike)
+    {
+        if (strike.side != GD.SidePlayedByHumanPlayerOnThisDevice()) return "";
+        if (strike.isTransferMission) return "Blue";
+        if (strike.isLongRangeCAPMission) return strike.isReturning ? "Green" : "White";
+
+        return strike.contactResult switch
+        {
+            Constants.ContactAttempt_Successful => "Green",
+            Constants.ContactAttempt_WrongTarget => "Yellow",
+            Constants.ContactAttempt_Failed => "Red",
+            _ => "",
+        };
+    }
+
+    static CounterPicture PictureOf(LandingBox box)
+    {
+        bool isSeaPlanes = box.GetAll(unit => !unit.isSeaPlane).count == 0, isJapanese = box.airBase?.IsJapanese() == true;
+        return new(CounterPicture.Kinds.Landing, isJapanese ? isSeaPlanes ? "E13ALanding" : "D3A" : isSeaPlanes ? "SOCLanding" : "SBD");
+    }
+
+    internal override void Paint(Painter painter, Rect area, float unit)
+    {
+        if (picture.Kind is CounterPicture.Kinds.AirStrike or CounterPicture.Kinds.Landing)
+            painter.Shadow(area.Moved(new(0, -2 * unit)), new(0, 0, 0, 0.5f), 5 * unit, area.Width / 2);
+        if (picture.Kind == CounterPicture.Kinds.Landing) PaintLanding(painter, area, unit);
+        else painter.Draw(picture.Find(area.Width), area);
+    }
+
+    /// <summary>Against the sky, where strikes fly over the dark sea.</summary>
+    void PaintLanding(Painter painter, Rect area, float unit)
+    {
+        bool isJapanese = picture.Name is "D3A" or "E13ALanding";
+        painter.Fill(area, CounterInk.Dark, area.Width / 2);
+        painter.Fill(area.Inset(CounterInk.Line(unit)), (isJapanese ? new Color(0.88f, 0.21f, 0.17f) : ImageUtil.usTFColor).ToVector(), area.Width / 2);
+        painter.Fill(area.Inset(CounterInk.Line(unit, 8)), new(0.84f, 0.87f, 0.86f, 1), area.Width / 2);
+        painter.Draw(picture.Find(area.Width), area.Inset(9 * unit, 29 * unit, 9 * unit, 30 * unit));
+    }
+}
+
+/// <summary>How well damage is repaired.</summary>
+public sealed class MapPieceComponentDamageControl : MapPieceComponentText
+{
+    protected override void Set(FixedAirBase fab) => SetLight($"+{fab.damageControl}");
+}
+
+/// <summary>How much more damage it can take.</summary>
+public sealed class MapPieceComponentLifePoints : MapPieceComponentText
+{
+    protected override void Set(FixedAirBase fab)
+    {
+        if (fab is LandAirBase airfield) SetText($"{airfield.HP()}");
+        Show(fab is LandAirBase);
+    }
+
+    internal override void Paint(Painter painter, Rect area, float unit)
+    {
+        painter.Fill(area.Inset(-CounterInk.Line(unit, 0.8f)), CounterInk.Light with { W = 0.7f }, area.Width);
+        painter.Fill(area, CounterInk.Dark, area.Width / 2);
+        painter.Letters(Text, area, area.Height * 0.56f, CounterInk.Light);
+    }
+}
