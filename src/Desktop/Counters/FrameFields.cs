@@ -22,6 +22,9 @@ public sealed class MapPieceComponentBackground : MapPieceComponent
 
     protected override void Set(Force force) => Print(ref colour, Color(force));
 
+    protected override void Set(FixedAirBase fab) =>
+        Print(ref colour, fab.side == SideType.Japanese ? ImageUtil.landAirBaseJapaneseColor : ImageUtil.landAirBaseUSColor);
+
     internal override void Paint(Painter painter, Rect area, float unit)
     {
         float edge = CounterInk.Line(unit), radius = CounterEdge.Radius * unit;

@@ -76,7 +76,7 @@ public sealed class MapPieceComponentStamp : MapPieceComponent
         if (picture.Kind is CounterPicture.Kinds.AirStrike or CounterPicture.Kinds.Landing)
             painter.Shadow(area.Moved(new(0, -2 * unit)), new(0, 0, 0, 0.5f), 5 * unit, area.Width / 2);
         if (picture.Kind == CounterPicture.Kinds.Landing) PaintLanding(painter, area, unit);
-        else painter.Draw(picture.Find(area.Width), area);
+        else painter.Draw(picture.Find(area.Width), area, angle: -(Face.Find<MapPieceComponentOrientation>()?.Angle ?? 0));
     }
 
     /// <summary>Against the sky, where strikes fly over the dark sea.</summary>
