@@ -20,7 +20,11 @@ public sealed class CounterFace : Component, IDraw
     static (Scene? Scene, int Frame, int Count) painted;
 
     readonly List<MapPieceComponent> fields = [];
+
+    // What several fields ask for while they are set, and what takes a while to find out.
     (bool FriendlyDisplay, List<Ship> Ships)? shownShips;
+    (Ship Ship, Ship? Seen)? seenShip;
+
     Rect extent = new(-Margin, -Margin, 1 + 2 * Margin, 1 + 2 * Margin);
     Picture? picture;
     Vector2 paintedSize, seenSize;
@@ -28,14 +32,21 @@ public sealed class CounterFace : Component, IDraw
 
     public IReadOnlyList<MapPieceComponent> Fields => fields;
 
+    /// <summary>Whether there is nothing to show.</summary>
+    public bool IsBlank { get; set; }
+
     /// <summary>Adds a field in front of the others.</summary>
     /// <param name="place">In shares of the face from its bottom left; it may reach beyond.</param>
     public T Field<T>(Rect place) where T : MapPieceComponent, new()
     {
         var field = new T { Face = this, place = place };
         fields.Add(field);
-        var low = Vector2.Min(extent.Corner, place.Corner);
-        extent = new(low, Vector2.Max(new(extent.Right, extent.Top), new(place.Right, place.Top)) - low);
+        if (place.Width > 0)
+        {
+            var low = Vector2.Min(extent.Corner, place.Corner);
+            extent = new(low, Vector2.Max(new(extent.Right, extent.Top), new(place.Right, place.Top)) - low);
+        }
+
         Changed();
         return field;
     }
@@ -53,7 +64,7 @@ public sealed class CounterFace : Component, IDraw
     /// <param name="backSide">Whether it shows the back of the counter.</param>
     public void Set(GameEntity? entity, bool? friendlyDisplay = null, bool backSide = false)
     {
-        shownShips = null;
+        (shownShips, seenShip) = (null, null);
         foreach (var field in fields) field.Set(entity, friendlyDisplay, backSide);
     }
 
@@ -64,18 +75,25 @@ public sealed class CounterFace : Component, IDraw
 
     internal void Changed() => isStale = true;
 
-    /// <summary>The ships on a force's counter. Two fields ask for them, and it takes a while to find out.</summary>
+    /// <summary>The ships on a force's counter.</summary>
     internal IReadOnlyList<Ship> ShipsOf(Force force, bool friendlyDisplay)
     {
         if (shownShips?.FriendlyDisplay != friendlyDisplay) shownShips = (friendlyDisplay, ForceDisplayManager.ShownShips(force, friendlyDisplay) ?? []);
         return shownShips.Value.Ships;
     }
 
+    /// <summary>A ship as its enemy knows her.</summary>
+    internal Ship? SeenByEnemy(Ship ship)
+    {
+        if (seenShip?.Ship != ship) seenShip = (ship, ship.SeenByEnemy());
+        return seenShip.Value.Seen;
+    }
+
     public void Draw(Painter painter)
     {
         var seen = Node.Bounds;
         var size = new Vector2(MathF.Round(seen.Width), MathF.Round(seen.Height));
-        if (size.X < 1 || size.Y < 1) return;
+        if (IsBlank || size.X < 1 || size.Y < 1) return;
 
         bool rests = seen.Size == seenSize;
         seenSize = seen.Size;
@@ -114,9 +132,17 @@ public sealed class CounterFace : Component, IDraw
 
     void Paint(Painter painter)
     {
-        var corner = PixelsOf(extent).Corner;
+        float unit = paintedSize.X / 100;
+        Vector2 corner = PixelsOf(extent).Corner;
+        Rect whole = PixelsOf(Whole), card = whole.Inset(CounterEdge.Width(unit));
         foreach (var field in fields)
-            if (field.isVisible) field.Paint(painter, PixelsOf(field.place).Moved(-corner), paintedSize.X / 100);
+        {
+            if (!field.isVisible) continue;
+
+            var area = PixelsOf(field.place);
+            if (field.IsOnCard && whole.Covers(area)) area = area.Common(card);
+            field.Paint(painter, area.Moved(-corner), unit);
+        }
     }
 
     /// <summary>In whole pixels from the corner of the counter.</summary>

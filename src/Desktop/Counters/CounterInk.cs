@@ -12,7 +12,7 @@ static class CounterInk
     /// <summary>How much smaller a long text may get before it is cut off.</summary>
     const float SmallestShare = 0.72f;
 
-    public static readonly Vector4 Dark = new(0.04f, 0.067f, 0.094f, 1), Light = new(0.96f, 0.945f, 0.9f, 1), Clear = default;
+    public static readonly Vector4 Dark = new(0.04f, 0.067f, 0.094f, 1), Light = new(0.96f, 0.945f, 0.9f, 1), Blue = new(0.1f, 0.26f, 0.4f, 1), Clear = default;
 
     /// <summary>Writes one line whose capitals are so high, in the middle of the area's height. Where it finds no room, it shrinks a little,
     /// then ends with an ellipsis. Tags are plain text, as players write names.</summary>

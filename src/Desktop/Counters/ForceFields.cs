@@ -318,6 +318,7 @@ public sealed class MapPieceComponentLastDirection : MapPieceComponent
             Vector2 top = At(tip), tail = At(notch);
             painter.Polygon([top, At(left), tail], colour);
             painter.Polygon([top, tail, At(right)], colour);
+            painter.Line(top, tail, colour, 2); // The seam between them.
 
             Vector2 At(Vector2 point) => middle + new Vector2(point.X * cos + point.Y * sin, point.Y * cos - point.X * sin) * (unit * size);
         }

@@ -7,9 +7,10 @@ namespace Zorvik;
 public abstract class MapPieceComponent
 {
     bool? isShown;
+    Rect placed;
 
     /// <summary>Where it stands, in shares of the counter from its bottom left.</summary>
-    public Rect place { get; internal set; }
+    public Rect place { get => placed; internal init => placed = value; }
 
     public bool isVisible => isShown ?? IsShownAtFirst;
 
@@ -39,11 +40,17 @@ public abstract class MapPieceComponent
         {
             case Force force: Set(force); break;
             case FixedAirBase fab: Set(fab); break;
-            case AirUnit airUnit: Set(airUnit); break;
+            case AirUnit airUnit: SetAirUnit(airUnit); break;
             case AirStrike airStrike: Set(airStrike); break;
             case Ship ship: Set(ship); break;
             case AirUnitGroup airUnitGroup: Set(airUnitGroup); break;
         }
+    }
+
+    void SetAirUnit(AirUnit airUnit)
+    {
+        if (FriendlyDisplay == true) Set(airUnit);
+        else using (airUnit.AsSeenByEnemy()) Set(airUnit);
     }
 
     /// <param name="box">Null prints the same as before.</param>
@@ -57,6 +64,9 @@ public abstract class MapPieceComponent
     /// <summary>Whether the unit is shown as the player's own. Null counts as neither own nor enemy.</summary>
     protected bool? FriendlyDisplay => _FriendlyDisplay ?? (_Entity is null or AirUnitGroup ? null : GD.IsFriendlyDisplay(_Entity));
 
+    /// <summary>The ship whose values are printed: an own one as it is, an enemy as the player knows her. Null for one that can't exist.</summary>
+    protected Ship? DisplayedShip(Ship ship) => FriendlyDisplay == true ? ship : Face.SeenByEnemy(ship);
+
     // What the kinds of units print. Not for others to call, as that would skip the choices above.
 
     protected virtual void Set(Force force) { }
@@ -66,6 +76,9 @@ public abstract class MapPieceComponent
     protected virtual void Set(Ship ship) { }
     protected virtual void Set(AirUnitGroup airUnitGroup) { }
     protected virtual void Set(LandingBox landingBox) { }
+
+    /// <summary>Stands elsewhere from now on, within the counter.</summary>
+    internal void Move(Rect place) => Print(ref placed, place);
 
     public virtual void Show(bool state) => Print(ref isShown, (bool?)state);
 
@@ -77,6 +90,9 @@ public abstract class MapPieceComponent
         printed = value;
         Face?.Changed(); // A field that is being made has none yet.
     }
+
+    /// <summary>Whether its place ends where the counter's dark edge begins. What hangs over the edge doesn't care.</summary>
+    internal virtual bool IsOnCard => true;
 
     /// <param name="painter">Paints on the counter's picture.</param>
     /// <param name="area">Its place there, in whole pixels.</param>

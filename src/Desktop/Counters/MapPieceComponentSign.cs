@@ -11,5 +11,8 @@ public abstract class MapPieceComponentSign : MapPieceComponent
 
     protected override bool IsShownAtFirst => false;
 
+    /// <summary>Shows the sign on the front of ships of which something is true.</summary>
+    protected void Mark(Ship ship, Predicate<Ship> wanted) => Show(!backSide && DisplayedShip(ship) is { } seen && !seen.IsObservedAsSunk() && wanted(seen));
+
     internal override void Paint(Painter painter, Rect area, float unit) => painter.Sign(GetType().Name, area, Ink);
 }

@@ -27,10 +27,23 @@ public abstract class MapPieceComponentText : MapPieceComponent
         SetColor(Colors.White);
     }
 
-    internal override void Paint(Painter painter, Rect area, float unit) => painter.Letters(text, area, area.Height, Ink, Align, edge: Edge);
+    /// <summary>Prints a value of a ship on one side of its counter. A sunk ship has none.</summary>
+    /// <param name="ship">The ship.</param>
+    /// <param name="valueOf">Null where there is nothing to tell.</param>
+    /// <param name="isOnBack">The side.</param>
+    protected void PrintValue(Ship ship, Func<Ship, string?> valueOf, bool isOnBack = false)
+    {
+        var seen = backSide == isOnBack ? DisplayedShip(ship) : null;
+        string? value = seen == null || seen.IsObservedAsSunk() ? null : valueOf(seen);
+        if (value != null) SetText(value);
+        Show(value != null);
+    }
+
+    internal override void Paint(Painter painter, Rect area, float unit) =>
+        painter.Letters(text, area, area.Height, Ink, Align, edge: colour == Colors.White ? Edge : CounterInk.Clear);
 
     protected Vector4 Ink => colour == Colors.Black ? CounterInk.Dark : colour == Colors.White ? CounterInk.Light : colour.ToVector();
 
-    /// <summary>Around letters that would be lost on their ground.</summary>
+    /// <summary>Around white letters, where they would be lost on their ground.</summary>
     protected virtual Vector4 Edge => CounterInk.Clear;
 }

@@ -20,12 +20,20 @@ public abstract partial class MapPieceUI<T> : Component, ICounterView<T> where T
     public bool interactable { get; private set; } = true;
 
     /// <summary>What is printed on it. It is there before the counter is seen.</summary>
-    protected CounterFace Face => face ??= Furnish(Node.Add<CounterFace>());
+    protected CounterFace Face => face ??= MakeFace();
 
     public IReadOnlyList<MapPieceComponent> components => Face.Fields;
 
+    CounterFace MakeFace()
+    {
+        var made = Node.Add<CounterFace>();
+        Furnish(made);
+        made.Field<MapPieceComponentSelection>(MapPieceComponentSelection.Around);
+        return made;
+    }
+
     /// <summary>Puts the fields on a new counter, from the back to the front.</summary>
-    protected abstract CounterFace Furnish(CounterFace face);
+    protected abstract void Furnish(CounterFace face);
 
     /// <param name="entity">Null changes nothing.</param>
     /// <param name="friendlyDisplay">Whether it is shown as the player's own. Null keeps what was chosen before.</param>
@@ -47,7 +55,12 @@ public abstract partial class MapPieceUI<T> : Component, ICounterView<T> where T
     public bool Valid() => Entity != null;
 
     /// <summary>Prints its unit as it is now.</summary>
-    public virtual void UpdateUI() => Face.Set(Entity, _FriendlyDisplay, backSide);
+    public virtual void UpdateUI()
+    {
+        if (Entity != null) Print(Face, Entity, _FriendlyDisplay);
+    }
+
+    protected virtual void Print(CounterFace face, T entity, bool? friendlyDisplay) => face.Set(entity, friendlyDisplay, backSide);
 
     /// <summary>Turns the counter over.</summary>
     public void Flip()

@@ -6,13 +6,11 @@ public sealed class MapPieceUIAirStrike : MapPieceUI<AirStrike>
     /// <summary>What it shows in place of a strike.</summary>
     public LandingBox? LandingBox { get; private set; }
 
-    protected override CounterFace Furnish(CounterFace face)
+    protected override void Furnish(CounterFace face)
     {
         face.Field<MapPieceComponentOrientation>(CounterFace.Whole);
         face.Field<MapPieceComponentStamp>(CounterFace.Whole);
         face.Field<MapPieceComponentWarning>(new(0.72f, 0.72f, 0.26f, 0.26f));
-        face.Field<MapPieceComponentSelection>(MapPieceComponentSelection.Around);
-        return face;
     }
 
     public override void Set(AirStrike? entity, bool? friendlyDisplay = null, bool flip = false)

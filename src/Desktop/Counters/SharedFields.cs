@@ -11,11 +11,23 @@ public sealed class MapPieceComponentName : MapPieceComponentText
     /// <summary>In hundredths of the counter.</summary>
     const float Capitals = 12.5f;
 
+    /// <summary>How much of the card's colour the strip covers. A dark card needs a pale one.</summary>
+    public float Wash { get; set; } = 0.55f;
+
+    /// <summary>Enemy ships keep theirs to themselves.</summary>
+    protected override void Set(Ship ship)
+    {
+        SetText(L.Str(ship.DisplayName()));
+        Show(FriendlyDisplay == true);
+    }
+
+    protected override void Set(AirUnit airUnit) => SetText(airUnit.DisplayedName());
+
     protected override void Set(FixedAirBase fab) => SetText(L.Str(fab.name));
 
     internal override void Paint(Painter painter, Rect area, float unit)
     {
-        painter.Fill(area, CounterInk.Light with { W = 0.9f });
+        painter.Fill(area, CounterInk.Light with { W = Wash });
         painter.Fill(area with { Y = area.Top, Height = CounterInk.Line(unit, 0.8f) }, CounterInk.Dark with { W = 0.5f });
         painter.Letters(Text, area.Inset(4 * unit, 2 * unit, 4 * unit, 0), Capitals * unit, Ink);
     }
@@ -25,11 +37,28 @@ public sealed class MapPieceComponentName : MapPieceComponentText
 public sealed class MapPieceComponentStamp : MapPieceComponent
 {
     CounterPicture picture;
+    float turn;
 
     /// <summary>The name of the picture.</summary>
     public string Picture => picture.Name;
 
+    internal override bool IsOnCard => false;
+
     public Picture? GetSprite() => picture.Find(Face.Node.Rect.Width);
+
+    protected override void Set(Ship ship) => Print(ref picture, CounterPicture.Of(DisplayedShip(ship) ?? ship));
+
+    /// <summary>Bombers carry out their attack from the side. Who does something else than usual is seen from above.</summary>
+    protected override void Set(AirUnit airUnit)
+    {
+        Show(!airUnit.isDummy);
+        var load = airUnit.targetPayLoad;
+        bool dives = load == PayLoadType.AirUnitPayload_Bombs && airUnit is Fighter or TorpedoBomber;
+        bool patrols = load == PayLoadType.AirUnitPayload_CAP && airUnit is not Fighter;
+        bool isFromAbove = dives || patrols || load == PayLoadType.AirUnitPayload_Transfer;
+        Print(ref turn, dives ? 135 : patrols ? 180 : 0);
+        Print(ref picture, new(CounterPicture.Kinds.AirUnit, isFromAbove ? airUnit.ImgNameFull_TopView() : airUnit.ImgNameFull(), airUnit.className));
+    }
 
     protected override void Set(FixedAirBase fab) => Print(ref picture, new(CounterPicture.Kinds.AirBase,
         fab is LandAirBase airfield ? PathData.PathToLandAirBaseStamp(airfield) : PathData.PathToSeaPlaneBaseStamp()));
@@ -73,11 +102,41 @@ public sealed class MapPieceComponentStamp : MapPieceComponent
 
     internal override void Paint(Painter painter, Rect area, float unit)
     {
-        if (picture.Kind is CounterPicture.Kinds.AirStrike or CounterPicture.Kinds.Landing)
-            painter.Shadow(area.Moved(new(0, -2 * unit)), new(0, 0, 0, 0.5f), 5 * unit, area.Width / 2);
-        if (picture.Kind == CounterPicture.Kinds.Landing) PaintLanding(painter, area, unit);
-        else painter.Draw(picture.Find(area.Width), area, angle: -(Face.Find<MapPieceComponentOrientation>()?.Angle ?? 0));
+        switch (picture.Kind)
+        {
+            case CounterPicture.Kinds.Ship:
+                painter.DrawShip(picture, area, area.X + area.Width * 0.015f, area.Width * 0.97f);
+                break;
+            case CounterPicture.Kinds.AirUnit:
+                PaintAirUnit(painter, area);
+                break;
+            case CounterPicture.Kinds.AirBase:
+                painter.Draw(picture.Find(area.Width), area);
+                break;
+            case CounterPicture.Kinds.AirStrike:
+                PaintShadow(painter, area, unit);
+                painter.Draw(picture.Find(area.Width), area, angle: -(Face.Find<MapPieceComponentOrientation>()?.Angle ?? 0));
+                break;
+            case CounterPicture.Kinds.Landing:
+                PaintShadow(painter, area, unit);
+                PaintLanding(painter, area, unit);
+                break;
+        }
     }
+
+    void PaintAirUnit(Painter painter, Rect area)
+    {
+        var shown = picture.Find(area.Width);
+        if (shown == null) return;
+
+        // From the side it fills the width, from above a square.
+        float height = shown.Width > shown.Height ? area.Width * 0.96f / 2 : area.Height * 1.05f;
+        var size = new Vector2(height * shown.Width / shown.Height, height);
+        painter.Draw(shown, new Rect(area.Centre + new Vector2(0, area.Height * 0.03f) - size / 2, size).Sharp, angle: turn);
+    }
+
+    static void PaintShadow(Painter painter, Rect disc, float unit) =>
+        painter.Shadow(disc.Moved(new(0, -2 * unit)), new(0, 0, 0, 0.5f), 5 * unit, disc.Width / 2);
 
     /// <summary>Against the sky, where strikes fly over the dark sea.</summary>
     void PaintLanding(Painter painter, Rect area, float unit)
@@ -93,12 +152,20 @@ public sealed class MapPieceComponentStamp : MapPieceComponent
 /// <summary>How well damage is repaired.</summary>
 public sealed class MapPieceComponentDamageControl : MapPieceComponentText
 {
+    protected override void Set(Ship ship) => PrintValue(ship, static seen => seen.IsSubmarine() ? null : $"+{seen.DamageControl()}");
+
     protected override void Set(FixedAirBase fab) => SetLight($"+{fab.damageControl}");
 }
 
 /// <summary>How much more damage it can take.</summary>
 public sealed class MapPieceComponentLifePoints : MapPieceComponentText
 {
+    protected override void Set(Ship ship)
+    {
+        bool isBelief = FriendlyDisplay == false && GD.scenario.AdvancedFogOfWarInUse();
+        PrintValue(ship, seen => seen.IsSubmarine() ? null : $"{(isBelief ? seen.ObservedHP() : seen.HP())}");
+    }
+
     protected override void Set(FixedAirBase fab)
     {
         if (fab is LandAirBase airfield) SetText($"{airfield.HP()}");
@@ -111,4 +178,15 @@ public sealed class MapPieceComponentLifePoints : MapPieceComponentText
         painter.Fill(area, CounterInk.Dark, area.Width / 2);
         painter.Letters(Text, area, area.Height * 0.56f, CounterInk.Light);
     }
+}
+
+/// <summary>A ship finds others in the dark, or an air unit flies by night.</summary>
+public sealed class MapPieceComponentSurfaceSearchRadar : MapPieceComponentSign
+{
+    protected override void Set(Ship ship) => Mark(ship, static seen => seen.HasAnOperationalSurfaceRadar() && !seen.HasAnOperationalAirRadar());
+
+    protected override void Set(AirUnit airUnit) => Show(airUnit.MayFlightAtNight());
+
+    internal override void Paint(Painter painter, Rect area, float unit) =>
+        painter.Sign(_Entity is AirUnit ? "MapPieceComponentSurfaceSearchRadar_AirUnit" : nameof(MapPieceComponentSurfaceSearchRadar), area, Ink);
 }

@@ -40,7 +40,7 @@ public abstract class UIMapPieceLayoutGroup(Type kind) : Component
     }
 
     /// <summary>Takes away all counters of the unit.</summary>
-    public void Remove<T>(T entity) where T : GameEntity => RemoveAll<T>(view => ReferenceEquals(view.Get(), entity));
+    public void Remove<T>(T entity) where T : GameEntity => RemoveAll<T>(view => entity.Equals(view.Get()));
 
     public void Remove<T>(MapPieceUI<T> mapPiece) where T : GameEntity => RemoveAll<T>(view => view == mapPiece);
 

@@ -190,6 +190,27 @@ public abstract partial class Ship : GameEntity
         var seen = BuildShipFromName(observedName != "" && IsAdvancedFogOfWar ? observedName : _Name);
         if (seen == null) return null;
 
+        CopyObservedDamageTo(seen);
+        seen.planesOnDeck = planesOnDeck;
+        return seen;
+    }
+
+    /// <summary>The ship for which the enemy takes this one, with no other damage than he has seen; null when there is no such ship.</summary>
+    public Ship? SeenByEnemy()
+    {
+        bool isDisguised = observedName != "" && IsAdvancedFogOfWar && !IsSubmarine();
+        var seen = isDisguised ? BuildShipFromName(observedName) : BuildShipFromShip(this);
+        if (seen == null) return null;
+
+        CopyObservedDamageTo(seen);
+        seen._CriticalDamage = seen._ObservedCriticalDamage = VisibleCriticalDamageObservableByside(Constants.Opposite(side));
+        seen._IsUsingFullSpeed = _IsUsingFullSpeed;
+        seen.planesOnDeck = PlanesOnDeck();
+        return seen;
+    }
+
+    void CopyObservedDamageTo(Ship seen)
+    {
         seen._CriticalDamage = _CriticalDamage;
         seen._ObservedCriticalDamage = _ObservedCriticalDamage;
         seen.observedDamage = observedDamage;
@@ -198,8 +219,9 @@ public abstract partial class Ship : GameEntity
         seen._BombHitsReceived = _BombHitsReceived;
         seen._ShellHitsReceived = _ShellHitsReceived;
         seen._TorpedoHitsReceived = _TorpedoHitsReceived;
-        seen.planesOnDeck = planesOnDeck;
-        return seen;
+
+        // Without fog of war, everybody sees a ship go down.
+        if (!IsAdvancedFogOfWar && (IsSunk() || IsGoingtoSink())) seen.Sink();
     }
 
     // Speed, in hexes per move

@@ -1,0 +1,39 @@
+namespace Zorvik;
+
+/// <summary>What the enemy knows of a unit.</summary>
+public abstract partial class AirUnit
+{
+    /// <summary>
+    /// Has the unit answer as its enemy would, until the result is disposed: loaded as he has seen it, or as its type usually is, and
+    /// under advanced fog of war with the damage that he believes in.
+    /// <code>using (unit.AsSeenByEnemy()) return unit.A2s();</code>
+    /// </summary>
+    public Disguise AsSeenByEnemy() => new(this);
+
+    public readonly struct Disguise : IDisposable
+    {
+        readonly AirUnit unit;
+        readonly (PayLoadType Now, PayLoadType Planned) payLoads;
+        readonly (bool IsDestroyed, bool IsDamaged, bool IsAborted, bool IsOutOfAmmunition) damage;
+
+        internal Disguise(AirUnit unit)
+        {
+            this.unit = unit;
+            payLoads = (unit.payLoad, unit.targetPayLoad);
+            damage = (unit.isDestroyed, unit._IsDamaged, unit.isAborted, unit.isOutOfA2AAmmunition);
+
+            unit.payLoad = unit.targetPayLoad = unit.isPayLoadVisible ? unit.payLoad : unit.defaultPayLoad;
+            if (GD.scenario?.AdvancedFogOfWarInUse() != true) return;
+
+            int believed = unit.ObservedLevel;
+            (unit.isDestroyed, unit._IsDamaged, unit.isAborted) = (believed == DestroyedLevel, believed == DamagedLevel, believed == AbortedLevel);
+            unit.isOutOfA2AAmmunition = false;
+        }
+
+        public void Dispose()
+        {
+            (unit.payLoad, unit.targetPayLoad) = payLoads;
+            (unit.isDestroyed, unit._IsDamaged, unit.isAborted, unit.isOutOfA2AAmmunition) = damage;
+        }
+    }
+}
