@@ -14,4 +14,7 @@ public sealed partial class HUDManager
         GD.Save();
         return !GD.shared.isUnsaved;
     }
+
+    /// <summary>On to the online game in which the opponent has played.</summary>
+    public void GoToNextGame() { }
 }

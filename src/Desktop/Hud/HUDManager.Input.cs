@@ -34,20 +34,20 @@ public sealed partial class HUDManager
     /// <summary>The message that waits for an answer, in front of all else: here, or of a window that has its own.</summary>
     UIGameMessageBox? OpenMessage => Node.All<UIGameMessageBox>(inactive: false).LastOrDefault();
 
-    bool AllowsKeyShortcuts => Scene.Input.Focus == null && OpenMessage == null
-        && CurrentSubWindow()?.AllowsKeyShortcuts() != false && CurrentWindow()?.AllowsKeyShortcuts() != false;
-
     void ReactToKeys()
     {
         var input = Scene.Input;
         if (input.Pressed(Key.Escape)) StepBack();
         else if (input.Pressed(Key.Tab) && input.Focus == null && (OpenMessage ?? CurrentSubWindow() ?? (Component?)CurrentWindow()) != null)
             input.FocusNext(input.Shift);
-        else if (input.Pressed(Key.Space) && AllowsKeyShortcuts) GoToNextPhase();
+        else if (input.Pressed(Key.Space) && OpenMessage == null) EndPhaseByKey();
     }
 
+    /// <summary>Each press takes back one thing: what was opened last, or what the player is about to do.</summary>
     void StepBack()
     {
+        if (Scene.Input.CancelDrags()) return;
+
         if (OpenMessage is { } message)
         {
             message.OnEscape();
@@ -57,8 +57,10 @@ public sealed partial class HUDManager
         // There, only the steps of the tutorial lead on.
         if (GD.scenario is TutorialScenario) return;
 
-        if (_MapSelector.isVisible) _MapSelector.OnCancel();
+        if (_InGameEvents.isVisible) HideHUDInGameEvents();
         else if (CurrentSubWindow() is { } subWindow) subWindow.OnCancel();
+        else if (IsContextMenuVisible()) HideContextualMenu();
+        else if (_MapSelector.isVisible) _MapSelector.OnCancel();
         else if (CurrentWindow() is { } window) window.OnEscape();
         else ShowSubWindow<InGameMenuViewController>();
     }

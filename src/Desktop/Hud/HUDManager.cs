@@ -46,17 +46,18 @@ public sealed partial class HUDManager : Component
         _CommandPanel.Hide();
         _MapSelector.Close();
         Node.Add<TranslateScene>();
-        Runtime.onPlayerPhase += ReactToPlayerPhase;
+        JoinTurn();
 
         Node Layer(string name) => new Node(name, Node).Fill();
     }
 
-    protected override void OnDestroy() => Runtime.onPlayerPhase -= ReactToPlayerPhase;
+    protected override void OnDestroy() => LeaveTurn();
 
     protected override void OnFrame()
     {
         Scene.IsWorldCovered = CurrentWindow() is { HidesChart: true };
-        if (GD.shared.HasMap && GD.GameSequence().GameEnds()) EnableUIInteractions(true);
+        if (isUIInteractionsBlocked && GD.shared.HasMap && GD.GameSequence().GameEnds()) EnableUIInteractions(true);
+        WatchOnlineGames();
         ReactToKeys();
     }
 }

@@ -1,0 +1,101 @@
+namespace Zorvik;
+
+/// <summary>Opens a window and closes it again. It is there only when the window is.</summary>
+public abstract class CommandPanelWindowButton<T> : CommandPanelButton where T : BaseViewController
+{
+    public override void UpdateView()
+    {
+        this.Show(GD.hud?.GetWindow<T>() != null);
+        UpdateSelection();
+    }
+
+    public void UpdateSelection() => SetSelected(GD.hud?.CurrentWindow() is T);
+
+    public override void OnLeftClick()
+    {
+        base.OnLeftClick();
+        Toggle();
+        UpdateView();
+    }
+
+    protected static void Toggle()
+    {
+        if (GD.hud is not { } hud || hud.GetWindow<T>() == null) return;
+
+        if (hud.CurrentWindow() is T) hud.HideCurrentWindow();
+        else hud.ShowWindow<T>();
+    }
+}
+
+/// <summary>The aircraft of all bases.</summary>
+public sealed class CommandPanelAirOp : CommandPanelWindowButton<AirOpViewController>
+{
+    public override void OnLeftClick()
+    {
+        var airOperations = GE.GetOrCreate<AirOperationGameEvent>();
+        if (airOperations.mode != AirOpModeType.Default)
+        {
+            airOperations.SetMode(AirOpModeType.Default);
+            airOperations.ResetSelection();
+        }
+
+        Toggle();
+    }
+}
+
+/// <summary>The log, with the number of entries that the player hasn't read.</summary>
+public sealed class CommandPanelEvents : CommandPanelWindowButton<LogViewController>
+{
+    public override void UpdateView()
+    {
+        base.UpdateView();
+        int unread = Unread;
+        SetNotificationColor(Colors.Red);
+        SetNotificationTextColor(Colors.White);
+        ShowNotification(unread > 0);
+        if (unread > 0) SetNotification(unread);
+    }
+
+    static int Unread
+    {
+        get
+        {
+            var side = GD.SidePlayedByHumanPlayerOnThisDevice();
+            return GD.GetLogEvents().Count(entry => entry.visibleInLog && entry.ShouldBeReadBySide(side) && !entry.HasBeenDisplayedToSide(side));
+        }
+    }
+}
+
+public sealed class CommandPanelObjectives : CommandPanelWindowButton<VictoryViewController>;
+
+public sealed class CommandPanelRules : CommandPanelWindowButton<RulePageViewController>;
+
+/// <summary>Opens the menu of the game, also while time passes. In a tutorial it leads out of it.</summary>
+public sealed class CommandPanelOptions : CommandPanelButton
+{
+    public override void UpdateView()
+    {
+        UpdateSelection();
+
+        // Until a save works again, what the player does may be lost.
+        ShowNotification(GD.shared.isUnsaved);
+        SetNotificationText("!");
+    }
+
+    public void UpdateSelection() => SetSelected(GD.hud?.CurrentSubWindow() is InGameMenuViewController);
+
+    public override void OnLeftClick()
+    {
+        base.OnLeftClick();
+        if (GD.hud is not { } hud) return;
+
+        if (hud.CurrentSubWindow() is InGameMenuViewController)
+        {
+            hud.HideAllSubWindows();
+            return;
+        }
+
+        hud.HideCurrentWindow();
+        hud.ShowSubWindow<InGameMenuViewController>();
+    }
+}

@@ -1,0 +1,71 @@
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>Ends the player's phase. While time passes, it fills up to his next one.</summary>
+public sealed class CommandPanelNextPhase : CommandPanelButton
+{
+    PhaseProgress _ImagePlayerPhase = null!;
+
+    /// <summary>How many phases the next command passes at once; 0 for as many as the player says.</summary>
+    public int enforcedPhaseAdvance { get; private set; }
+
+    protected override void Furnish()
+    {
+        _ImagePlayerPhase = new Node("Progress", Node) { Free = true, PassPointer = true }.Fill().Add<PhaseProgress>();
+        base.Furnish();
+        Word!.Bold = true;
+    }
+
+    protected override void OnShow() => GE.GetOrCreate<RuntimeGameEvent>().onNextSegment += SetSymbolImage;
+
+    protected override void OnHide() => GE.GetOrCreate<RuntimeGameEvent>().onNextSegment -= SetSymbolImage;
+
+    public override void UpdateView()
+    {
+        SetSymbolImage();
+        this.Show(!GD.GameSequence().GameEnds() && !GD.ReadOnlyMode());
+    }
+
+    public void SetSymbolImage()
+    {
+        float share = GD.hud is { isUIInteractionsBlocked: true } ? HUDProgress.Share : 1;
+        _ImagePlayerPhase.Share = share;
+        Picture.Tint = share > 0.75f ? Theme.AccentInk : Theme.Ink;
+        Word?.Colour = share > 0.25f ? Theme.AccentInk : Theme.Ink;
+    }
+
+    public void SchedulePhaseAdvance(int phases) => enforcedPhaseAdvance = phases;
+
+    public override void OnLeftClick()
+    {
+        GD.hud?.GoToNextPhase();
+        enforcedPhaseAdvance = 0;
+    }
+
+    /// <summary>Asks how many hours are to pass.</summary>
+    public override void OnRightClick()
+    {
+        if (enforcedPhaseAdvance != 0) return;
+
+        base.OnRightClick();
+        Open<NextPhasePassWindow>();
+    }
+}
+
+/// <summary>The surface of the next-phase button: brass as far as time has passed.</summary>
+sealed class PhaseProgress : Component, IDraw
+{
+    public float Share { get; set; } = 1;
+
+    public void Draw(Painter painter)
+    {
+        var theme = Scene.Theme;
+        var area = Node.Rect.Sharp;
+        float radius = theme.Radius * Scene.Scale;
+        bool isLit = Node.FindUp<PushButton>() is { Enabled: true, Hovered: true };
+        painter.Fill(area, theme.Well, radius);
+        painter.Fill(area with { Height = MathF.Round(area.Height * Share) }, isLit ? theme.AccentLit : theme.Accent, radius);
+        painter.Frame(area, theme.Accent, MathF.Max(1, MathF.Round(Scene.Scale)), radius);
+    }
+}

@@ -1,0 +1,42 @@
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+// While the opponent of an online game plays, this device asks now and then whether it is over.
+public sealed partial class HUDManager
+{
+    const int MULTIPLAYERREFRESH_MAXFRAMECHECK = 500000;
+
+    /// <summary>The frames of waiting in which it looks, more and more rarely.</summary>
+    static readonly int[] looks = [600, 900, 1200, 1500, 1800, 2100, 2500, 3000, 5000, 8000, 12000, 30000, 60000, 120000, 250000, 500000];
+
+    int mpCheckIndex;
+
+    /// <summary>The waiting begins anew.</summary>
+    public void ResetMPCheckIndex() => mpCheckIndex = 0;
+
+    void WatchOnlineGames()
+    {
+        if (!UM.IsLogguedIn() || GD.scenario == null || !GD.IsMultiPlayerGame() || !GD.ReadOnlyMode()) return;
+
+        if (Scene.Input.Pressed(InputManager.keyShortcutMyGamesRefresh))
+        {
+            GM.RefreshMyOnlineGames("");
+            ResetMPCheckIndex();
+            return;
+        }
+
+        if (mpCheckIndex > MULTIPLAYERREFRESH_MAXFRAMECHECK) return;
+
+        if (Array.BinarySearch(looks, mpCheckIndex) >= 0) GM.RefreshMyOnlineGames("");
+        mpCheckIndex++;
+    }
+
+    // While the player writes to us, his keys give no orders.
+
+    bool _isInTextEditMode;
+
+    public void EnterTextInputMode() => _isInTextEditMode = true;
+
+    public void LeaveTextInputMode() => _isInTextEditMode = false;
+}
