@@ -10,11 +10,12 @@ public abstract class CommandPanelButton : Component
 
     Component _SelectedGraphic = null!, _EmphasizedGraphic = null!;
     CommandPanelButtonNotification[] badges = [];
-    bool _IsEmphasized, isSelected;
+    bool _IsEmphasized;
 
     protected PushButton Button { get; private set; } = null!;
 
-    protected PictureView Picture { get; private set; } = null!;
+    /// <summary>The sign; null where something else tells more.</summary>
+    protected PictureView? Picture { get; private set; }
 
     /// <summary>The short word below the sign.</summary>
     internal TextLabel? Word { get; private set; }
@@ -46,20 +47,20 @@ public abstract class CommandPanelButton : Component
     {
         Node.Add(new Column { Align = new(0.5f), Spacing = 3 });
         Picture = new Node("Sign", Node) { Size = new(Sign) }.Add(new PictureView { Picture = AM.LoadResource<Picture>(PathData.PathToUI(GetType().Name)), Tint = Theme.Ink });
-        Word = new Node("Word", Node) { Size = new(HUDCommandPanel.baseWidth - 8, WordHeight) }.Add(new TextLabel { Align = new(0.5f), MaxLines = 1, Plain = true });
+        Word = new Node("Word", Node) { Size = new(0, WordHeight), Fit = Fit.Width }.Add(new TextLabel { Align = new(0.5f), MaxLines = 1, Plain = true });
         Word.Node.Add(new UILocalizedText { key = GetType().Name + "_Word" });
     }
 
     Component Mark(string name, Component mark)
     {
-        var node = new Node(name, Node) { Free = true, PassPointer = true, Active = false }.Fill(6, 0, 6, 0);
+        var node = new Node(name, Node) { Free = true, PassPointer = true, Active = false }.Fill();
         return node.Add(mark);
     }
 
     CommandPanelButtonNotification AddBadge(Vector2 corner)
     {
         var badge = PM.Get<CommandPanelButtonNotification>(Node)!;
-        badge.Node.Dock(corner, new(27), new Vector2(12, 2) * (Vector2.One - 2 * corner)).PassPointer = true;
+        badge.Node.Dock(corner, new(27), new Vector2(8, 4) * (Vector2.One - 2 * corner)).PassPointer = true;
         badge.Show(false);
         return badge;
     }
@@ -98,9 +99,8 @@ public abstract class CommandPanelButton : Component
     /// <summary>Marks the button while what it opens is open.</summary>
     public void SetSelected(bool state)
     {
-        isSelected = state;
         _SelectedGraphic.Show(state);
-        Picture.Tint = state ? Theme.Accent : Theme.Ink;
+        Picture?.Tint = state ? Theme.Accent : Theme.Ink;
         Word?.Colour = state ? Theme.Accent : null;
     }
 

@@ -31,7 +31,7 @@ public sealed class CommandPanelNextPhase : CommandPanelButton
     {
         float share = GD.hud is { isUIInteractionsBlocked: true } ? HUDProgress.Share : 1;
         _ImagePlayerPhase.Share = share;
-        Picture.Tint = share > 0.75f ? Theme.AccentInk : Theme.Ink;
+        Picture!.Tint = share > 0.75f ? Theme.AccentInk : Theme.Ink;
         Word?.Colour = share > 0.25f ? Theme.AccentInk : Theme.Ink;
     }
 

@@ -27,8 +27,8 @@ public sealed class HUDCommandPanel : Component
         // A little larger than the window, so that only its right edge is seen.
         _Background = new Node("Background", Node) { AnchorMin = new(0), AnchorMax = new(baseWidth / ScreenWidth, 1), Size = new(8), Offset = new(-4, 0) };
         _Background.Add(new Backdrop { Radius = 0 });
-        column = new Node("Commands", _Background).Fill(4, 4, 4, 4);
-        column.Add(new Column { Padding = new(0, Margin, 0, Margin), Spacing = Spacing, Stretch = true });
+        column = new Node("Commands", _Background).Fill(8, 4, 0, 4);
+        column.Add(new Column { Padding = new(7, Margin, 7, Margin), Spacing = Spacing, Stretch = true });
 
         _Flag = new Node("Flag", column) { Size = new(0, 54) }.Add<HUDSideFlag>();
         Add<CommandPanelScenarioInfos>(86);
