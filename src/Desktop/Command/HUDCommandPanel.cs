@@ -62,7 +62,7 @@ public sealed class HUDCommandPanel : Component
     void AddFilters()
     {
         filters = new Node("Filters", column) { Fit = Fit.Height };
-        filters.Add(new Grid { Cell = new(42, 40), Spacing = new(5), Columns = 2, Align = new(0.5f, 1) });
+        filters.Add(new Grid { Cell = new(38, 39), Spacing = new(5), Columns = 2, Align = new(0.5f, 1) });
         Add<CommandPanelFilterForce>();
         Add<CommandPanelFilterAirStrike>();
         Add<CommandPanelFilterWeather>();
@@ -112,14 +112,13 @@ public sealed class HUDCommandPanel : Component
     void ChooseWords()
     {
         var words = _Commands.Select(command => command.Word).OfType<TextLabel>().ToArray();
-        var style = new TextStyle(Scene.Theme.Face, WordSize, Scene.Scale) { Bold = true };
-        float room = (baseWidth - 12) / ScreenWidth * Scene.Host.Size.X, widest = words.Max(word => TextBlock.Measure(word.Text, style).X);
-        float size = WordSize * MathF.Min(1, room / widest);
-        bool fit = size * Scene.Scale >= Theme.LeastText - 0.5f;
+        var style = new TextStyle(Scene.Theme.Face, WordSize, Scene.Scale) { Bold = true, LeastPixels = Theme.LeastText };
+        float pixels = MathF.Max(Theme.LeastText, WordSize * Scene.Scale), room = Width - 2 * Scene.Scale;
+        pixels *= MathF.Min(1, room / words.Max(word => TextBlock.Measure(word.Text, style).X));
         foreach (var word in words)
         {
-            word.Size = size;
-            word.Show(fit);
+            word.Size = pixels / Scene.Scale;
+            word.Show(pixels >= Theme.LeastText);
         }
     }
 
