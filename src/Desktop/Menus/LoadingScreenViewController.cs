@@ -116,7 +116,7 @@ public sealed class LoadingScreenViewController : BaseViewController
             if (Request.IsNewGame()) GD.NewGame(Request.scenario!);
             else if (Request.gameHeader is { } header) hasFailed = !GD.LoadGame_Online(header);
             else if (Request.scenario is TutorialScenario { loadingType: TutorialLoadingType.Xml } tutorial) hasFailed = !GD.LoadTutorial(tutorial.title);
-            else hasFailed = !GD.LoadGame(Request.slot);
+            else hasFailed = !GD.LoadGame(Request.slot, Request.backUp);
             LogUtil.LogMessage("Init Game end");
         }
         catch (Exception e)

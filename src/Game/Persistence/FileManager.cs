@@ -66,6 +66,20 @@ public static partial class FileManager
             PathForSaveDirectory(type, gameName), FileOfSaves(PrefixSaveNameForMultiPlayerGame(gameName) + phase));
     }
 
+    /// <summary>The files that the phases of a solo game have left, the newest first.</summary>
+    public static List<string> BackUpsOfSlot(int slot)
+    {
+        var folder = new DirectoryInfo(PathForSaveDirectory(GameType.Solo, slot.ToString()));
+        if (!folder.Exists) return [];
+
+        // Their names tell day and hour with the same number of digits, and decide where two are equally old.
+        string save = SaveNameForSlot(slot);
+        return [.. folder.EnumerateFiles(FileOfSaves(PrefixSaveNameForSlot(slot) + "*"))
+            .Where(file => file.Name != save)
+            .OrderByDescending(file => file.LastWriteTimeUtc).ThenByDescending(file => file.Name, StringComparer.Ordinal)
+            .Select(file => file.FullName)];
+    }
+
     /// <summary>The number before the first hyphen; -1 for another name.</summary>
     public static int ExtractSlotNumber(string fileName) =>
         fileName.Split('-') is [var slot, _, ..] ? slot.ToInt(-1) : -1;

@@ -12,7 +12,9 @@ partial class GameData
     const int NoSlot = -1;
 
     /// <summary>False when there is no game that can be played. The game data is empty then.</summary>
-    public bool LoadSavedGame_1P(int slotNumber) => Load(() => FileManager.ReadGame(FileManager.PathForSaveSlot(slotNumber)), slotNumber);
+    /// <param name="backUp">One of the slot's back-ups, to go on from there; null for its save.</param>
+    public bool LoadSavedGame_1P(int slotNumber, string? backUp = null) =>
+        Load(() => FileManager.ReadGame(backUp ?? FileManager.PathForSaveSlot(slotNumber)), slotNumber);
 
     /// <summary>
     /// Begins a tutorial from the game that comes with the program. It never takes a slot of the player's. False for a

@@ -43,6 +43,9 @@ public sealed class ScenarioLoadEvent : GameEvent
     /// <summary>The save slot to load; -1 for none.</summary>
     public int slot { get; private set; } = NoSlot;
 
+    /// <summary>The back-up of that slot to load in place of its save; null for the save.</summary>
+    public string? backUp { get; set; }
+
     /// <summary>How far loading is, 0 to 1.</summary>
     public float progress { get; private set; }
 
@@ -111,6 +114,7 @@ public sealed class ScenarioLoadEvent : GameEvent
         savedGameSummary = null;
         scenario = null;
         slot = NoSlot;
+        backUp = null;
     }
 
     public bool IsGameWaitingForOpponent() =>

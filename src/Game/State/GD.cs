@@ -19,7 +19,7 @@ public static class GD
     public static void NewGame(ScenarioTitle title) => shared.NewGame(title);
 
     /// <summary>False when there is no game to play; <see cref="GameData.loadProblem"/> tells the player why.</summary>
-    public static bool LoadGame(int slot) => shared.LoadSavedGame_1P(slot);
+    public static bool LoadGame(int slot, string? backUp = null) => shared.LoadSavedGame_1P(slot, backUp);
     public static bool LoadTutorial(ScenarioTitle title) => shared.LoadTutorial(title);
 
     /// <summary>
