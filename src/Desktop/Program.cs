@@ -12,9 +12,9 @@ catch (FormatException mistake)
     return 2;
 }
 
-EngineLog.Written += (text, stack, kind) =>
+LogUtil.Added += entry =>
 {
-    if (kind != LogKind.Message) Console.Error.WriteLine($"{kind}: {text}\n{stack}".TrimEnd());
+    if (entry.type is not (LogType.Message or LogType.Warning)) Console.Error.WriteLine($"{entry.type}: {entry.condition}\n{entry.stackTrace}".TrimEnd());
 };
 
 // Each new game takes a slot of the saved games, so one that is only opened to be looked at has a folder of its own.

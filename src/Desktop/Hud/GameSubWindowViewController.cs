@@ -82,12 +82,16 @@ public sealed class GameSubWindowViewController : Component
     }
 }
 
-/// <summary>Dims what lies behind a modal sub-window.</summary>
+/// <summary>Keeps the player's hands from what lies behind a modal sub-window. A window is dimmed there, the map is not: the counter that
+/// the sub-window is about stands on it.</summary>
 sealed class ModalPanel : Component, IDraw, IPress
 {
     const float Shade = 0.5f;
 
-    public void Draw(Painter painter) => painter.Fill(Node.Rect, Scene.Theme.Room with { W = Shade });
+    public void Draw(Painter painter)
+    {
+        if (GD.hud?.CurrentWindow() != null) painter.Fill(Node.Rect, Scene.Theme.Room with { W = Shade });
+    }
 
     public void OnPress(PointerEvent e)
     {

@@ -52,6 +52,9 @@ public sealed class LogUtil
 
     public static LogUtil Instance => instance;
 
+    /// <summary>There is another entry. Sent on the thread that reports it.</summary>
+    public static event Action<Logs>? Added;
+
     /// <summary>Keeps the log of the previous run, and takes in the program's messages from now on.</summary>
     public static void Start()
     {
@@ -111,13 +114,16 @@ public sealed class LogUtil
             instance.logInfoList.Add(entry);
             instance.WriteFile();
         }
+        Added?.Invoke(entry);
     }
 
     /// <summary>Takes in a message of the program; the file gets it with the next entry of its own.</summary>
     public static void LogCallback(string? condition, string? stackTrace, LogType type)
     {
         if (condition == null || stackTrace == null) return;
-        lock (instance.gate) instance.logInfoList.Add(new Logs(condition, stackTrace, type));
+        var entry = new Logs(condition, stackTrace, type);
+        lock (instance.gate) instance.logInfoList.Add(entry);
+        Added?.Invoke(entry);
     }
 
     // The program ends with it, so there is no later entry that could take it to the file.
