@@ -105,6 +105,10 @@ public class HexCell
     {
         if (GD.GameSequence().GameEnds()) return CellMoveStatusType.MoveError;
         if (force.side != GD.SidePlayedByHumanPlayerOnThisDevice()) return CellMoveStatusType.MoveError;
+
+        // Nobody sails to where the scenario lets him begin.
+        if (!GD.GameSequence().SetUpDone() && SetUpSegment.SetUpHexes(force).Contains(hexNumber)) return CellMoveStatusType.MoveOK;
+
         if (HasStatus(CellStatusType.Ground)) return CellMoveStatusType.MoveErrorGround;
         if (from.IsProhibited(this)) return CellMoveStatusType.MoveErrorProhibited;
         if (!force.MayMove(this) || !GD.scenario.ForceMayMove(force)) return CellMoveStatusType.MoveError;
