@@ -80,7 +80,9 @@ public partial class AirBaseBox
         if (!originBox.Remove(airUnit)) return null;
 
         airUnit.moved = originBox.name != destinationBox.name || destinationBox is LandingBox;
-        if (originBox.IsLandingToBox(destinationBox))
+        bool lands = originBox.IsLandingToBox(destinationBox);
+        if (originBox is not LandingBox && (lands || destinationBox is LandingBox)) airUnit.EndFlight();
+        if (lands)
         {
             destinationBox.LandOrCrash(airUnit);
             return airUnit;
@@ -113,8 +115,10 @@ public partial class AirBaseBox
 
     void LandOrCrash(AirUnit airUnit)
     {
+        var planned = airUnit.targetPayLoad;
         if (!Land(airUnit)) airUnit.ShootDown(AircraftLossCause_Landing, observed: false);
-        if (airUnit.isDamaged || airUnit.isAborted || !airUnit.repeatMission) airUnit.AbortMissionOnTheGround();
+        if (airUnit.hasNextOrder) airUnit.targetPayLoad = planned;
+        else if (airUnit.isDamaged || airUnit.isAborted || !airUnit.repeatMission) airUnit.AbortMissionOnTheGround();
     }
 
     /// <summary>Brings the unit down into this box; false when it crashed.</summary>

@@ -51,6 +51,13 @@ public partial class LandingBox : AirBaseBox
     public override bool isAirborne => true;
     public override bool IsLandingToBox(AirBaseBox? destinationBox) => destinationBox is UnreadyBox;
 
+    /// <summary>The unit has come home from a search or a strike.</summary>
+    public void TakeIn(AirUnit unit)
+    {
+        unit.EndFlight();
+        Add(unit);
+    }
+
     public override void CleanAbortedMissions()
     {
         foreach (var unit in AirUnits)

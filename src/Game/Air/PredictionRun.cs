@@ -24,7 +24,7 @@ sealed class PredictionRun(AirBase airBase, Ship? carrier, AirUnitGroup[] arriva
             foreach (var unit in arrivals[phase])
             {
                 unit.moved = false;
-                airBase.landingBox.Add(unit);
+                airBase.landingBox.TakeIn(unit);
             }
             arrivals[phase].Empty();
 

@@ -44,7 +44,7 @@ public partial class AirStrike
             unit.moved = false;
             unit.isPayLoadVisible = false;
             unit.observedDamageStatus = AirUnitDamageStatus.None;
-            airBase.landingBox.Add(unit);
+            airBase.landingBox.TakeIn(unit);
         }
         EmptyUnits();
         Disband();

@@ -40,7 +40,7 @@ partial class BeforeSideActionSegment
     static void EndMission(AirUnit unit, AirBaseBox box, AirBase airBase)
     {
         box.Remove(unit);
-        airBase.landingBox.Add(unit);
+        airBase.landingBox.TakeIn(unit);
     }
 
     /// <summary>Fast scouts fly a second leg, unless they shadow a force.</summary>
@@ -149,7 +149,7 @@ partial class BeforeSideActionSegment
         foreach (var unit in strike.GetAll(unit => unit.isDamaged && unit.MayOperateOnAirBase(waypoint)))
         {
             strike.Remove(unit);
-            waypoint.landingBox.Add(unit);
+            waypoint.landingBox.TakeIn(unit);
         }
     }
 

@@ -184,7 +184,7 @@ public sealed class AirBaseBoxTests
         unit.SetRepeatMission(repeats);
         unit.targetPayLoad = PayLoadType.AirUnitPayload_Fuel;
         unit.timeAloft = 20;
-        Midway.landingBox.Add(unit);
+        Midway.landingBox.TakeIn(unit);
 
         using (new ScriptedDice(roll))
             Assert.That(AirBaseBox.MoveAirUnit(unit, Midway.landingBox, Midway.unreadyBox), Is.SameAs(unit));
