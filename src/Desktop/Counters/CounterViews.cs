@@ -24,6 +24,12 @@ public sealed class MapPieceUIForce : MapPieceUI<Force>
         face.Field<MapPieceComponentOil>(new(0.88f, 0.78f, Mark, Mark));
         face.Field<MapPieceComponentBattleExhaust>(new(0.88f, 0.55f, Mark, Mark));
     }
+
+    public override void OnRightClick(PointerEvent? e = null)
+    {
+        base.OnRightClick(e);
+        if (Entity is { } force) ExplainBesideHex<SubWindowForceInfo>(window => window.Set(force));
+    }
 }
 
 /// <summary>The counter of a ship. Its back tells what is asked for less often.</summary>
@@ -94,6 +100,16 @@ public sealed class MapPieceUIShip : MapPieceUI<Ship>
         void Place<C>(float left, float width, float height = Capitals) where C : MapPieceComponent =>
             Face.Find<C>()!.Move(new(left, foot + (Capitals - height) / 2, width, height));
     }
+
+    public override void OnRightClick(PointerEvent? e = null)
+    {
+        base.OnRightClick(e);
+        if (Entity is not { } ship) return;
+
+        // In a window, the front of the ship is explained whatever her counter shows.
+        if (GD.hud?.CurrentWindow() != null) ExplainBesideCounter<SubWindowShipInfo>(window => window.Set(ship, false));
+        else ExplainBesideHex<SubWindowShipInfo>(window => window.Set(ship, backSide), static window => window.ShouldBeVisible());
+    }
 }
 
 /// <summary>The counter of an airfield or seaplane base.</summary>
@@ -119,6 +135,12 @@ public sealed class MapPieceUIFixedAirBase : MapPieceUI<FixedAirBase>
 
         face.Field<MapPieceComponentName>(new(0, 0, 1, 0.235f)).Wash = 0.9f;
         face.Field<CounterEdge>(CounterFace.Whole);
+    }
+
+    public override void OnRightClick(PointerEvent? e = null)
+    {
+        base.OnRightClick(e);
+        if (Entity is { } airBase) ExplainBesideHex<SubWindowLandAirBaseInfo>(window => window.Set(airBase));
     }
 }
 
@@ -153,6 +175,20 @@ public sealed class MapPieceUIAirUnit : MapPieceUI<AirUnit>
     {
         if (Entity != null) RepeatMission([Entity]);
         UpdateUI();
+    }
+
+    public override void OnRightClick(PointerEvent? e = null)
+    {
+        base.OnRightClick(e);
+        if (Entity != null) Explain(this, new(Entity));
+    }
+
+    /// <summary>Of all windows, only that of air operations has room for an explanation.</summary>
+    internal static void Explain<T>(MapPieceUI<T> counter, AirUnitGroup units) where T : GameEntity
+    {
+        var open = GD.hud?.CurrentWindow();
+        if (open == null) counter.ExplainBesideHex<SubWindowAirUnitInfo>(window => window.Set(units));
+        else if (open is AirOpViewController) counter.ExplainBesideCounter<SubWindowAirUnitInfo>(window => window.Set(units));
     }
 
     /// <summary>Turns the order to fly the same mission again on or off. Only the player's own units obey, and only while he acts.</summary>

@@ -219,7 +219,9 @@ public sealed class MapPieceComponentNameCount : MapPieceComponent
         var rows = MapPieceComponentStamps.Rows(area, downCount > 0 && upCount > 0 ? 2 : 1);
         int next = 0;
         foreach (int count in (ReadOnlySpan<int>)[upCount, downCount])
-            if (count > 0) painter.Letters($"x{count}", rows[next++] with { Height = Capitals * unit, Width = area.Width - 4 * unit }, Capitals * unit, ink, TextAlign.Right);
+            if (count > 0) painter.Letters($"x{count}", Beside(rows[next++]), Capitals * unit, ink, TextAlign.Right);
+
+        Rect Beside(Rect ship) => new(area.X + 63 * unit, ship.Y, area.Width - 66 * unit, Capitals * unit);
     }
 }
 
@@ -233,7 +235,7 @@ public sealed class MapPieceComponentStamps : MapPieceComponent
     static readonly float[] lights = [0, 0.6f, 0.42f, 0.3f, 0.24f];
 
     /// <summary>With a number beside it.</summary>
-    const float CountedWidth = 0.66f;
+    const float CountedWidth = 0.62f;
 
     CounterPicture[] ships = [];
 

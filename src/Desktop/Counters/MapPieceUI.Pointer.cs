@@ -42,6 +42,7 @@ public abstract partial class MapPieceUI<T> : IClick, ILongPress, IDragStart, ID
         }
 
         selection.SetCurrentOnUI(Node);
+        GD.mapView?.mapSelector.SetSelected(Node); // It may be the target that an order asks for.
         OnLeftClick();
         onPointerUp?.Invoke(e);
     }

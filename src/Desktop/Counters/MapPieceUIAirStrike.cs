@@ -1,3 +1,5 @@
+using Zorvik.Engine;
+
 namespace Zorvik;
 
 /// <summary>The counter of an air strike, or of aircraft that wait to land.</summary>
@@ -32,5 +34,12 @@ public sealed class MapPieceUIAirStrike : MapPieceUI<AirStrike>
     {
         if (LandingBox != null) Face.Set(LandingBox);
         else base.UpdateUI();
+    }
+
+    public override void OnRightClick(PointerEvent? e = null)
+    {
+        base.OnRightClick(e);
+        if (LandingBox is { } box) ExplainBesideHex<SubWindowAirStrikeInfo>(window => window.Set(box));
+        else if (Entity is { } strike) ExplainBesideHex<SubWindowAirStrikeInfo>(window => window.Set(strike));
     }
 }

@@ -53,6 +53,15 @@ public sealed class MapPieceUIAirUnitGroup : MapPieceUI<AirUnitGroup>
 
     protected override void Print(CounterFace face, AirUnitGroup entity, bool? friendlyDisplay) => face.Set(entity.First(), friendlyDisplay, backSide);
 
+    /// <summary>An empty stack has nothing to explain.</summary>
+    public override void OnRightClick(PointerEvent? e = null)
+    {
+        if (Entity is not { count: > 0 } stack) return;
+
+        base.OnRightClick(e);
+        MapPieceUIAirUnit.Explain(this, stack);
+    }
+
     protected override void OnLeftClick()
     {
         if (Entity is not { count: > 0 } stack) return;

@@ -1,4 +1,12 @@
 namespace Zorvik;
 
-/// <summary>Explains what the counter of an air strike shows.</summary>
-public sealed class SubWindowAirStrikeInfo : SubWindowViewController;
+/// <summary>Explains what the counter of an air strike shows, or that of aircraft that wait to land.</summary>
+public sealed class SubWindowAirStrikeInfo : CounterInfoWindow
+{
+    public AirStrike? AirStrike { get; private set; }
+    public LandingBox? LandingBox { get; private set; }
+
+    public void Set(AirStrike airstrike) => (AirStrike, LandingBox) = (airstrike, null);
+
+    public void Set(LandingBox landingBox) => (AirStrike, LandingBox) = (null, landingBox);
+}

@@ -1,4 +1,9 @@
 namespace Zorvik;
 
 /// <summary>Explains what the counter of an air unit shows.</summary>
-public sealed class SubWindowAirUnitInfo : SubWindowViewController;
+public sealed class SubWindowAirUnitInfo : CounterInfoWindow
+{
+    public AirUnitGroup? Units { get; private set; }
+
+    public void Set(AirUnitGroup units) => Units = units;
+}

@@ -1,4 +1,14 @@
 namespace Zorvik;
 
 /// <summary>Explains what the counter of a ship shows.</summary>
-public sealed class SubWindowShipInfo : SubWindowViewController;
+public sealed class SubWindowShipInfo : CounterInfoWindow
+{
+    public Ship? Ship { get; private set; }
+
+    public bool backSide { get; private set; }
+
+    public void Set(Ship ship, bool backSide) => (Ship, this.backSide) = (ship, backSide);
+
+    /// <summary>Whether there is anything to explain.</summary>
+    public bool ShouldBeVisible() => Ship != null;
+}

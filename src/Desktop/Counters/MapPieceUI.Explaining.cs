@@ -1,0 +1,31 @@
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+// A right click, or a press held for a while, explains a counter in a sub-window beside it.
+public abstract partial class MapPieceUI<T>
+{
+    /// <summary>The sub-window beside the hex that the player has chosen on the map.</summary>
+    /// <param name="fill">Gives it its subject.</param>
+    /// <param name="isWorthIt">Whether there is anything to tell.</param>
+    internal void ExplainBesideHex<W>(Action<W> fill, Predicate<W>? isWorthIt = null) where W : CounterInfoWindow
+    {
+        if (GD.hud is not { } hud || hud.GetSubWindow<W>() is not { } window) return;
+
+        fill(window);
+        if (isWorthIt?.Invoke(window) == false) return;
+
+        window.AdjustAnchorsFromHexCellView(GE.GetOrCreate<SelectedMapPieceGameEvent>().selectedCell as HexCellView);
+        hud.ShowSubWindow<W>();
+    }
+
+    /// <summary>The same beside this counter, which lies in a window.</summary>
+    internal void ExplainBesideCounter<W>(Action<W> fill) where W : CounterInfoWindow
+    {
+        if (GD.hud is not { } hud || hud.GetSubWindow<W>() is not { } window) return;
+
+        fill(window);
+        window.AdjustAnchorsFromWidget(this);
+        hud.ShowSubWindow<W>();
+    }
+}
