@@ -38,15 +38,18 @@ public sealed partial class HUDManager
     {
         var input = Scene.Input;
         if (input.Pressed(Key.Escape)) StepBack();
-        else if (input.Pressed(Key.Tab) && input.Focus == null && (OpenMessage ?? CurrentSubWindow() ?? (Component?)CurrentWindow()) != null)
-            input.FocusNext(input.Shift);
+        else if (input.Pressed(Key.Tab) && input.Focus == null)
+        {
+            if ((OpenMessage ?? CurrentSubWindow() ?? (Component?)CurrentWindow()) != null) input.FocusNext(input.Shift);
+            else GD.mapView?.SelectNextMapPiece();
+        }
         else if (input.Pressed(Key.Space) && OpenMessage == null) EndPhaseByKey();
     }
 
     /// <summary>Each press takes back one thing: what was opened last, or what the player is about to do.</summary>
     void StepBack()
     {
-        if (Scene.Input.CancelDrags()) return;
+        if (Scene.Input.CancelDrags() || GD.mapView?.CancelDrag() == true) return;
 
         if (OpenMessage is { } message)
         {

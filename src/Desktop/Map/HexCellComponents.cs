@@ -118,15 +118,3 @@ public sealed class HexCellComponentDistance(int distance, float angle) : HexCel
         painter.Write(text, centre - text.Size * Scale / 2, Vector4.One, Scale);
     }
 }
-
-/// <summary>A colour over a whole hex: under the pointer, within reach, out of reach.</summary>
-public sealed class HexCellComponentHex : Component, IDraw
-{
-    static readonly Vector2[] corners = [.. HexMetrics.corners.Take(6).Reverse().Select(corner => new Vector2(corner.X, corner.Z))];
-
-    Vector4 colour;
-
-    public void SetColor(Color color) => colour = color.ToVector();
-
-    public void Draw(Painter painter) => painter.Polygon(corners, colour);
-}

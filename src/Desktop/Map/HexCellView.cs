@@ -15,6 +15,7 @@ public sealed partial class HexCellView : Component, IHexView
 
     const float PairSize = 48;
 
+    static readonly Vector4 closedInk = new(0.9f, 0.25f, 0.2f, 1);
     static readonly Vector2 labelShadow = new(0.14f, -0.14f);
     static readonly Vector4 shadowInk = new(0, 0.1f, 0.15f, 0.45f);
 
@@ -29,6 +30,7 @@ public sealed partial class HexCellView : Component, IHexView
     Weather? weather;
     HexCell? cell;
     Vector4 labelColour;
+    Color colour = Colors.Clear;
     bool isOnLand;
 
     /// <summary>-1 without a cell.</summary>
@@ -86,11 +88,14 @@ public sealed partial class HexCellView : Component, IHexView
     /// <summary>Lies over the hex; the clear colour takes it away.</summary>
     public void SetColor(Color color)
     {
-        const float SameColour = 1e-10f;
-        var overlay = Node.Get<HexCellComponentHex>();
-        if (Vector4.DistanceSquared(color.ToVector(), Colors.Clear.ToVector()) < SameColour) overlay?.Remove();
-        else (overlay ?? Node.Add<HexCellComponentHex>()).SetColor(color);
+        if (color == colour) return;
+
+        colour = color;
+        GD.mapView?.RedrawColours();
     }
+
+    /// <summary>Shows the newest of its selection marks.</summary>
+    public void UpdateSelectStatus() => SetColor(ScenarioDisplayManager.CellInnerColor(cell?.LastSelectStatus() ?? CellSelectStatusType.None));
 
     public void SetBorderSize(IReadOnlyDictionary<HexDirection, float> sizes)
     {
@@ -171,6 +176,21 @@ public sealed partial class HexCellView : Component, IHexView
     }
 
     // Painting, for the map's layers
+
+    internal void PaintColour(Painter painter)
+    {
+        if (colour.A > 0) PaintHex(painter, colour.ToVector());
+
+        // The dark of a closed hex alone could be taken for a cloud's.
+        if (cell?.LastSelectStatus() == CellSelectStatusType.Error) PaintRing(painter, closedInk);
+    }
+
+    internal void PaintHex(Painter painter, Vector4 ink)
+    {
+        Span<Vector2> corners = stackalloc Vector2[6];
+        for (int i = 0; i < corners.Length; i++) corners[i] = Centre + new Vector2(HexMetrics.corners[5 - i].X, HexMetrics.corners[5 - i].Z);
+        painter.Polygon(corners, ink);
+    }
 
     /// <summary>Draws its eastern sides, and the others only where the map ends.</summary>
     internal void PaintOutline(Painter painter)

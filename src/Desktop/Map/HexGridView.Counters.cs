@@ -10,6 +10,10 @@ public sealed partial class HexGridView
     readonly Dictionary<string, MapPieceAirStrike> mapPiecesByAirBaseName = [];
     readonly Dictionary<FixedAirBase, MapPieceFixedAirBase> mapPiecesByFixedAirBase = [];
 
+    /// <summary>The player's forces and strikes, in the order in which the Tab key visits them.</summary>
+    readonly List<MapPiece> visitedMapPieces = [];
+    int indexVisitedMapPieces;
+
     /// <summary>Units of which the rules have told since the last frame: hundreds of times in a phase, and of some before they are whole.</summary>
     readonly HashSet<Force> changedForces = [];
     readonly HashSet<AirStrike> changedStrikes = [];
@@ -72,19 +76,31 @@ public sealed partial class HexGridView
         var now = ViewOf(hex);
         if (now != null)
         {
+            bool isNew = piece == null;
             piece ??= pieces[key] = NewPiece<P>();
             set(piece);
             now.Add(piece);
+            if (isNew && piece is MapPieceForce or MapPieceAirStrike && piece.GetEntity()?.side == GD.SidePlayedByHumanPlayerOnThisDevice()) visitedMapPieces.Add(piece);
         }
         else if (piece != null)
         {
             pieces.Remove(key);
+            Forget(piece);
             before?.stack?.Remove(piece);
         }
 
         if (before == now) return;
         if (before != null) changedStacks.Add(before);
         if (now != null) changedStacks.Add(now);
+    }
+
+    void Forget(MapPiece piece)
+    {
+        int place = visitedMapPieces.IndexOf(piece);
+        if (place < 0) return;
+
+        visitedMapPieces.RemoveAt(place);
+        if (place < indexVisitedMapPieces) indexVisitedMapPieces--;
     }
 
     static P NewPiece<P>() where P : MapPiece, new()
@@ -106,6 +122,8 @@ public sealed partial class HexGridView
         changedLandings.Clear();
         changedBases.Clear();
         changedStacks.Clear();
+        visitedMapPieces.Clear();
+        indexVisitedMapPieces = 0;
     }
 
     // Look-ups. A unit that the player doesn't see has no counter.

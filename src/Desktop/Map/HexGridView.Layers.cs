@@ -86,6 +86,8 @@ public sealed partial class HexGridView
         marks.Redraw();
     }
 
+    internal void RedrawColours() => colours.Redraw();
+
     internal void RedrawMarks() => marks.Redraw();
 
     internal void RedrawOutlines() => outlines.Redraw();

@@ -14,8 +14,9 @@ public sealed partial class HexGridView : Component
     MapOverlayManager overlays = null!;
     CombinedHexMesh outlines = null!;
     HexLayer[] clouds = [];
-    HexLayer wind = null!, numbers = null!, marks = null!, rainMarks = null!, distances = null!;
+    HexLayer colours = null!, wind = null!, numbers = null!, marks = null!, rainMarks = null!, distances = null!;
 
+    MapPieceForceAutopilot autopilot = null!;
     HexCellView? lastCellOver;
     Vector3 seenFrom;
 
@@ -37,6 +38,7 @@ public sealed partial class HexGridView : Component
 
         // Above the land, below the names.
         clouds = [Clouds(WeatherType.Cloud), Clouds(WeatherType.Rain), Clouds(WeatherType.Storm)];
+        colours = new Node("Colours", Node) { Order = -2 }.Add(new HexLayer(painter => ForEachView(view => view.PaintColour(painter))) { IsPrompt = true });
         wind = new Node("Wind", Node) { Order = -2 }.Add(new HexLayer(painter => ForEachView(view => view.PaintWind(painter)), WindTint));
         outlines = new Node("Outlines", Node) { Order = -2 }.Add(new CombinedHexMesh(this));
         marks = new Node("Marks", Node) { Order = -2 }.Add(new HexLayer(painter => ForEachView(view => view.PaintMarks(painter))));
@@ -46,6 +48,8 @@ public sealed partial class HexGridView : Component
         numbers = new Node("Numbers", Node).Add(new HexLayer(painter => ForEachView(view => view.PaintLabel(painter))));
         distances = new Node("Distances", Node).Add(new HexLayer(painter => ForEachView(view => view.PaintDistance(painter))));
         hexes = new Node("Hexes", Node);
+        autopilot = new Node("Autopilot", Node).Add<MapPieceForceAutopilot>();
+        mapPieceMoved = new Node("Moved", Node).Add<MapPieceMoved>();
 
         HexLayer Clouds(WeatherType type) => new Node($"{type}", Node) { Order = -2 }.Add(new CloudLayer(this, type));
     }
@@ -82,7 +86,7 @@ public sealed partial class HexGridView : Component
 
         if (isNew && IsSettled) CleanUp();
         UpdateCellOver();
-        FollowPointer();
+        FollowHand();
     }
 
     static void SynchronizeSeaPlaneBases()
@@ -112,12 +116,14 @@ public sealed partial class HexGridView : Component
         bool isAtRest = Vector3.Distance(camera, seenFrom) < Rest, isOverMap = Scene.Input.Inside && !Scene.Input.OverInterface;
         seenFrom = camera;
 
-        var over = isAtRest && isOverMap ? ViewOf(HexNumberCorrespondingToScreenPoint(InputManager.GetMousePosition())) : null;
+        if (IsMovingMapPiece()) return;
+
+        var over = isAtRest && isOverMap && IsOpenToPlayer ? ViewOf(HexNumberCorrespondingToScreenPoint(InputManager.GetMousePosition())) : null;
         if (over == lastCellOver) return;
 
-        if (lastCellOver is { Destroyed: false }) lastCellOver.HideTooltip();
+        if (lastCellOver is { Destroyed: false }) lastCellOver.OnPointerExit();
         lastCellOver = over;
-        over?.ShowTooltip();
+        over?.OnPointerEnter();
     }
 }
 

@@ -13,6 +13,9 @@ public class HexLayer(Action<Painter> paint, Func<Vector4>? tint = null) : Compo
     /// <summary>Null as long as there is nothing to show.</summary>
     WorldMesh? mesh;
 
+    /// <summary>Whether it is small and answers to the player's hand, so that it waits for no other.</summary>
+    public bool IsPrompt { get; init; }
+
     /// <summary>Whether it shows the hexes as they are.</summary>
     public bool IsCurrent { get; private set; } = true;
 
@@ -21,10 +24,10 @@ public class HexLayer(Action<Painter> paint, Func<Vector4>? tint = null) : Compo
 
     public void Draw(Painter painter)
     {
-        if (!IsCurrent && lastPainted != Scene.Frame)
+        if (!IsCurrent && (IsPrompt || lastPainted != Scene.Frame))
         {
             IsCurrent = true;
-            lastPainted = Scene.Frame;
+            if (!IsPrompt) lastPainted = Scene.Frame;
             mesh ??= new(paint);
             mesh.Redraw();
         }

@@ -16,11 +16,25 @@ public abstract class MapPiece : Component
     static readonly Vector3 place = new(0, 0, -1);
 
     Tween? glide;
+    float home;
 
     public Vector3 mapPosition => Node.Position;
 
     /// <summary>Whether it is on its way to its place.</summary>
     internal bool IsGliding => glide is { Playing: true };
+
+    /// <summary>Whether the player has it in his hand, above all others. Let go, it returns to its place.</summary>
+    internal bool IsHeld
+    {
+        get;
+        set
+        {
+            field = value;
+            Node.Order = value ? 1 : 0;
+            if (value) glide?.Kill();
+            else GoTo(home, atOnce: false);
+        }
+    }
 
     /// <summary>The hex on which it stands; null while it stands nowhere.</summary>
     public virtual HexCellView? HexCellView() => Node.FindUp<HexCellView>();
@@ -44,6 +58,9 @@ public abstract class MapPiece : Component
     /// <param name="aside">How far it stands from the middle, to the north as to the east.</param>
     internal void GoTo(float aside, bool atOnce)
     {
+        home = aside;
+        if (IsHeld) return;
+
         glide?.Kill();
         Vector3 start = Node.LocalPosition, end = place + new Vector3(aside, 0, aside);
         if (atOnce || !Node.Visible) Node.LocalPosition = end;

@@ -79,6 +79,7 @@ public sealed class MapPieceStack : Component
 
         raised = chosen;
         Sort();
+        HexCellView()?.UpdateNavalMoveHexes();
     }
 
     /// <summary>From the top to the bottom, hidden ones included.</summary>

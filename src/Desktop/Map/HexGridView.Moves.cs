@@ -1,0 +1,78 @@
+using static Zorvik.Constants;
+
+namespace Zorvik;
+
+// Where a force may sail, marked on the hexes. What their colours promise happens.
+public sealed partial class HexGridView
+{
+    /// <summary>The hexes that have a move status, and the colour that they got for it.</summary>
+    readonly List<(HexCell Cell, CellSelectStatusType Colour)> markedCells = [];
+
+    static bool HasMoveLeft
+    {
+        get
+        {
+            var (clock, player) = (GD.GameSequence(), GD.SidePlayedByHumanPlayerOnThisDevice());
+            return clock.nbMovableForcesThisPhase[player] - clock.nbMovedForcesThisPhase[player] >= 1;
+        }
+    }
+
+    /// <summary>What the player finds when he moves the force to a hex; nothing for a force that he can't move now.</summary>
+    static Dictionary<int, CellMoveStatusType> MovesOf(Force force)
+    {
+        if (!GD.GameSequence().isPlayerActing || !force.MayBeMovedByPlayer() || !force.MayMove()) return [];
+        if (!GD.GameSequence().SetUpDone())
+            return GD.scenario.ForceSetUpHexes(force).Where(hex => hex != force.hexNumber).Distinct().ToDictionary(hex => hex, _ => CellMoveStatusType.MoveOK);
+
+        return HasMoveLeft ? MoveManager.ReachableHexesByNavalMovement(force) : [];
+    }
+
+    /// <summary>Whether the player can take the force by its counter and put it down somewhere else.</summary>
+    static bool MayLift(Force force) => MovesOf(force).Values.Any(IsOKMoveStatus);
+
+    /// <summary>Marks where the force may sail, in place of all other marks, and the way on which it is sent.</summary>
+    internal void ShowMovesOf(Force force)
+    {
+        ResetAllMoveHexes();
+        foreach (var (hex, status) in MovesOf(force))
+        {
+            if (map.HexWithNumber(hex) is not { } cell) continue;
+
+            var colour = ScenarioDisplayManager.Move2SelectStatus(status);
+            cell.SetMoveStatus(status);
+            cell.PushSelectStatus(colour);
+            cell.view?.UpdateSelectStatus();
+            markedCells.Add((cell, colour));
+        }
+
+        if (GD.IsFriendlyDisplay(force)) ShowAutopilotArrow(force);
+    }
+
+    /// <summary>Takes away all marks of where a force may sail.</summary>
+    public void ResetAllMoveHexes()
+    {
+        foreach (var (cell, colour) in markedCells)
+        {
+            cell.ResetMoveStatus();
+            cell.RemoveSelectStatus(colour);
+            cell.view?.UpdateSelectStatus();
+        }
+
+        markedCells.Clear();
+        HideAutopilotArrow();
+    }
+
+    public void ShowAutopilotArrow(Force force) => autopilot.Set(force);
+
+    public void HideAutopilotArrow() => autopilot.Reset();
+
+    /// <summary>Why a force can't be put down on a hex, in the player's language.</summary>
+    internal static string ReasonAgainst(Force force, int hex)
+    {
+        if (GD.map.IsGroundHex(hex)) return L.Str("Map_Move_Land");
+        if (force.IsCarrier() && GD.map.IsCoastalHex(hex)) return L.Str("Map_Move_Coast");
+
+        bool isHeld = GD.shared.LocatedForcesFromSideAtHexNumber(Side.Opposite(force.side), hex).Has(force.MayMeetInBattle);
+        return L.Str(isHeld && !force.MayInitiateSurfaceCombat() ? "Map_Move_Enemies" : "Map_Move_TooFar");
+    }
+}
