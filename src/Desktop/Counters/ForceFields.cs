@@ -312,10 +312,10 @@ public sealed class MapPieceComponentLastDirection : MapPieceComponent
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
         var way = new Vector2(sin, cos);
         var middle = area.Centre + way * (FromEdge * unit / MathF.Max(MathF.Abs(sin), MathF.Abs(cos)));
-        Arrow(1.38f, CounterInk.Dark);
-        Arrow(1, new(1, 0.97f, 0.9f, 1));
+        Point(1.38f, CounterInk.Dark);
+        Point(1, new(1, 0.97f, 0.9f, 1));
 
-        void Arrow(float size, Vector4 colour)
+        void Point(float size, Vector4 colour)
         {
             Vector2 top = At(tip), tail = At(notch);
             painter.Polygon([top, At(left), tail], colour);
