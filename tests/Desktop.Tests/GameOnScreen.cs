@@ -21,12 +21,11 @@ sealed class GameOnScreen : IDisposable
         EngineLog.Written += Log;
         Host = new(1600, 900);
         SceneServices.Open(Host.Scene);
-        new Node("Camera", Host.Scene.World).Add<MapCamera>();
-        new Node("Map", Host.Scene.World).Add<HexGridView>();
+        Zorvik.Theatre.Build(Host.Scene);
         Hud = new Node("Frame", Host.Scene.Interface).Fill().Add<HUDManager>();
 
         new OpenedGame(title, player, seed, until).Request();
-        OpenedGame.Load(new GameScreen());
+        OpenedGame.Load();
         RunUntilThePlayerActs();
     }
 

@@ -3,7 +3,7 @@ using Zorvik.Engine;
 namespace Zorvik;
 
 /// <summary>The chart and the camera over it. They outlive a game and stay empty until one begins.</summary>
-static class Theatre
+public static class Theatre
 {
     public static Node Build(Scene scene)
     {

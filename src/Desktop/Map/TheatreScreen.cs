@@ -38,14 +38,12 @@ public sealed class TheatreScreen(TheatreView view, OpenedGame? game = null) : C
         var loading = GE.GetOrCreate<ScenarioLoadEvent>();
         loading.onLoadingMapProgress += ShowProgress;
         loading.onMapCreated += Look;
-        var screen = new GameScreen();
-        if (game != null)
-        {
-            OpenedGame.Load(screen);
-            return;
-        }
+        if (game != null) OpenedGame.Load();
+        else Preview();
+    }
 
-        GD.shared.screen = screen;
+    void Preview()
+    {
         if (view.Seed is { } seed) DiceUtil.Seed(seed);
         GD.NewGame(new TheatrePreview(view.Map, view.IsNight));
     }

@@ -18,6 +18,7 @@ public sealed partial record OpenedGame(ScenarioTitle Title, SideType Player = S
         Request(new ScenarioLoadEvent(scenario, false));
         if (Until == null) return;
 
+        var screen = GD.shared.screen;
         GD.shared.screen = new NoGameScreen();
         GD.NewGame(scenario);
         GD.GameSequence().Run();
@@ -26,6 +27,7 @@ public sealed partial record OpenedGame(ScenarioTitle Title, SideType Player = S
         // From here on he plays himself, as if he had saved in this phase.
         scenario.aiSide = Side.Opposite(Player);
         GD.Save();
+        GD.shared.screen = screen;
         Request(new ScenarioLoadEvent(GD.shared.saveSlot1P, null, false));
     }
 
@@ -35,12 +37,11 @@ public sealed partial record OpenedGame(ScenarioTitle Title, SideType Player = S
         GE.Add(request);
     }
 
-    /// <summary>Builds the requested game and shows it there. It begins as soon as its map stands.</summary>
-    public static void Load(IGameScreen screen)
+    /// <summary>Builds the requested game. It begins as soon as its map stands.</summary>
+    public static void Load()
     {
         var request = GE.GetOrCreate<ScenarioLoadEvent>();
         request.onMapCreated += Begin;
-        GD.shared.screen = screen;
         if (request.IsNewGame()) GD.NewGame(request.scenario!);
         else if (!GD.LoadGame(request.slot)) throw new InvalidOperationException(GD.shared.loadProblem);
     }
