@@ -11,6 +11,9 @@ public sealed class Arguments
     /// <summary>Where the folder with settings, saved games and logs lies; null for the user's application data.</summary>
     public string? DataFolder { get; private set; }
 
+    /// <summary>The server for online play, as its owner passes its address on; null for the one of last time.</summary>
+    public string? Server { get; private set; }
+
     /// <summary>The PNG file to draw a picture into before the program ends; null to play.</summary>
     public string? Screenshot { get; private set; }
 
@@ -49,6 +52,7 @@ public sealed class Arguments
             switch (name)
             {
                 case "--data": arguments.DataFolder = Path.GetFullPath(Next("a folder")); break;
+                case "--server": arguments.Server = ServerOf(Next("the address of a server")); break;
                 case "--screenshot": arguments.Screenshot = Path.GetFullPath(Next("a PNG file")); break;
                 case "--frames": arguments.Frames = Number(Next("a number of frames")); break;
                 case "--size": arguments.Size = SizeOf(Next("a size such as 1600x900")); break;
@@ -92,6 +96,10 @@ public sealed class Arguments
     }
 
     static MapType[] theatres => [.. Enum.GetValues<MapType>().Where(type => type != MapType.Undefined)];
+
+    static string ServerOf(string word) => ServerAddress.Read(word) != null
+        ? word
+        : throw new FormatException($"{word} is no address such as https://home.example:7443#... Passwords go over https only.");
 
     // Not Enum.Parse, which would also take a number.
     static T OneOf<T>(IReadOnlyList<T> all, string kind, string word)

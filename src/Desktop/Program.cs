@@ -29,7 +29,9 @@ if (hold == null)
 
 using var window = new WindowHost("Quorvane", arguments.Size.Width, arguments.Size.Height);
 SceneServices.Start(window.Scene);
+AccountSeal.Use();
 UD.shared.Load();
+if (arguments.Server is { } server) UD.shared.SetServer(server);
 if (arguments.Gallery)
 {
     window.Scene.Interface.Add<GalleryScreen>();

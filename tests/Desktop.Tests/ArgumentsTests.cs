@@ -55,6 +55,8 @@ public class ArgumentsTests
     [TestCase("--size 1024")]
     [TestCase("--size 1024x-768")]
     [TestCase("--size 99999x99999")]
+    [TestCase("--server http://home.example")]
+    [TestCase("--server https://home.example#5A")]
     public void AnythingElseIsAMistakeThatIsNamed(string words) =>
         Assert.That(() => Arguments.Read(words.Split(' ')), Throws.TypeOf<FormatException>().With.Message.Contains(words.Split(' ')[0]));
 }

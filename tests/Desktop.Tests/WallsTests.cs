@@ -11,6 +11,7 @@ public partial class WallsTests
 
     [TestCase("Engine", ExpectedResult = "")]
     [TestCase("Game", ExpectedResult = "")]
+    [TestCase("Server", ExpectedResult = "")]
     [TestCase("Desktop", ExpectedResult = "Engine, Game")]
     public string ARoomIsBuiltUpon(string room)
     {

@@ -45,13 +45,15 @@ public static class GM
 
     public static void DeleteAllMyCloudGames(string userCloudID, PostGameCallback callback) => Later(callback);
 
+    internal static Task<GameManagerReturnType> DeleteAllGamesOf(string userCloudID) => Task.FromResult(ERROR);
+
     public static void DeleteOutdatedCloudGames() { }
 
     public static void GetStatistics(GetStatisticsCacheCallback callback) => Later(type => callback(type, null));
 
     public static string ErrorMessage(GameManagerReturnType type) => L.Str("CloudError_" + type);
 
-    static void Later(PostGameCallback callback) => UM.Later(() => callback(ERROR));
+    static void Later(PostGameCallback callback) => UM.Report(Task.FromResult(ERROR), type => callback(type));
 }
 
 /// <summary>The requests about online games.</summary>

@@ -15,7 +15,7 @@ public static class MM
 {
     public static void SendSimpleEmail(
         string senderAddress, string senderName, string receiverAddress, string subject, string textBody, SendEmailCallback callback) =>
-        UM.Later(() => callback(null, MessageManagerReturnType.ERROR));
+        UM.Report(Task.FromResult(MessageManagerReturnType.ERROR), type => callback(null, type));
 
     public static void SendGameDataToOpponentByEmail(string? email, string? message) { }
 

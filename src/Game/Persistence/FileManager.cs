@@ -103,6 +103,9 @@ public static partial class FileManager
         return path;
     }
 
+    /// <summary>What opens the account of the player. It lies beside the settings.</summary>
+    public static string PathForRefreshToken() => PathUtil.Combine(GameFolder, VersionManager.IsBetaVersion() ? "Account-beta.key" : "Account.key");
+
     // Files
 
     /// <summary>
@@ -127,14 +130,17 @@ public static partial class FileManager
     /// <summary>
     /// Writes a file so that there is always a whole one: the old until the new lies safely on the disk beside it.
     /// </summary>
-    public static void Write(string path, ReadOnlySpan<byte> content)
+    /// <param name="isSecret">Nobody else on this computer may read it.</param>
+    public static void Write(string path, ReadOnlySpan<byte> content, bool isSecret = false)
     {
         // No list of saved games takes a file with another ending for one.
         string unfinished = Path.ChangeExtension(path, "unfinished");
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         try
         {
-            using (var file = new FileStream(unfinished, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
+            var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None, BufferSize = 0 };
+            if (isSecret && !OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+            using (var file = new FileStream(unfinished, options))
             {
                 file.Write(content);
                 file.Flush(flushToDisk: true);

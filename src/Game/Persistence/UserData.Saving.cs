@@ -23,6 +23,7 @@ partial class UserData
             string path = FileManager.PathForUserData();
             if (File.Exists(path)) Read(path);
             isLoaded = true;
+            ReadRefreshToken();
         }
         catch (Exception e) when (FileManager.IsRefusal(e))
         {
@@ -88,6 +89,7 @@ partial class UserData
             .Flag("noWind", noWind)
             .Attribute("userName", userName)
             .Text("cloudID", cloudID)
+            .Text("server", server)
             .Attribute("soundsVolume", soundsVolume)
             .Attribute("musicVolume", musicVolume)
             .Attribute("minimumPercentCoreTarget", autoTargeting_A2S_minimumPercentCoreTarget)
@@ -122,6 +124,7 @@ partial class UserData
         noWind = root.Flag("noWind");
         userName = Known("userName", userName);
         cloudID = root.Flag("cloudID") ? root.Text("cloudID") : cloudID;
+        server = root.Text("server");
         RefreshToken = root.Flag("refreshToken") ? root.Text("refreshToken") : RefreshToken;
 
         autoTargeting_A2S_minimumPercentCoreTarget = root.Text("minimumPercentCoreTarget", "autoTargeting_A2S_minimumPercentCoreTarget")

@@ -52,26 +52,10 @@ public partial class UserData
 
     /// <summary>The player's online games, and those that wait for an opponent.</summary>
     public List<string> onlineGameIDs = [], newOnlineGameIDs = [];
-    public User user = new();
 
     // The address book of opponents
     public Dictionary<string, Player> playersByEmail = [];
     public Dictionary<string, Player> playersByCloudID = [];
-
-    // The proofs of a signed-in account. They stay out of the file, which players pass on when they ask for help.
-    public string? TokenId { get; private set; }
-    public string? RefreshToken { get; private set; }
-
-    public void SetTokenId(string? token) => TokenId = token;
-
-    public void SetRefreshToken(string? token) => RefreshToken = token;
-
-    public void ResetOnlineUser()
-    {
-        userName = "";
-        TokenId = RefreshToken = null;
-        Save();
-    }
 
     // Settings: changed, kept and told
 

@@ -1,4 +1,9 @@
+using System.Collections.Concurrent;
+using System.Net;
 using System.Net.Http.Headers;
+using System.Net.Security;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using System.Text;
 
 namespace Zorvik;
@@ -23,14 +28,40 @@ public static class Web
     /// <summary>More than any answer that the game asks for. In bytes.</summary>
     const int LongestAnswer = 64 << 20;
 
-    static readonly HttpClient client = new() { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LongestAnswer };
+    static readonly ConcurrentDictionary<string, string> trustedCertificates = new();
+
+    // Whoever is sent on to another server must not take passwords or tokens along.
+    static readonly HttpClient reader = Client(followsRedirects: true), client = Client(followsRedirects: false);
+
+    static HttpClient Client(bool followsRedirects) => new(new HttpClientHandler
+    {
+        AllowAutoRedirect = followsRedirects,
+        AutomaticDecompression = DecompressionMethods.All,
+        ServerCertificateCustomValidationCallback = IsTrusted,
+    })
+    {
+        Timeout = Timeout.InfiniteTimeSpan,
+    };
+
+    /// <summary>From now on, this server is known by that certificate and no other. Empty trusts whom the system trusts.</summary>
+    /// <param name="certificate">Its SHA-256, in hexadecimal digits.</param>
+    public static void Trust(Uri server, string certificate) => trustedCertificates[server.Authority] = certificate;
+
+    static bool IsTrusted(HttpRequestMessage request, X509Certificate2? certificate, X509Chain? chain, SslPolicyErrors errors) =>
+        trustedCertificates.GetValueOrDefault(request.RequestUri!.Authority, "") is not "" and var trusted
+            ? trusted.Equals(certificate?.GetCertHashString(HashAlgorithmName.SHA256), StringComparison.OrdinalIgnoreCase)
+            : errors == SslPolicyErrors.None;
+
+    /// <summary>Whether nobody on the way can read along.</summary>
+    public static bool IsSafe(Uri uri) => uri.Scheme == Uri.UriSchemeHttps || uri.Scheme == Uri.UriSchemeHttp && uri.IsLoopback;
 
     public static async Task<WebAnswer> Send(string method, string uri, string body = "", Dictionary<string, string>? headers = null)
     {
-        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(body.Length > LongText ? PatienceForLongTexts : Patience));
         try
         {
-            return await Task.Run(() => Exchange(method, uri, body, headers ?? [], patience.Token));
+            var address = new Uri(uri);
+            if (!IsSafe(address)) throw new NotSupportedException("Others could read along.");
+            return await Task.Run(() => Exchange(method, address, body, headers ?? []));
         }
         catch (Exception e) when (e is HttpRequestException or IOException or OperationCanceledException or UriFormatException
             or InvalidOperationException or NotSupportedException or FormatException or ArgumentException)
@@ -40,8 +71,9 @@ public static class Web
         }
     }
 
-    static async Task<WebAnswer> Exchange(string method, string uri, string body, Dictionary<string, string> headers, CancellationToken patience)
+    static async Task<WebAnswer> Exchange(string method, Uri uri, string body, Dictionary<string, string> headers)
     {
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(body.Length > LongText ? PatienceForLongTexts : Patience));
         using var request = new HttpRequestMessage(new HttpMethod(method), uri);
         if (body != "") request.Content = new StringContent(body, Encoding.UTF8, "application/json");
         foreach (var (name, value) in headers)
@@ -49,10 +81,13 @@ public static class Web
             if (!name.Equals("content-type", StringComparison.OrdinalIgnoreCase)) request.Headers.TryAddWithoutValidation(name, value);
             else if (request.Content != null) request.Content.Headers.ContentType = MediaTypeHeaderValue.Parse(value);
         }
-        using var answer = await client.SendAsync(request, patience);
-        return new WebAnswer((int)answer.StatusCode, await answer.Content.ReadAsByteArrayAsync(patience));
+        var sender = body == "" && headers.Count == 0 ? reader : client;
+        using var answer = await sender.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, patience.Token);
+        patience.CancelAfter(TimeSpan.FromSeconds(PatienceForLongTexts));
+        await answer.Content.LoadIntoBufferAsync(LongestAnswer, patience.Token);
+        return new WebAnswer((int)answer.StatusCode, await answer.Content.ReadAsByteArrayAsync(patience.Token));
     }
 
     /// <summary>The address as a log may show it: what follows the question mark can hold a key.</summary>
-    static string Address(string uri) => uri.Split('?')[0];
+    public static string Address(string uri) => uri.Split('?')[0];
 }

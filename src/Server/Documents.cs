@@ -1,0 +1,190 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text.Json;
+
+namespace Zorvik.Server;
+
+/// <summary>The documents of players and games, and who may read and write them.</summary>
+public sealed class Documents(Store store)
+{
+    const string Users = "users", Games = "games", Stats = "stats", Main = "main";
+
+    const string LettersAndDigits = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
+    const int LengthOfId = 20;
+
+    /// <summary>In characters, all fields together.</summary>
+    const int LongestDocument = 2_000_000;
+
+    static readonly Dictionary<string, string[]> fields = new()
+    {
+        [Users] = ["email", "name", "occurence"],
+        [Games] =
+        [
+            "zdata", "tempMessages", "lastUpdated", "players", "playerIds", "activeSide", "scenarioTitle", "status", "day", "hour",
+            "victoriusSide", "victoryLevel", "options", "optionsAtRandom", "emailMessageId", "lastReminder",
+        ],
+        [Stats] = ["scenarios", "players", "newGames", "ongoingGames", "timestamp"],
+    };
+
+    // What everybody may know of all games
+    static readonly string[] counted = ["status", "scenarioTitle", "players", "lastUpdated"];
+
+    /// <summary>Stands for the address of somebody with whom one doesn't play. Only the mail service knows more.</summary>
+    public static string AddressOf(string player) => $"{player}@player";
+
+    static string NewId() => RandomNumberGenerator.GetString(LettersAndDigits, LengthOfId);
+
+    /// <summary>The fields of a body, as they will be kept.</summary>
+    static Dictionary<string, string> Read(string collection, JsonElement body)
+    {
+        if (!fields.TryGetValue(collection, out string[]? known)) throw Refusal.Forbidden($"There are no {collection}.");
+        if (body.ValueKind != JsonValueKind.Object || !body.TryGetProperty("fields", out var given) || given.ValueKind != JsonValueKind.Object)
+            throw new Refusal(400, "The body has no fields.");
+
+        var read = new Dictionary<string, string>();
+        foreach (var field in given.EnumerateObject())
+        {
+            if (!known.Contains(field.Name) || !IsValue(field.Value)) throw new Refusal(400, $"{field.Name} is no field of {collection}, or has no value.");
+            read[field.Name] = field.Value.GetRawText();
+        }
+        return read.Values.Sum(value => (long)value.Length) <= LongestDocument ? read : throw new Refusal(400, "The document is too long.");
+    }
+
+    static bool IsValue(JsonElement field)
+    {
+        if (field.ValueKind != JsonValueKind.Object || field.EnumerateObject().ToList() is not [var value]) return false;
+        return value.Name switch
+        {
+            "stringValue" => value.Value.ValueKind == JsonValueKind.String,
+            "integerValue" => long.TryParse(value.Value.ToString(), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out _),
+            "booleanValue" => value.Value.ValueKind is JsonValueKind.True or JsonValueKind.False,
+            "arrayValue" => value.Value.ValueKind == JsonValueKind.Object
+                && (!value.Value.TryGetProperty("values", out var values)
+                    || values.ValueKind == JsonValueKind.Array && values.EnumerateArray().All(entry => IsValue(entry) && entry.TryGetProperty("stringValue", out _))),
+            _ => false,
+        };
+    }
+
+    // Requests
+
+    public Document Create(string? token, string collection, JsonElement body)
+    {
+        var given = Read(collection, body);
+        return store.Do(transaction =>
+        {
+            var account = Accounts.Asking(transaction, token);
+            if (collection == Users) return CreateUser(transaction, account, given);
+
+            var game = new Document(collection, NewId(), 0, 0, given);
+            return collection == Games && account.Player != null && new GameSeats(game).MayBeCreatedBy(account.Player) && !given.ContainsKey(Document.LongField)
+                ? transaction.Create(Games, game.Id, given)
+                : throw Refusal.Forbidden("Only an own game can be opened, with the first seat for oneself.");
+        });
+    }
+
+    // One for each account. Who asks again has lost the answer.
+    static Document CreateUser(Transaction transaction, Account account, Dictionary<string, string> given)
+    {
+        given["email"] = Document.Text(account.Email);
+        if (account.Player != null && transaction.Find(Users, account.Player) is { } user)
+            return user["name"] == Document.TextOf(given.GetValueOrDefault("name", Document.Text(""))) ? user : transaction.Update(user, given.Keys.ToList(), given);
+
+        string id = NewId();
+        transaction.Write("UPDATE accounts SET player = ?2 WHERE number = ?1", account.Number, id);
+        return transaction.Create(Users, id, given);
+    }
+
+    public Document Get(string? token, string collection, string id) => store.Do(transaction =>
+    {
+        var account = Accounts.Asking(transaction, token);
+        var document = transaction.Find(collection, id) ?? throw Missing(collection);
+        return IsReadable(account, document) ? Shown(transaction, account, document) : throw Refusal.Forbidden("You don't play this game.");
+    });
+
+    static Refusal Missing(string collection) => Refusal.Missing(collection == Games ? "GAME_NOTFOUND" : "There is no such document.");
+
+    static bool IsReadable(Account account, Document document) => document.Collection != Games || new GameSeats(document).MayRead(account.Player);
+
+    static Document Shown(Transaction transaction, Account account, Document document)
+    {
+        if (document.Collection == Users && document.Id != account.Player && !HavePlayed(transaction, account, document.Id))
+            document.Fields["email"] = Document.Text(AddressOf(document.Id));
+        if (document.Collection == Games && document.Fields.TryGetValue("players", out string? players)
+            && (document["status"] == "New" || new GameSeats(document).SeatOf(account.Player) < 0))
+        {
+            document.Fields["players"] = GameSeats.WithoutAddresses(players, account.Player);
+        }
+        return document;
+    }
+
+    static bool HavePlayed(Transaction transaction, Account account, string other) => account.Player != null
+        && transaction.Documents(Games, withLongField: false).Exists(game => new GameSeats(game).BringsTogether(account.Player, other));
+
+    /// <param name="names">The fields to replace; empty for all of them.</param>
+    /// <param name="updateTime">The document must still be as it was then; null for any.</param>
+    public Document Update(string? token, string collection, string id, JsonElement body, IReadOnlyList<string> names, string? updateTime)
+    {
+        var given = Read(collection, body);
+        if (names.FirstOrDefault(name => !fields[collection].Contains(name)) is { } unknown) throw new Refusal(400, $"{unknown} is no field of {collection}.");
+
+        return store.Do(transaction =>
+        {
+            var account = Accounts.Asking(transaction, token);
+            var document = transaction.Find(collection, id, withLongField: false);
+            if (collection == Stats && id == Main) return transaction.Update(document ?? transaction.Create(Stats, Main, []), fields[Stats], given);
+            if (document == null) throw Missing(collection);
+
+            if (names.Count == 0) names = fields[collection];
+            if (collection == Users) CheckUser(account, id, given);
+            else CheckGame(account, document, given, names, updateTime);
+            return Shown(transaction, account, transaction.Update(document, names, given));
+        });
+    }
+
+    static void CheckUser(Account account, string id, Dictionary<string, string> given)
+    {
+        if (id != account.Player) throw Refusal.Forbidden("This is somebody else.");
+        given["email"] = Document.Text(account.Email);
+    }
+
+    static void CheckGame(Account account, Document game, Dictionary<string, string> given, IReadOnlyList<string> names, string? updateTime)
+    {
+        var seats = new GameSeats(game);
+        if (!seats.MayRead(account.Player)) throw Refusal.Forbidden("You don't play this game.");
+        if (updateTime != null && updateTime != game.UpdateTime)
+            throw new Refusal(400, "The document has changed since.", "FAILED_PRECONDITION");
+
+        var changed = new Dictionary<string, string>(game.Fields);
+        foreach (string name in names) changed.Remove(name);
+        foreach (string name in names.Where(given.ContainsKey)) changed[name] = given[name];
+        seats.CheckWrite(account.Player, new GameSeats(game with { Fields = changed }), names, isUpToDate: updateTime != null);
+    }
+
+    public void Delete(string? token, string collection, string id) => store.Do(transaction =>
+    {
+        var account = Accounts.Asking(transaction, token);
+        var document = transaction.Find(collection, id, withLongField: false) ?? throw Missing(collection);
+        bool isAllowed = collection == Users ? id == account.Player : collection == Games && new GameSeats(document).MayDelete(account.Player);
+        if (!isAllowed) throw Refusal.Forbidden("It isn't yours to delete now.");
+
+        transaction.Delete(collection, id);
+        if (collection == Users) transaction.Write("UPDATE accounts SET player = NULL WHERE number = ?1", account.Number);
+    });
+
+    public List<Document> Query(string? token, JsonElement body)
+    {
+        var query = new Query(body);
+        return store.Do(transaction =>
+        {
+            var account = Accounts.Asking(transaction, token);
+            if (query.Collection is not (Users or Games)) throw Refusal.Forbidden($"Nobody looks for {query.Collection}.");
+
+            // An address finds only its owner. Everybody else would learn who has an account.
+            bool isByAddress = query.Fields.Contains("email");
+            bool isCount = query.Selected.Count > 0 && query.Selected.All(counted.Contains);
+            var found = query.Find(transaction.Documents(query.Collection, withLongField: false))
+                .Where(document => isByAddress ? document.Id == account.Player : isCount || IsReadable(account, document)).ToList();
+            return found.ConvertAll(document => query.Select(Shown(transaction, account, query.WantsAll ? transaction.Find(document.Collection, document.Id)! : document)));
+        });
+    }
+}

@@ -1,0 +1,134 @@
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Zorvik.Server;
+
+/// <summary>
+/// Who sits at a game, and what he may do with its document. The first seat is the creator's; a free one has no player.
+/// </summary>
+public sealed class GameSeats
+{
+    const string PutAway = "*", AnySide = "Random";
+
+    // What each write replaces
+    static readonly string[] options = ["options", "optionsAtRandom", "lastUpdated"], seats = ["players", "playerIds"],
+        surrender = ["status", "victoriusSide", "victoryLevel", "lastUpdated"], notes = ["tempMessages", "emailMessageId", "lastReminder"];
+
+    readonly List<string> ids;
+    readonly List<(string player, string side)> players;
+
+    public GameSeats(Document game)
+    {
+        Game = game;
+        ids = game.List("playerIds");
+        players = Players(game["players"] ?? "");
+    }
+
+    Document Game { get; }
+
+    string Status => Game["status"] ?? "";
+
+    bool IsNew => Status == "New";
+
+    bool IsFinished => Status == "Finished";
+
+    /// <summary>0 or 1; -1 for somebody else.</summary>
+    public int SeatOf(string? player) => player.IsMissing() ? -1 : ids.FindIndex(id => id.TrimEnd('*') == player);
+
+    bool HasPutAway(int seat) => ids.ElementAtOrDefault(seat)?.EndsWith(PutAway) == true;
+
+    string SideOf(int seat) => players.ElementAtOrDefault(seat).side ?? "";
+
+    public bool MayRead(string? player) => SeatOf(player) >= 0 || IsNew && ids.ElementAtOrDefault(1) == "";
+
+    /// <summary>Whether the two have both sat down to a game, and may know each other's addresses.</summary>
+    public bool BringsTogether(string player, string other) => !IsNew && SeatOf(player) >= 0 && SeatOf(other) >= 0;
+
+    public bool MayDelete(string? player)
+    {
+        int seat = SeatOf(player);
+        return seat >= 0 && (IsNew || IsFinished && HasPutAway(1 - seat));
+    }
+
+    /// <summary>A new game is its creator's, with one other seat. That is free, or kept for somebody.</summary>
+    public bool MayBeCreatedBy(string player) => IsNew && AreWhole && SeatOf(player) == 0 && ids[1] != player;
+
+    bool AreWhole => ids.Count == 2 && players.Count == 2 && players.Select(player => player.player).SequenceEqual(ids.Select(id => id.TrimEnd('*')));
+
+    /// <summary>Throws unless the player may turn the document into the new one.</summary>
+    /// <param name="changed">The same game, with the new values.</param>
+    /// <param name="names">The fields that the write names.</param>
+    /// <param name="isUpToDate">The write builds upon what is there. Otherwise it only may touch what nobody else writes.</param>
+    public void CheckWrite(string? player, GameSeats changed, IReadOnlyCollection<string> names, bool isUpToDate)
+    {
+        int seat = SeatOf(player);
+        if (IsSeatTaken(player, changed, names, isUpToDate)) return;
+        if (seat < 0) throw Refusal.Forbidden("You don't play this game.");
+        if (!changed.AreWhole || !changed.KeepsSeatsOf(this, seat)) throw Refusal.Forbidden("Seats that are taken don't change.");
+
+        bool isAllowed = names.Contains(Document.LongField)
+            ? isUpToDate && MaySave(seat) && changed.Status is "Ongoing" or "Finished"
+            : IsWithin(notes) || IsNew && seat == 0 && IsWithin(options) || IsFinished && IsWithin(seats) || IsSurrender(seat, changed, names);
+        if (!isAllowed) throw Refusal.Forbidden("It isn't yours to write now.");
+
+        bool IsWithin(string[] fields) => names.All(fields.Contains);
+    }
+
+    // Who joins writes the game for the first time, whoever is to play then.
+    bool MaySave(int seat) => IsNew ? seat == 1 : !IsFinished && Game["activeSide"] == SideOf(seat);
+
+    bool IsSeatTaken(string? player, GameSeats changed, IReadOnlyCollection<string> names, bool isUpToDate) =>
+        isUpToDate && IsNew && !player.IsMissing() && SeatOf(player) != 0 && names.All(seats.Contains)
+        && (ids[1] == "" || ids[1] == player)
+        && changed.AreWhole && changed.ids[0] == ids[0] && changed.ids[1] == player
+        && (SideOf(0) is AnySide or "Both" or "None" || SideOf(0) == changed.SideOf(0)) && changed.SideOf(0) != changed.SideOf(1);
+
+    /// <summary>The same people on the same sides. Only the own game can be put away.</summary>
+    bool KeepsSeatsOf(GameSeats before, int seat) =>
+        before.players.SequenceEqual(players) && HasPutAway(1 - seat) == before.HasPutAway(1 - seat);
+
+    bool IsSurrender(int seat, GameSeats changed, IReadOnlyCollection<string> names) =>
+        Status == "Ongoing" && names.All(surrender.Contains)
+        && changed.IsFinished && changed.Game["victoryLevel"] == "Victory_Surrender" && changed.Game["victoriusSide"] == SideOf(1 - seat);
+
+    static List<(string, string)> Players(string xml) =>
+    [
+        .. Elements(xml).Select(player => ((string?)player.Element("User")?.Attribute("cloudID") ?? "", (string?)player.Attribute("side") ?? "")),
+    ];
+
+    static List<XElement> Elements(string xml)
+    {
+        try
+        {
+            return [.. Parse(xml).Elements("Player")];
+        }
+        catch (XmlException)
+        {
+            return [];
+        }
+    }
+
+    static XElement Parse(string xml)
+    {
+        using var reader = XmlReader.Create(new StringReader(xml), new() { DtdProcessing = DtdProcessing.Prohibit });
+        return XElement.Load(reader);
+    }
+
+    /// <summary>The field with the players as somebody may read it who doesn't play with them.</summary>
+    public static string WithoutAddresses(string field, string? reader)
+    {
+        if (Document.TextOf(field) is not { } xml || Elements(xml) is not { Count: > 0 } players) return Document.Text("");
+
+        foreach (var user in players.Select(player => player.Element("User")).OfType<XElement>())
+        {
+            string id = (string?)user.Attribute("cloudID") ?? "";
+            if (id != reader) user.SetAttributeValue("email", id == "" ? "" : Documents.AddressOf(id));
+        }
+        return Document.Text(new XElement("Players", players).ToString(SaveOptions.DisableFormatting));
+    }
+}
+
+static class TextExtensions
+{
+    public static bool IsMissing(this string? text) => string.IsNullOrEmpty(text);
+}

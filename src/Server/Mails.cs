@@ -1,0 +1,133 @@
+using System.Globalization;
+using System.Text.Json;
+using MailKit;
+using MailKit.Net.Smtp;
+using MailKit.Security;
+using MimeKit;
+
+namespace Zorvik.Server;
+
+/// <summary>
+/// The mails that wait until they are due. They go out from the server's own address, or, without a relay, become files.
+/// </summary>
+public sealed class Mails(Store store, ServerSettings settings) : BackgroundService
+{
+    const int LongestSubject = 200, LongestText = 5000;
+
+    static readonly TimeSpan pause = TimeSpan.FromSeconds(30);
+
+    readonly SemaphoreSlim news = new(0);
+
+    sealed record Mail(long Number, string Receiver, string Subject, string Text);
+
+    /// <summary>Somebody writes to a player with whom he has a game.</summary>
+    /// <returns>The mail's identifier, by which it can be withdrawn.</returns>
+    public string Accept(string? token, JsonElement body)
+    {
+        string receiver, subject, text;
+        DateTimeOffset due;
+        try
+        {
+            receiver = body.GetProperty("to")[0].GetProperty("email").GetString() ?? "";
+            subject = body.GetProperty("subject").GetString() ?? "";
+            text = body.GetProperty("textContent").GetString() ?? "";
+            due = body.TryGetProperty("scheduledAt", out var time)
+                ? DateTimeOffset.Parse(time.GetString() ?? "", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal)
+                : DateTimeOffset.UtcNow;
+        }
+        catch (Exception e) when (e is KeyNotFoundException or InvalidOperationException or IndexOutOfRangeException or FormatException)
+        {
+            throw new Refusal(400, "The mail can't be read.");
+        }
+        if (subject.Length > LongestSubject || text.Length > LongestText) throw new Refusal(400, "The mail is too long.");
+
+        string id = store.Do(transaction =>
+        {
+            var sender = Accounts.Asking(transaction, token);
+            var account = Receiver(transaction, receiver);
+            bool knowEachOther = sender.Player != null && account?.Player != null && transaction.Documents("games", withLongField: false)
+                .Exists(game => new GameSeats(game) is var seats && seats.SeatOf(sender.Player) >= 0 && seats.SeatOf(account.Player) >= 0);
+            if (!knowEachOther) throw Refusal.Forbidden("Mails go to players of a common game only.");
+
+            return Add(transaction, sender, account!.Email, subject, text, due);
+        });
+        SendSoon();
+        return id;
+    }
+
+    static Account? Receiver(Transaction transaction, string address) => address.EndsWith("@player")
+        ? Accounts.FindPlayer(transaction, address[..^"@player".Length])
+        : Accounts.Find(transaction, address);
+
+    public string Add(Transaction transaction, Account? sender, string receiver, string subject, string text, DateTimeOffset due)
+    {
+        transaction.Write("INSERT INTO mails (sender, receiver, subject, text, due) VALUES (?1, ?2, ?3, ?4, ?5)",
+            sender?.Number, receiver, subject, text, due.ToUnixTimeSeconds());
+        return $"<{transaction.Number("SELECT last_insert_rowid()")}@local>";
+    }
+
+    /// <summary>A mail that has gone out is no longer there.</summary>
+    public void Withdraw(string? token, string id) => store.Do(transaction =>
+    {
+        var sender = Accounts.Asking(transaction, token);
+        if (transaction.Write("DELETE FROM mails WHERE number = ?1 AND sender = ?2", id.Trim('<', '>').Split('@')[0], sender.Number) == 0)
+            throw Refusal.Missing("There is no such mail.");
+    });
+
+    public void SendSoon() => news.Release();
+
+    protected override async Task ExecuteAsync(CancellationToken stoppingToken)
+    {
+        while (!stoppingToken.IsCancellationRequested)
+        {
+            try
+            {
+                await SendWhatIsDue(stoppingToken);
+                await news.WaitAsync(pause, stoppingToken);
+            }
+            catch (OperationCanceledException)
+            {
+                return;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Net.Sockets.SocketException or ProtocolException
+                or AuthenticationException or ServiceNotConnectedException or CommandException or SslHandshakeException or ParseException)
+            {
+                Console.Error.WriteLine($"Mails wait, the next attempt is in {pause.TotalSeconds} seconds: {e.Message}");
+                await Task.Delay(pause, stoppingToken).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+            }
+        }
+    }
+
+    async Task SendWhatIsDue(CancellationToken stopping)
+    {
+        var due = store.Do(transaction => transaction.Read("SELECT number, receiver, subject, text FROM mails WHERE due <= ?1 ORDER BY due",
+            row => new Mail(row.GetInt64(0), row.GetString(1), row.GetString(2), row.GetString(3)), DateTimeOffset.UtcNow.ToUnixTimeSeconds()));
+        foreach (var mail in due)
+        {
+            using var message = new MimeMessage();
+            message.From.Add(new MailboxAddress("Quorvane", settings.Relay.Sender));
+            message.To.Add(new MailboxAddress("", mail.Receiver));
+            message.Subject = string.Concat(mail.Subject.Where(letter => !char.IsControl(letter)));
+            message.Body = new TextPart("plain") { Text = mail.Text };
+            if (settings.Relay.Host == "") await Write(mail, message, stopping);
+            else await Send(message, stopping);
+            store.Do(transaction => transaction.Write("DELETE FROM mails WHERE number = ?1", mail.Number));
+        }
+    }
+
+    async Task Write(Mail mail, MimeMessage message, CancellationToken stopping)
+    {
+        string folder = Directory.CreateDirectory(Path.Combine(settings.Folder, "mails")).FullName;
+        await message.WriteToAsync(Path.Combine(folder, $"{mail.Number}.eml"), stopping);
+    }
+
+    async Task Send(MimeMessage message, CancellationToken stopping)
+    {
+        var relay = settings.Relay;
+        using var client = new SmtpClient();
+        await client.ConnectAsync(relay.Host, relay.Port, SecureSocketOptions.Auto, stopping);
+        if (relay.User != "") await client.AuthenticateAsync(relay.User, relay.Password, stopping);
+        await client.SendAsync(message, stopping);
+        await client.DisconnectAsync(true, stopping);
+    }
+}

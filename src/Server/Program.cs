@@ -1,0 +1,23 @@
+using Microsoft.Data.Sqlite;
+using Zorvik.Server;
+
+try
+{
+    var settings = ServerSettings.Read(args);
+    var server = GameServer.Build(settings);
+    await server.StartAsync();
+    Console.WriteLine($"The server is open, with its files in {settings.Folder}. Players start the game with");
+    Console.WriteLine($"  --server {settings.AddressForPlayers}");
+    await server.WaitForShutdownAsync();
+    return 0;
+}
+catch (FormatException mistake)
+{
+    Console.Error.WriteLine(mistake.Message);
+    return 2;
+}
+catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
+{
+    Console.Error.WriteLine($"The server can't open: {e.Message}");
+    return 1;
+}

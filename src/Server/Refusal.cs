@@ -1,0 +1,15 @@
+namespace Zorvik.Server;
+
+/// <summary>A request that isn't carried out, with what the game reads of it.</summary>
+public sealed class Refusal(int code, string message, string status = "INVALID_ARGUMENT") : Exception(message)
+{
+    public int Code => code;
+
+    public object Answer => new { error = new { code, message = Message, status } };
+
+    public static Refusal Unknown() => new(401, "The bearer token is missing, unknown or has ended.", "UNAUTHENTICATED");
+
+    public static Refusal Forbidden(string reason) => new(403, reason, "PERMISSION_DENIED");
+
+    public static Refusal Missing(string what) => new(404, what, "NOT_FOUND");
+}
