@@ -1,3 +1,4 @@
+using System.Runtime.Versioning;
 using System.Security.Cryptography;
 
 namespace Zorvik;
@@ -7,8 +8,12 @@ static class AccountSeal
 {
     public static void Use()
     {
-        if (!OperatingSystem.IsWindows()) return;
+        if (OperatingSystem.IsWindows()) UseThatOfWindows();
+    }
 
+    [SupportedOSPlatform("windows")]
+    static void UseThatOfWindows()
+    {
         UserData.Seal = secret => ProtectedData.Protect(secret, null, DataProtectionScope.CurrentUser);
         UserData.Unseal = secret => ProtectedData.Unprotect(secret, null, DataProtectionScope.CurrentUser);
     }
