@@ -63,6 +63,7 @@ public sealed partial class HUDManager
         HideAllSubWindows();
         HideContextualMenu();
         GD.mapView?.mapSelector.Stop();
+        GD.mapView?.ResetAllMoveHexes();
         HideCurrentWindow();
         SaveOrders();
 

@@ -138,6 +138,9 @@ public sealed partial class HUDManager
 
     public void HideContextualMenu() => _ContextMenu.Hide();
 
+    /// <summary>The hex whose menu is open; null without one.</summary>
+    public HexCellView? OpenedHex => _ContextMenu.isVisible ? _ContextMenu.SelectedHexCell : null;
+
     public bool IsContextMenuVisible() => _ContextMenu.isVisible;
 
     public void RefreshContextalMenuAir() => _ContextMenu.RefreshDetailsAir();

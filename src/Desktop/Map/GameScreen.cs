@@ -25,6 +25,15 @@ public sealed partial class GameScreen : IGameScreen
 
     public void CleanUpMapPieces() => GD.mapView?.NoteAll();
 
+    public void ForceMovedByPlayer(Force force)
+    {
+        IGameScreen screen = this;
+        screen.UpdateMovesLeft();
+        GE.GetOrCreate<SelectedMapPieceGameEvent>().SetMovedForceOnMapByPlayer(GD.mapView?.GetMapPiece(force));
+    }
+
+    public void PlaySound(string name) => SoundManager.Instance.PlayAudioClip(name);
+
     public void ReleaseSelection(Force force)
     {
         if (GE.TryGet<AirOperationGameEvent>(out var airOperations)) airOperations.ReleaseSelection(force);

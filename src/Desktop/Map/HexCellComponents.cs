@@ -11,6 +11,9 @@ public abstract class HexCellComponent
     /// <summary>The colour of a ring around the hex; null without one.</summary>
     public virtual Vector4? Ring => null;
 
+    /// <summary>From the hex's centre to where it is free to the east of its counters, below the weather.</summary>
+    protected static Vector2 BesideCounters => new(7.4f, -2.5f);
+
     /// <param name="centre">Of the hex, in world units.</param>
     public abstract void Paint(Painter painter, Vector2 centre);
 
@@ -51,13 +54,19 @@ public sealed class HexCellComponentWind : HexCellComponent
 /// <summary>Seaplanes may find shelter here.</summary>
 public sealed class HexCellComponentSeaPlaneBaseSpot : HexCellComponent
 {
-    public override void Paint(Painter painter, Vector2 centre) => Paint(painter, "SeaPlaneSpot", centre + new Vector2(5.4f, -3), 3);
+    public override void Paint(Painter painter, Vector2 centre) => Paint(painter, "SeaPlaneSpot", centre + BesideCounters, 2.6f);
 }
 
 /// <summary>Close to land, where carriers don't go.</summary>
 public sealed class HexCellComponentCoastal : HexCellComponent
 {
-    public override void Paint(Painter painter, Vector2 centre) => Paint(painter, "Coastal", centre + new Vector2(5.4f, -3), 2);
+    public override void Paint(Painter painter, Vector2 centre) => Paint(painter, "Coastal", centre + BesideCounters, 2);
+}
+
+/// <summary>One of the player's forces is steered to this hex. The flag stands to the west of its counters.</summary>
+public sealed class HexCellComponentAutopilot : HexCellComponent
+{
+    public override void Paint(Painter painter, Vector2 centre) => Paint(painter, "Flag_Yellow", centre + new Vector2(-7.3f, -2.6f), 3);
 }
 
 /// <summary>A place to take or to hold: gold for the side that plays first, silver for the other.</summary>
@@ -97,11 +106,12 @@ public sealed class HexCellComponentStarHex : HexCellComponent
     public override void Paint(Painter painter, Vector2 centre) { }
 }
 
-/// <summary>How far a hex is from the counter under the pointer, or below 0 a dash across the direction to it.</summary>
+/// <summary>How far a hex is from the counter under the pointer, in place of its number; or below 0 a dash across the direction to it.</summary>
 public sealed class HexCellComponentDistance(int distance, float angle) : HexCellComponent
 {
     static readonly TextStyle style = new(Typefaces.Text, 48) { Bold = true };
-    static readonly Vector4 plate = new(0.05f, 0.1f, 0.15f, 0.75f);
+    static readonly Vector4 plate = new(0.05f, 0.1f, 0.15f, 1);
+    static readonly Vector2 plateSize = new(7.6f, 3.2f);
 
     public override void Paint(Painter painter, Vector2 centre)
     {
@@ -112,9 +122,10 @@ public sealed class HexCellComponentDistance(int distance, float angle) : HexCel
             return;
         }
 
-        const float Scale = 4f / 48;
+        const float Scale = 3.2f / 48;
         var text = new TextBlock($"{distance}", style);
-        painter.Fill(new(centre - new Vector2(3), new(6)), plate, 3);
-        painter.Write(text, centre - text.Size * Scale / 2, Vector4.One, Scale);
+        var middle = centre + new Vector2(0, HexCellView.LabelPlace);
+        painter.Fill(new(middle - plateSize / 2, plateSize), plate, 1);
+        painter.Write(text, middle - text.Size * Scale / 2, Vector4.One, Scale);
     }
 }

@@ -8,7 +8,7 @@ namespace Zorvik;
 public sealed partial class HexCellView : Component, IHexView
 {
     /// <summary>Height of the hex number's letters and how far north of the centre it stands, clear of counters; in world units.</summary>
-    const float LabelSize = 2.8f, LabelPlace = 7.1f;
+    internal const float LabelSize = 2.8f, LabelPlace = 7.1f;
 
     /// <summary>The same below a red side or within a ring, which would else strike it through.</summary>
     const float LowLabelSize = 2.5f, LowLabelPlace = 6.7f;
@@ -159,6 +159,9 @@ public sealed partial class HexCellView : Component, IHexView
         if (cell.HasStatus(CellStatusType.StarHex) && !GD.map.IsGroundHex(hexNumber)) FindOrAdd<HexCellComponentStarHex>();
         else marks.RemoveAll(mark => mark is HexCellComponentStarHex);
 
+        if (cell.HasStatus(CellStatusType.Autopilot)) FindOrAdd<HexCellComponentAutopilot>();
+        else marks.RemoveAll(mark => mark is HexCellComponentAutopilot);
+
         UpdateTooltip(updateWording);
     }
 
@@ -182,7 +185,18 @@ public sealed partial class HexCellView : Component, IHexView
         if (colour.A > 0) PaintHex(painter, colour.ToVector());
 
         // The dark of a closed hex alone could be taken for a cloud's.
-        if (cell?.LastSelectStatus() == CellSelectStatusType.Error) PaintRing(painter, closedInk);
+        if (cell?.LastSelectStatus() == CellSelectStatusType.Error) PaintFrame(painter, closedInk);
+    }
+
+    /// <summary>All around, where the outline is: the number stays free.</summary>
+    internal void PaintFrame(Painter painter, Vector4 ink)
+    {
+        const float Thickness = 0.7f;
+        for (var side = HexDirection.NE; side < HexDirection.None; side++)
+        {
+            Vector3 first = HexMetrics.GetFirstCorner(side), second = HexMetrics.GetSecondCorner(side);
+            painter.Line(Centre + new Vector2(first.X, first.Z), Centre + new Vector2(second.X, second.Z), ink, Thickness);
+        }
     }
 
     internal void PaintHex(Painter painter, Vector4 ink)

@@ -29,7 +29,7 @@ public sealed partial class HexGridView
 
         hexCellIndex = 0;
         hexCellsCreated = false;
-        isBuilding = isNew = true;
+        isBuilding = isNew = isUnseen = true;
         measuresDistances = UD.shared.rangeSimulator;
         InitMapFilters();
         overlays.UpdateMap();

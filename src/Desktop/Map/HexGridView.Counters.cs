@@ -20,16 +20,35 @@ public sealed partial class HexGridView
     readonly HashSet<LandingBox> changedLandings = [];
     readonly HashSet<FixedAirBase> changedBases = [];
 
+    /// <summary>The hexes for which the player's forces are steered.</summary>
+    HashSet<int> destinations = [];
+
     /// <summary>Hexes on which counters have come or gone.</summary>
     readonly HashSet<HexCellView> changedStacks = [];
 
-    internal void Note(Force force) => changedForces.Add(force);
+    /// <summary>With the aircraft that wait to land on it.</summary>
+    internal void Note(Force force)
+    {
+        changedForces.Add(force);
+        Note(force.airBase.landingBox);
+        searchView.UpdateView();
+    }
 
     internal void Note(AirStrike strike) => changedStrikes.Add(strike);
 
     internal void Note(LandingBox box) => changedLandings.Add(box);
 
     internal void Note(FixedAirBase airBase) => changedBases.Add(airBase);
+
+    /// <summary>A window may have given orders that the player's own counters show, such as patrols.</summary>
+    void NoteOwn()
+    {
+        if (!hexCellsCreated || GD.scenario is null or { isDummy: true }) return;
+
+        var player = GD.SidePlayedByHumanPlayerOnThisDevice();
+        foreach (var force in GD.GetForces().Where(force => force.side == player)) Note(force);
+        foreach (var airBase in GD.shared.AllActiveFixedAirbasesForSide(player)) AirUnitDisplayManager.Synchronize(airBase);
+    }
 
     /// <summary>Has all units looked at: nobody tells of some changes, such as the fall of an airfield.</summary>
     internal void NoteAll()
@@ -45,25 +64,63 @@ public sealed partial class HexGridView
 
     protected override void OnLateFrame()
     {
-        if (hexCellsCreated && GD.scenario is { isDummy: false }) CatchUp();
+        if (!hexCellsCreated || GD.scenario is null or { isDummy: true }) return;
+
+        CatchUp();
+        if (isUnseen && GD.GameSequence().isPlayerActing) LookAtOwnForces();
+        UpdateFrameRate();
     }
 
     /// <summary>Brings the counters into step with all that has been told.</summary>
     internal void CatchUp()
     {
-        foreach (var airBase in changedBases) Show(mapPiecesByFixedAirBase, airBase, AirUnitDisplayManager.HexOf(airBase), piece => piece.Set(airBase));
-        foreach (var force in changedForces) Show(mapPiecesByForceNumber, force.number, ForceDisplayManager.HexOf(force), piece => piece.Set(force));
-        foreach (var strike in changedStrikes) Show(mapPiecesByAirStrikeNumber, strike.number, AirUnitDisplayManager.HexOf(strike), piece => piece.Set(strike));
-        foreach (var box in changedLandings) Show(mapPiecesByAirBaseName, box.airBase!.Name(), AirUnitDisplayManager.HexOf(box), piece => piece.Set(box));
-        changedBases.Clear();
-        changedForces.Clear();
-        changedStrikes.Clear();
-        changedLandings.Clear();
-
+        if (changedForces.Count > 0) UpdateDestinations();
+        Take(changedBases, airBase => Show(mapPiecesByFixedAirBase, airBase, AirUnitDisplayManager.HexOf(airBase), piece => piece.Set(airBase)));
+        Take(changedForces, force => Show(mapPiecesByForceNumber, force.number, ForceDisplayManager.HexOf(force), piece => piece.Set(force)));
+        Take(changedStrikes, strike => Show(mapPiecesByAirStrikeNumber, strike.number, AirUnitDisplayManager.HexOf(strike), piece => piece.Set(strike)));
+        Take(changedLandings, box => Show(mapPiecesByAirBaseName, box.airBase!.Name(), AirUnitDisplayManager.HexOf(box), piece => piece.Set(box)));
         if (changedStacks.Count == 0) return;
+
         foreach (var view in changedStacks) view.MarkCounters();
         changedStacks.Clear();
         marks.Redraw();
+    }
+
+    /// <summary>What can't be shown of one unit must not hide the others.</summary>
+    static void Take<T>(HashSet<T> changed, Action<T> show)
+    {
+        T[] units = [.. changed];
+        changed.Clear();
+        foreach (var unit in units)
+        {
+            try
+            {
+                show(unit);
+            }
+            catch (Exception e)
+            {
+                LogUtil.LogException(e);
+            }
+        }
+    }
+
+    /// <summary>Takes the flags from the forces that sail now: those that were sunk, merged or sent elsewhere take none away.</summary>
+    void UpdateDestinations()
+    {
+        var steered = GD.GetForces().Where(force => force.side == GD.SidePlayedByHumanPlayerOnThisDevice() && !force.hasBeenRemovedFromPlay
+            && force.autopilotHexNumber > 0 && force.autopilotHexNumber != force.hexNumber);
+        HashSet<int> now = [.. steered.Select(force => force.autopilotHexNumber)];
+        foreach (int hex in destinations.Union(now).ToList())
+        {
+            if (map.HexWithNumber(hex) is not { } cell) continue;
+
+            if (now.Contains(hex)) cell.AddStatus(CellStatusType.Autopilot);
+            else cell.RemoveStatus(CellStatusType.Autopilot);
+            if (now.Contains(hex) != destinations.Contains(hex) && cell.view is { } view) changedStacks.Add(view);
+        }
+
+        destinations = now;
+        if (autopilot.force is { } force) autopilot.Set(force);
     }
 
     /// <summary>Puts a unit's counter where the player believes the unit to be, or takes it off the map.</summary>
@@ -80,6 +137,7 @@ public sealed partial class HexGridView
             piece ??= pieces[key] = NewPiece<P>();
             set(piece);
             now.Add(piece);
+            piece.Node.Active = piece is MapPieceForce ? forceVisible : airStrikeVisible;
             if (isNew && piece is MapPieceForce or MapPieceAirStrike && piece.GetEntity()?.side == GD.SidePlayedByHumanPlayerOnThisDevice()) visitedMapPieces.Add(piece);
         }
         else if (piece != null)
@@ -122,6 +180,7 @@ public sealed partial class HexGridView
         changedLandings.Clear();
         changedBases.Clear();
         changedStacks.Clear();
+        destinations.Clear();
         visitedMapPieces.Clear();
         indexVisitedMapPieces = 0;
     }

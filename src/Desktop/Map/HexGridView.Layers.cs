@@ -15,6 +15,9 @@ public sealed partial class HexGridView
     /// <summary>Whether pointing at a counter shows how far all hexes are from it.</summary>
     public bool distanceVisible { get; private set; }
 
+    /// <summary>Where the player's aircraft search.</summary>
+    public HexSearchView searchView { get; private set; } = null!;
+
     /// <summary>The player's setting when the map was drawn.</summary>
     bool measuresDistances;
 
@@ -51,9 +54,17 @@ public sealed partial class HexGridView
     {
         forceVisible = state;
         ForEachView(view => view.ShowForce(state));
+        if (!state) HideAutopilotArrow();
     }
 
-    public void ShowSearch(bool state) => searchVisible = state;
+    public void ShowSearch(bool state)
+    {
+        searchVisible = state;
+        UpdateSearchLayer();
+    }
+
+    /// <summary>Searches from ashore are as green as hexes within reach, so they step aside for these.</summary>
+    void UpdateSearchLayer() => searchView.Node.Active = searchVisible && markedCells.Count == 0;
 
     /// <summary>The outlines of the hexes and their numbers.</summary>
     public void ShowHexGrid(bool state)

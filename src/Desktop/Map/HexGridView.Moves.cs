@@ -45,6 +45,7 @@ public sealed partial class HexGridView
             markedCells.Add((cell, colour));
         }
 
+        UpdateSearchLayer();
         if (GD.IsFriendlyDisplay(force)) ShowAutopilotArrow(force);
     }
 
@@ -59,6 +60,7 @@ public sealed partial class HexGridView
         }
 
         markedCells.Clear();
+        UpdateSearchLayer();
         HideAutopilotArrow();
     }
 

@@ -89,6 +89,9 @@ public sealed class TheatreScreen(TheatreView view, OpenedGame? game = null) : C
         if (CM.main is not { } camera) return;
 
         if (view.Height is { } height) camera.SetHeight(height);
-        if (view.Hex is { } hex && GD.map.HexWithNumber(hex)?.view is { } middle) camera.CenterOn(middle);
+        if (view.Hex is not { } hex || GD.map.HexWithNumber(hex)?.view is not { } middle) return;
+
+        camera.CenterOn(middle);
+        map.StayHere();
     }
 }

@@ -105,6 +105,7 @@ public partial class UserData
     {
         automaticSeaPlanes = state;
         Save();
+        Options.SetSeaPlanesAutomationChanged();
     }
 
     public void SetBasicFogOfWar(bool state)

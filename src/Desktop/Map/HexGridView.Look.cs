@@ -1,0 +1,58 @@
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+// Where the map looks by itself, and how often it is drawn.
+public sealed partial class HexGridView
+{
+    const float RateAtRest = 30, RateInMotion = 60;
+
+    /// <summary>How long it stays quick after the last motion: one follows another. In seconds.</summary>
+    const float RestAfter = 0.5f;
+
+    /// <summary>Whether the player has yet to act on this map.</summary>
+    bool isUnseen;
+    float lastMotion;
+
+    /// <summary>Somebody else has chosen what the game opens with.</summary>
+    internal void StayHere() => isUnseen = false;
+
+    /// <summary>Opens the game over one of the player's forces, with as many others in sight as possible. Who has none looks at his bases.</summary>
+    void LookAtOwnForces()
+    {
+        isUnseen = false;
+        if (CM.main is not { } camera) return;
+
+        var player = GD.SidePlayedByHumanPlayerOnThisDevice();
+        List<MapPiece> own = [.. mapPiecesByForceNumber.Values.Where(piece => piece.Get()!.side == player)];
+        if (own.Count == 0) own.AddRange(mapPiecesByFixedAirBase.Values.Where(piece => piece.Get()!.side == player));
+        if (own.Count == 0) return;
+
+        // All that is seen at once, whatever the camera looks at.
+        var sight = camera.camera.VisiblePlane.Size / 2;
+        camera.CenterOn(own.MaxBy(InSight)!.HexCellView()!);
+
+        int InSight(MapPiece middle) => own.Count(other =>
+        {
+            var way = other.HexCellView()!.position - middle.HexCellView()!.position;
+            return MathF.Abs(way.X) < sight.X && MathF.Abs(way.Z) < sight.Y;
+        });
+    }
+
+    /// <summary>What glides needs more pictures a second than what stands still. Windows choose for themselves.</summary>
+    void UpdateFrameRate()
+    {
+        if (!isAtRest || IsMovingMapPiece() || HasGlidingPiece()) lastMotion = Scene.Time;
+        float rate = Scene.Time - lastMotion < RestAfter ? RateInMotion : RateAtRest;
+        if (Scene.Host.FrameRate != rate && GD.hud?.CurrentWindow() == null && GE.GetOrCreate<RuntimeGameEvent>().gameBegan) Scene.Host.FrameRate = rate;
+    }
+
+    bool HasGlidingPiece()
+    {
+        foreach (var piece in mapPiecesByForceNumber.Values)
+            if (piece.IsGliding) return true;
+        foreach (var piece in mapPiecesByAirStrikeNumber.Values)
+            if (piece.IsGliding) return true;
+        return false;
+    }
+}

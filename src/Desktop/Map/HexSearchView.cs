@@ -1,0 +1,64 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>Where the player's aircraft search, and from what kind of base: one thin layer of colour over the sea.</summary>
+public sealed class HexSearchView : Component
+{
+    const float Thinness = 0.25f;
+
+    /// <summary>Of each covered hex. Several searches may cover it: it shows the last of them.</summary>
+    readonly Dictionary<int, Vector4> colours = [];
+    HexLayer layer = null!;
+    bool isStale;
+
+    protected override void OnCreate() => layer = Node.Add(new HexLayer(Paint));
+
+    protected override void OnShow() => GE.GetOrCreate<RuntimeGameEvent>().onPlayerPhase += UpdateView;
+
+    protected override void OnHide() => GE.GetOrCreate<RuntimeGameEvent>().onPlayerPhase -= UpdateView;
+
+    protected override void OnLateFrame()
+    {
+        if (!isStale || GD.mapView is not { hexCellsCreated: true }) return;
+
+        isStale = false;
+        colours.Clear();
+        foreach (var airBase in GD.AllActiveAirBases())
+            foreach (var box in (ReadOnlySpan<SearchBox>)[airBase.searchBox, airBase.searchBox2])
+                if (box.count > 0) Cover(box);
+        layer.Redraw();
+    }
+
+    /// <summary>Searches have changed: shows them as they are at the end of the frame.</summary>
+    public void UpdateView() => isStale = true;
+
+    void Cover(SearchBox box)
+    {
+        var colour = ColourOf(box).With(a: Thinness).ToVector();
+        foreach (int hex in box.CoveredHexes()) colours[hex] = colour;
+    }
+
+    static Color ColourOf(SearchBox box) => box.airBase switch
+    {
+        SeaPlaneBase => Colors.White,
+        LandAirBase => Colors.ForestGreen,
+        CarrierAirBase ships when ships.Force()?.IsCarrier() != true || box.GetAll(unit => !unit.isSeaPlane).count == 0 => Colors.Orange,
+        _ => Colors.MediumBlue,
+    };
+
+    void Paint(Painter painter)
+    {
+        foreach (var (hex, colour) in colours) GD.mapView!.ViewOf(hex)?.PaintHex(painter, colour);
+    }
+}
+
+public static class SearchViewOfGame
+{
+    extension(GD)
+    {
+        /// <summary>Where the player's aircraft search; null while there is no map.</summary>
+        public static HexSearchView? searchView => GD.mapView?.searchView;
+    }
+}
