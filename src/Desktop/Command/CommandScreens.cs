@@ -3,10 +3,16 @@ namespace Zorvik;
 /// <summary>What the command of the turn adds to the tables of <see cref="ScreenTemplate"/>.</summary>
 static class CommandScreens
 {
-    public static readonly ScreenTemplate[] Templates = [];
+    public static readonly ScreenTemplate[] Templates =
+    [
+        ScreenTemplate.Of<ScenarioOptionEntry>(ScenarioOptionEntry.Furnish),
+        ScreenTemplate.Of<ScenarioInfoReinforcementDataEntry>(ScenarioInfoReinforcementDataEntry.Furnish),
+        ScreenTemplate.Of<VictoryReportWindowUnit>(VictoryReportWindowUnit.Furnish),
+    ];
 
     public static readonly ScreenTemplate[] Windows =
     [
         ScreenTemplate.Of<InGameMenuViewController>(),
+        ScreenTemplate.Of<ScenarioInfoViewController>(),
     ];
 }

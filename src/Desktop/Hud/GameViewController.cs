@@ -13,6 +13,7 @@ public sealed class GameViewController : Component
 
     protected override void OnDestroy()
     {
+        HideAll(); // What is shown listens to the game.
         Clear();
         GE.GetOrCreate<HUDGameEvent>().onViewPrefabLoaded -= GetViews;
     }

@@ -16,6 +16,7 @@ public static class WindowForms
         view.Node.Add(new ChartTable());
         view.Node.Add(new Column { Stretch = true });
         var head = view.Node.Head(title, 38, 96, 48);
+        head.Find<TextLabel>()!.Colour = view.Scene.Theme.Ink;
         if (view.MayEscape()) head.AddCross(view.OnEscape);
         if (scrolls) return view.Node.Room(48, isAsHighAsContent: false);
 
