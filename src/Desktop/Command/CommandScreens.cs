@@ -14,5 +14,8 @@ static class CommandScreens
     [
         ScreenTemplate.Of<InGameMenuViewController>(),
         ScreenTemplate.Of<ScenarioInfoViewController>(),
+        ScreenTemplate.Of<SavedGameRenameDuplicateWindow>(sample: static window => window.Set()),
+        ScreenTemplate.Of<NextPhasePassWindow>(),
+        ScreenTemplate.Of<MapFilterWindow>(),
     ];
 }

@@ -1,4 +1,45 @@
+using System.Numerics;
+using Zorvik.Engine;
+
 namespace Zorvik;
 
-/// <summary>How many hours pass at once.</summary>
-public sealed class NextPhasePassWindow : SubWindowViewController;
+/// <summary>How many hours pass at once. Each button starts them.</summary>
+public sealed class NextPhasePassWindow : SubWindowViewController
+{
+    static readonly int[] hours = [1, 2, 3, 6, 12];
+
+    protected override void OnCreate()
+    {
+        var column = this.Dialogue("NextPhasePassWindow", 0);
+        Node.Child("Head")!.AddCross(OnCancel);
+        var line = column.Line(104);
+        foreach (int hour in hours) line.Put(new PushButton(), height: 104).Node.Add(new NextPhasePassWindowButton { HourPass = hour });
+        column.Write("NextPhasePassWindow_Hint", 17).Colour = Scene.Theme.FaintInk;
+    }
+
+    protected override void OnEnableView()
+    {
+        float margin = ScreenUtil.GetDeviceType() == DeviceScreenType.Phone ? 0.2f : 0.3f;
+        (Node.AnchorMin, Node.AnchorMax) = (new(margin, 0.5f), new(1 - margin, 0.5f));
+    }
+}
+
+/// <summary>Lets so many hours pass.</summary>
+public sealed class NextPhasePassWindowButton : Component
+{
+    public int HourPass { get; init; }
+
+    protected override void OnCreate()
+    {
+        var button = Node.Get<PushButton>()!;
+        button.Clicked += OnAction;
+        Node.Add(new Column { Align = new(0.5f) });
+        new Node("Hours", Node) { Fit = Fit.Both }.Add(new TextLabel { Text = $"{HourPass}", Size = 34, Face = Scene.Theme.TitleFace, Plain = true });
+        new Node("Unit", Node) { Fit = Fit.Both }.Add(new TextLabel { Text = "NextPhasePassWindowButton", Size = 17 });
+    }
+
+    public void OnAction()
+    {
+        if (!GD.ReadOnlyMode()) GD.hud?.GoToNextPhase(HourPass);
+    }
+}

@@ -77,7 +77,7 @@ public static class WindowForms
         return head;
     }
 
-    static void AddCross(this Node head, Action leave)
+    internal static void AddCross(this Node head, Action leave)
     {
         var button = head.Put(new PushButton { Look = ButtonLook.Bare }, 44);
         new Node("Cross", button.Node).Fill(13, 13, 13, 13).Add(new Icon { Sign = IconSign.Cross });
