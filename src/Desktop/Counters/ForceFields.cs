@@ -9,7 +9,7 @@ namespace Zorvik;
 /// <summary>The band behind its name: whether it may still move, and how fast.</summary>
 public sealed class MapPieceComponentMoveStatus : MapPieceComponent
 {
-    const int SlowestSpeed = 0, OrdinarySpeed = 3, FastestSpeed = 5;
+    const int OrdinarySpeed = 3;
 
     Color colour;
     bool hasMask;
@@ -31,7 +31,7 @@ public sealed class MapPieceComponentMoveStatus : MapPieceComponent
 
         int speed = force.Speed(DirectionType.None);
         var order = ColourOfOrders(force);
-        Set(order ?? ColourOfSpeed(speed), order == null && speed is not (SlowestSpeed or 2 or OrdinarySpeed or FastestSpeed));
+        Set(order ?? ColourOfSpeed(speed), order == null && speed is 1 or 4);
         Show(order != null || speed != OrdinarySpeed);
     }
 
@@ -344,7 +344,7 @@ public abstract class PatrolMark : MapPieceComponent
     internal override void Paint(Painter painter, Rect area, float unit)
     {
         painter.Plate(area, plate, CounterInk.Line(unit, 1), area.Width / 2);
-        painter.Sign(Sign, area.Inset(area.Width * 0.17f), CounterInk.Light);
+        painter.Sign(Sign, area.Inset(area.Width * 0.13f), CounterInk.Light);
     }
 }
 

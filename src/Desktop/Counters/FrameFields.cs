@@ -27,7 +27,8 @@ public sealed class MapPieceComponentBackground : MapPieceComponent
 
     protected override void Set(Force force) => Print(ref colour, Color(force));
 
-    protected override void Set(Ship ship) => Print(ref colour, ForceDisplayManager.BackgroundColor(DisplayedShip(ship) ?? ship, 4));
+    protected override void Set(Ship ship) => Print(ref colour,
+        DisplayedShip(ship) is { } seen ? ForceDisplayManager.BackgroundColor(seen, 4) : ForceDisplayManager.BackgroundColor(ship.side, 4));
 
     /// <summary>A placeholder has no card.</summary>
     protected override void Set(AirUnit airUnit)

@@ -9,11 +9,9 @@ public abstract partial class MapPieceUI<T> : IClick, ILongPress, IDragStart, ID
     public Action<PointerEvent>? onPointerUp, onBeginDragCallback, onDragCallback, onEndDragCallback, onDropCallback, onPointerEnterCallback,
         onPointerExitCallback, onRightClickCallback;
 
-    bool IsOnMap => HexCellView() != null;
-
     protected override void OnShow()
     {
-        if (IsOnMap) Node.PassPointer = true;
+        if (HexCellView() != null) Node.PassPointer = true;
     }
 
     protected override void OnDestroy()

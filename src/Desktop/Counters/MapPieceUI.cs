@@ -10,6 +10,7 @@ public abstract partial class MapPieceUI<T> : Component, ICounterView<T> where T
 
     CounterFace? face;
     bool? _FriendlyDisplay;
+    bool isDragged;
 
     public T? Entity { get; private protected set; }
 
@@ -94,16 +95,21 @@ public abstract partial class MapPieceUI<T> : Component, ICounterView<T> where T
     public void SetInteractable(bool state)
     {
         interactable = state;
-        SetAlpha(state ? 1 : DisabledAlpha);
-        Node.PassPointer = !state || IsOnMap;
+        UpdateLook();
     }
 
     /// <summary>While it is dragged, the pointer sees where it could be dropped.</summary>
     public void SetDragged(bool state)
     {
-        Node.Scale = new(state ? DraggedScale : 1);
-        SetAlpha(state ? DraggedAlpha : 1);
-        Node.PassPointer = state || IsOnMap;
+        isDragged = state;
+        UpdateLook();
+    }
+
+    void UpdateLook()
+    {
+        Node.Scale = new(isDragged ? DraggedScale : 1);
+        SetAlpha(isDragged ? DraggedAlpha : interactable ? 1 : DisabledAlpha);
+        Node.PassPointer = isDragged || !interactable || HexCellView() != null;
     }
 
     public void SetAlpha(float alpha) => Node.Alpha = alpha;

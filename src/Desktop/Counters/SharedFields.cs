@@ -40,13 +40,13 @@ public sealed class MapPieceComponentStamp : MapPieceComponent
     float turn;
 
     /// <summary>The name of the picture.</summary>
-    public string Picture => picture.Name;
+    public string Picture => picture.Name ?? "";
 
     internal override bool IsOnCard => false;
 
     public Picture? GetSprite() => picture.Find(Face.Node.Rect.Width);
 
-    protected override void Set(Ship ship) => Print(ref picture, CounterPicture.Of(DisplayedShip(ship) ?? ship));
+    protected override void Set(Ship ship) => Print(ref picture, DisplayedShip(ship) is { } seen ? CounterPicture.Of(seen) : default);
 
     /// <summary>Bombers carry out their attack from the side. Who does something else than usual is seen from above.</summary>
     protected override void Set(AirUnit airUnit)

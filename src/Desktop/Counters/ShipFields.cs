@@ -125,7 +125,7 @@ public sealed class MapPieceComponentAirSurfaceSearchRadar : MapPieceComponentSi
 /// <summary>A submarine that can't leave the coast.</summary>
 public sealed class MapPieceComponentCoastal : MapPieceComponentSign
 {
-    protected override void Set(Ship ship) => Show(FriendlyDisplay == true && ship is Submarine { coastal: true } && !ship.IsObservedAsSunk());
+    protected override void Set(Ship ship) => Show(!backSide && FriendlyDisplay == true && ship is Submarine { coastal: true } && !ship.IsObservedAsSunk());
 }
 
 /// <summary>She looks after seaplanes.</summary>
@@ -145,7 +145,7 @@ public sealed class MapPieceComponentPlanesOnDeck : MapPieceComponentSign
 public sealed class MapPieceComponentNoAirOp : MapPieceComponentSign
 {
     protected override void Set(Ship ship) =>
-        Show(FriendlyDisplay == true && ship is Carrier && !ship.IsOperative(false) && !ship.IsObservedAsSunk());
+        Show(!backSide && FriendlyDisplay == true && ship is Carrier && !ship.IsOperative(false) && !ship.IsObservedAsSunk());
 
     internal override void Paint(Painter painter, Rect area, float unit)
     {
@@ -195,7 +195,7 @@ public sealed class MapPieceComponentFlag : MapPieceComponent
     protected override void Set(Ship ship)
     {
         Show(backSide);
-        Print(ref picture, Side.FlagImageName((DisplayedShip(ship) ?? ship).nationType));
+        Print(ref picture, DisplayedShip(ship) is { } seen ? Side.FlagImageName(seen.nationType) : Side.FlagImageName(ship.side));
     }
 
     internal override void Paint(Painter painter, Rect area, float unit)

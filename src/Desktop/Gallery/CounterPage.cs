@@ -1,5 +1,6 @@
 using Zorvik.Engine;
 using static Zorvik.Constants;
+using static Zorvik.CounterSamples;
 
 namespace Zorvik;
 
@@ -7,8 +8,6 @@ namespace Zorvik;
 public sealed class CounterPage : GalleryPage
 {
     const float Large = 210, Medium = 110, Small = 60;
-
-    const int OpenSea = 1946;
 
     protected override void Build()
     {
@@ -33,8 +32,8 @@ public sealed class CounterPage : GalleryPage
         samples.Add<MapPieceUIForce, Force>("Slow", Carriers(force => force[0]!._CriticalDamage.Add(CriticalHit_DamagedPropulsion)));
         samples.Add<MapPieceUIForce, Force>("Retires", Carriers(force => force.isRetiring = true));
         samples.Add<MapPieceUIForce, Force>("Fuel, tired", Carriers(force => (force.isHavingFuelLimits, force.fuelPoints, force.surfaceBattleExhaust) = (true, 9, 2)));
-        samples.Add<MapPieceUIForce, Force>("Two cruisers", Force(SideType.US, "Portland", "Astoria"));
-        samples.Add<MapPieceUIForce, Force>("Named by the player", Carriers(force => force.nickName = "Fletcher's <b>fighting</b> fleet of the north"));
+        samples.Add<MapPieceUIForce, Force>("Two cruisers", Force(SideType.US, ["Portland", "Astoria"]));
+        samples.Add<MapPieceUIForce, Force>("Long name", Carriers(force => force.nickName = "Fletcher's <b>fighting</b> fleet of the north"));
         samples.Add<MapPieceUIForce, Force>("Chosen", Carriers()).ForEach(view => view.SetSelected(true));
     }
 
@@ -43,16 +42,9 @@ public sealed class CounterPage : GalleryPage
         string[] ships = side == SideType.US ? ["Enterprise", "Hornet"] : ["Akagi", "Kaga", "Soryu", "Hiryu"];
         var samples = new Samples(section);
         foreach (string label in (string[])[L0, L1_Large, L1_Carrier, L2_2_3Carrier, L2_LargeSurface, $"{L3_2CV} ; 11", $"{L3_MediumBB} ; 1", L4])
-            samples.Add<MapPieceUIForce, Force>(label, Known(label, ships));
-        samples.Add<MapPieceUIForce, Force>("One cruiser", Known(L4, side == SideType.US ? "Portland" : "Mogami"));
-        samples.Add<MapPieceUIForce, Force>("Cruisers", Known(L4, side == SideType.US ? ["Portland", "Astoria", "Vincennes"] : ["Mogami", "Mikuma", "Suzuya"]));
-
-        Force Known(string label, params string[] names)
-        {
-            var force = Force(side, names);
-            (force.displayedIntelligence, force.lastKnownDirection) = (label, DirectionType.SE);
-            return force;
-        }
+            samples.Add<MapPieceUIForce, Force>(label, Known(label, side, ships));
+        samples.Add<MapPieceUIForce, Force>("One cruiser", Known(L4, side, side == SideType.US ? "Portland" : "Mogami"));
+        samples.Add<MapPieceUIForce, Force>("Cruisers", Known(L4, side, side == SideType.US ? ["Portland", "Astoria", "Vincennes"] : ["Mogami", "Mikuma", "Suzuya"]));
     }
 
     static void ShowShips(Node section)
@@ -95,47 +87,13 @@ public sealed class CounterPage : GalleryPage
     {
         var samples = new Samples(section);
         foreach (var airBase in (FixedAirBase[])[.. GD.map.GetLandAirBases().Take(2), .. GD.map.GetSeaPlaneBases().Take(2)])
-            samples.Add<MapPieceUIFixedAirBase, FixedAirBase>(airBase.name, airBase);
+            samples.Add<MapPieceUIFixedAirBase, FixedAirBase>(airBase.shortName!, airBase);
         samples.Add<MapPieceUIAirStrike, AirStrike>("Found its target", Strike("SBD", ContactAttempt_Successful));
         samples.Add<MapPieceUIAirStrike, AirStrike>("Found another", Strike("SBD", ContactAttempt_WrongTarget));
-        samples.Add<MapPieceUIAirStrike, AirStrike>("Enemy strike", Strike("D3A", null));
+        samples.Add<MapPieceUIAirStrike, AirStrike>("Enemy strike", Strike("D3A"));
     }
 
-    static Force Carriers(Action<Force>? change = null)
-    {
-        var force = Force(SideType.US, "Yorktown");
-        change?.Invoke(force);
-        return force;
-    }
-
-    static Force Force(SideType side, params string[] ships)
-    {
-        var force = new Force { side = side, number = 17, hexNumber = OpenSea, previousHexNumber = OpenSea, intelligence = L4 };
-        foreach (string name in ships) force.AddShipForHelpPurpose(name, true);
-        return force;
-    }
-
-    static Ship Ship(string name, Action<Ship>? change = null)
-    {
-        var ship = Zorvik.Ship.BuildShipFromName(name)!;
-        change?.Invoke(ship);
-        return ship;
-    }
-
-    static AirUnitGroup Units(string type, int count, Action<AirUnit>? change = null)
-    {
-        var units = AirUnit.BuildAirUnitQuantity(type, count);
-        if (change != null) units.ForEach(change);
-        return units;
-    }
-
-    static AirStrike Strike(string type, string? contact)
-    {
-        var units = Units(type, 4);
-        var strike = new AirStrike { side = units.First()!.side, hexNumber = OpenSea, previousHexNumber = OpenSea + 101, contactResult = contact };
-        strike.Add(units);
-        return strike;
-    }
+    static Force Carriers(Action<Force>? change = null) => Force(SideType.US, ["Yorktown"], change);
 
     /// <summary>Counters on open water, each in two sizes with a word below.</summary>
     sealed class Samples

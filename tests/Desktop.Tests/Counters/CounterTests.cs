@@ -1,5 +1,6 @@
 using Zorvik.Engine;
 using static Zorvik.Constants;
+using static Zorvik.CounterSamples;
 
 namespace Zorvik.Tests;
 
@@ -40,8 +41,8 @@ public sealed class CounterTests
 
             // Whoever is taken for the Kongo looks like her.
             if (fogOfWar) Assert.That(Enemies.SelectMany(force => force.GetShips()).Where(ship => ship is not Carrier).Select(PrintAsKongo).Distinct().Count(), Is.EqualTo(1));
-            foreach (string type in (string[])["A6M", "B5N", "D3A", "E13A", "G4M"]) HideChangesOf(AirUnit.BuildAirUnit(type)!);
-            HideChangesOf(new AirStrike { side = SideType.Japanese, hexNumber = 2050, previousHexNumber = 2051, _AirUnits = AirUnit.BuildAirUnitQuantity("D3A", 3) });
+            foreach (string type in (string[])["A6M", "B5N", "D3A", "E13A", "G4M"]) HideChangesOf(Unit(type));
+            HideChangesOf(Strike("D3A"));
         });
     }
 
@@ -137,7 +138,7 @@ public sealed class CounterTests
         new("enemy, sunk", () => Ship("Mogami", ship => ship.Sink()), "[JAP_CA3_shipSunk] Sunk CA"),
         new("enemy, sunk unseen", () => Ship("Mogami", ship => ship.Sink()), "[JAP_CA3_ship] CA 4-5 1 8 +3 4") { InFog = true },
         new("taken for another", () => Ship("Mogami", ship => ship.observedName = "Kongo"), "[JAP_BC1_ship] BB 4-10 14 +4 5") { InFog = true },
-        new("taken for a ship that doesn't exist", () => Ship("Mogami", ship => ship.observedName = "Nautilus"), "[JAP_CA3_ship]") { InFog = true },
+        new("taken for a ship that doesn't exist", () => Ship("Mogami", ship => ship.observedName = "Nautilus"), "[]") { InFog = true },
         new("enemy after the game", () => Ship("Mogami", ship => ship._DestroyedTurrets = 1), "[JAP_CA3_ship] Mogami CA 4-5 1 7 +3 4") { IsGameOver = true },
     ];
 
@@ -193,51 +194,16 @@ public sealed class CounterTests
         return words;
     }
 
-    const int OpenSea = 1946;
-
-    static Force Own(Action<Force>? change = null)
-    {
-        var force = ForceOf(SideType.US, "Yorktown");
-        change?.Invoke(force);
-        return force;
-    }
+    static Force Own(Action<Force>? change = null) => Force(SideType.US, ["Yorktown"], change);
 
     static Force Known(string label, Action<Ship>? change = null)
     {
-        var force = ForceOf(SideType.Japanese, "Akagi", "Kaga");
-        (force.displayedIntelligence, force.lastKnownDirection) = (label, DirectionType.SE);
+        var force = CounterSamples.Known(label, SideType.Japanese, "Akagi", "Kaga");
         if (change != null) force.GetShips().ForEach(change);
         return force;
     }
 
-    static Force ForceOf(SideType side, params string[] names)
-    {
-        var force = new Force { side = side, number = 17, hexNumber = OpenSea, previousHexNumber = OpenSea, intelligence = L4 };
-        foreach (string name in names) force.AddShipForHelpPurpose(name, true);
-        return force;
-    }
-
-    static Ship Ship(string name, Action<Ship>? change = null)
-    {
-        var ship = Zorvik.Ship.BuildShipFromName(name)!;
-        change?.Invoke(ship);
-        return ship;
-    }
-
-    static AirUnit Unit(string type, Action<AirUnit>? change = null)
-    {
-        var unit = AirUnit.BuildAirUnit(type)!;
-        change?.Invoke(unit);
-        return unit;
-    }
-
-    static AirStrike Strike(string type, string contact)
-    {
-        var unit = Unit(type);
-        var strike = new AirStrike { side = unit.side, hexNumber = OpenSea, previousHexNumber = OpenSea + 1, contactResult = contact, targetLastKnownPosition = 1944 };
-        strike.Add(unit);
-        return strike;
-    }
+    static AirUnit Unit(string type, Action<AirUnit>? change = null) => Units(type, 1, change).First()!;
 
     /// <summary>Windows show one unit after another on the same counter.</summary>
     [Test]
