@@ -45,6 +45,20 @@ public sealed class TaskForceTests
         Assert.That((force.IsTransport(), force.IsSurface()), Is.EqualTo((false, true)));
     }
 
+    /// <summary>Its counter would else change colour whenever it is drawn.</summary>
+    [Test]
+    public void AMixedSquadronSailsUnderOneFlag()
+    {
+        var squadron = AirGame.Sail(AirGame.OpenSea, "Chicago", "Australia");
+        var flags = Enumerable.Range(1, 20).ToDictionary(number => number, number =>
+        {
+            squadron.number = number;
+            return Enumerable.Range(0, 5).Select(_ => squadron.MainNation()!.nationType).Distinct().ToArray();
+        });
+        Assert.That(flags.Values, Has.All.Length.EqualTo(1));
+        Assert.That(flags.Values.Select(flag => flag[0]).Distinct(), Is.EquivalentTo([NationType.USA, NationType.Australia]));
+    }
+
     [Test]
     public void ListsOfShipsBeginWithTheMostImportant()
     {

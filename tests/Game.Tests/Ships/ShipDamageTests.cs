@@ -201,6 +201,18 @@ public class ShipDamageTests
         Assert.That(cruiser.Silouhette(), Does.EndWith("Sunk"));
     }
 
+    [Test]
+    public void WithoutFogEverybodySeesAShipGoDown()
+    {
+        GD.scenario.options.Clear();
+        var cruiser = Ship.BuildShipFromName("Haguro")!;
+        cruiser.GetDamage(1);
+        Assert.That((cruiser.ObservedClone()!.HP(), cruiser.SeenByEnemy()!.HP()), Is.EqualTo((cruiser.HpInitial(), cruiser.HpInitial())));
+
+        cruiser.Sink();
+        Assert.That((cruiser.ObservedClone()!.IsSunk(), cruiser.SeenByEnemy()!.IsSunk()), Is.EqualTo((true, true)));
+    }
+
     // The computer's own ships: hit points lost, points claimed by the enemy, who looks, and both answers.
     [TestCase("Akagi", 0, 9, SideType.US, true, false)]
     [TestCase("Akagi", 0, 9, SideType.Japanese, true, true)]
