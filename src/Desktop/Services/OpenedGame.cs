@@ -55,12 +55,13 @@ public sealed partial record OpenedGame(ScenarioTitle Title, SideType Player = S
     bool IsPlayerNext()
     {
         var clock = GD.GameSequence();
-        return clock.scheduledSegments switch
-        {
-            [BeforeSideActionRestartPointSegment next] => next.side == Player && Moment(Clock(clock.day, clock.Hour())) >= Moment(Until!),
-            [] => throw new InvalidOperationException($"{Title} stands still before {Until}."),
-            _ => false,
-        };
+        if (clock.scheduledSegments is not [var next]) throw new InvalidOperationException($"{Title} stands still before {Until}.");
+        if (next is not BeforeSideActionRestartPointSegment || next.side != Player) return false;
+        if (Moment(Clock(clock.day, clock.Hour())) >= Moment(Until!)) return true;
+
+        // In a phase that the computer plays for him, he reads the news all the same. Only the latest are left for later.
+        foreach (var entry in GD.GetLogEvents()) entry.ThisHasJustBeenReadByThisSide(Player);
+        return false;
     }
 
     /// <exception cref="FormatException">The game doesn't last that long, or hasn't begun by then.</exception>
