@@ -24,9 +24,18 @@ sealed class GameOnScreen : IDisposable
         Zorvik.Theatre.Build(Host.Scene);
         Hud = new Node("Frame", Host.Scene.Interface).Fill().Add<HUDManager>();
 
-        new OpenedGame(title, player, seed, until).Request();
-        OpenedGame.Load();
-        RunUntilThePlayerActs();
+        try
+        {
+            new OpenedGame(title, player, seed, until).Request();
+            OpenedGame.Load();
+            RunUntilThePlayerActs();
+        }
+        catch
+        {
+            // Nobody else could, and the next test would hear of it.
+            Dispose();
+            throw;
+        }
     }
 
     public HeadlessHost Host { get; }

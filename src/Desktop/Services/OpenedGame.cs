@@ -69,8 +69,8 @@ public sealed partial record OpenedGame(ScenarioTitle Title, SideType Player = S
     {
         if (Until == null) return;
 
-        var scenario = Scenario.BuildScenario(Title)!;
-        GD.shared.SetMap(scenario.Map());
+        // The nights hang on its map and month.
+        var scenario = GD.shared.scenario = Scenario.BuildScenario(Title)!;
         var clock = new GameSequence(scenario);
         string first = Clock(1, GameSequence.HourFromTurnPhase(scenario.startTurn, 1)), last = Clock(scenario.numberOfDays, clock.LastHour());
         GD.Clear();
