@@ -137,7 +137,11 @@ public sealed class Documents(Store store)
             if (names.Count == 0) names = fields[collection];
             if (collection == Users) CheckUser(account, id, given);
             else CheckGame(account, document, given, names, updateTime);
-            return Shown(transaction, account, transaction.Update(document, names, given));
+            document = transaction.Update(document, names, given);
+
+            // Who has sent the whole game needn't get it back.
+            document.Fields.Remove(Document.LongField);
+            return Shown(transaction, account, document);
         });
     }
 

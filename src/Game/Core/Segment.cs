@@ -1,7 +1,7 @@
 namespace Zorvik;
 
 /// <summary>One step of a sequence, and the side whose step it is.</summary>
-public class Segment(SideType side = SideType.None)
+public partial class Segment(SideType side = SideType.None)
 {
     public SideType side = side;
 

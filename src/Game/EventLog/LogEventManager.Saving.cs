@@ -59,9 +59,36 @@ partial class LogEventManager
         var reader = new LogEventXMLParser();
         foreach (XmlNode child in element.ChildNodes)
         {
-            if (!reader.Parse(child) || reader.logEvent is not MessageLogEvent message) continue;
+            if (!reader.Parse(child) || reader.logEvent is not MessageLogEvent message || Knows(message)) continue;
             if (GD.ReadOnlyMode()) AddTempMessage(message, save: false);
             else Add(message, save: false);
+        }
+    }
+
+    // The saved game may hold messages that still lie beside it.
+    bool Knows(MessageLogEvent message) => Get().Exists(entry => entry is MessageLogEvent known && Key(known) == Key(message));
+
+    static (SideType, int, string, string) Key(MessageLogEvent message) => (message.sendingSide, message.day, message.hour, message.Message());
+
+    /// <summary>The messages of both, without those that both have.</summary>
+    public static string JoinMessages(string? first, string second)
+    {
+        if (string.IsNullOrEmpty(first)) return second;
+        try
+        {
+            var joined = new LogEventManager();
+            foreach (string messages in (string[])[first, second])
+            {
+                var reader = new LogEventXMLParser();
+                foreach (XmlNode child in XMLParser.RootOf(new StringReader(messages)).ChildNodes)
+                    if (reader.Parse(child) && reader.logEvent is MessageLogEvent message && !joined.Knows(message)) joined._TempMessages.Add(message);
+            }
+            return joined.TempMessgesToXML();
+        }
+        catch (XmlException e)
+        {
+            LogUtil.LogMessage("The messages beside a game can't be read, new ones take their place: " + e.Message);
+            return second;
         }
     }
 }

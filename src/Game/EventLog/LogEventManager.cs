@@ -33,7 +33,14 @@ public partial class LogEventManager
         message.isTemp = true;
         if (save) Stamp(message);
         _TempMessages.Add(message);
+        if (save && GD.GameHeader() is { gameType: GameType.Online } header) TellOpponent(header);
     }
+
+    void TellOpponent(GameHeader header) =>
+        GM.SaveCloudGameTempMessages(new OnlineGame { header = header, tempMessages = TempMessgesToXML() }, type =>
+        {
+            if (type != GameManagerReturnType.OK) LogUtil.LogMessage("Error while saving Online game temp messages :" + type);
+        });
 
     static void Stamp(LogEvent logEvent)
     {

@@ -2,75 +2,302 @@ using static Zorvik.GameManagerReturnType;
 
 namespace Zorvik;
 
-/// <summary>The online games. Each operation returns at once and reports in a later frame.</summary>
+/// <summary>
+/// The online games. Each operation returns at once and reports in a later frame. What the player has done reaches the
+/// server in any case: an operation that changes his games only reports once it can't be lost any more.
+/// </summary>
 public static class GM
 {
-    public static void CreateCloudGame(GameHeader header, PostGameCallback callback) => Later(callback);
+    // Opening and joining
 
-    public static void GetCloudGame(string gameName, GetGameCallback callback) => Later(type => callback(type, null));
+    public static void CreateCloudGame(GameHeader? header, PostGameCallback callback) => UM.Report(Create(header), type => callback(type));
 
-    public static void LoadSavedGame(GameHeader header, GetGameCallback callback) => Later(type => callback(type, null));
+    static async Task<GameManagerReturnType> Create(GameHeader? header)
+    {
+        if (header?.GetCreatorPlayer() is not { cloudID: not "" })
+        {
+            LogUtil.LogMessage("attempt to create a game without player ID");
+            return ERROR;
+        }
 
-    public static void JoinCloudGame(GameHeader header, PostGameCallback callback) => Later(callback);
+        if (!await BeginAsPlayer()) return USER_NOTRECORDED;
 
-    public static void GetNewCloudGames(GetGamesCallback callback) => Later(type => callback(type, null));
+        var (type, game) = await GameManager.CreateCloudGame(header);
+        if (game == null) return type;
 
-    public static void GetMyCloudGames(string userCloudID, string? except, GetGamesCallback callback) => Later(type => callback(type, null));
+        header.gameName = game.header.gameName;
+        UD.PlayOnlineGame(header.gameName);
+        if (MessagingManager.ToOpponent(header, $"{L.Str("OnlineGame_Invited_Long")} {UD.GetOnlineUser().name}") is { } invitation)
+            _ = GameDocuments.Of(header.gameName).Tell(invitation);
+        return OK;
+    }
+
+    public static void JoinCloudGame(GameHeader header, PostGameCallback callback) => UM.Report(Join(header), type => callback(type));
+
+    static async Task<GameManagerReturnType> Join(GameHeader header)
+    {
+        if (!await BeginAsPlayer()) return USER_NOTRECORDED;
+
+        var (answer, tried) = (OK, "");
+        while (true)
+        {
+            var (type, game) = await GameManager.GetCloudGame(header.gameName);
+            if (type == FORBIDDEN || game != null && !IsOpenToMe(game.header)) return GAME_STARTED;
+            if (game == null) return type;
+
+            // Nobody else has written, so the server doesn't hear this device, or refuses.
+            if (game.updateTime == tried) return answer;
+
+            LogUtil.LogMessage("Join online game");
+            if (Scenario.BuildScenario(game.header.scenarioTitle) is not { } scenario) return ERROR;
+
+            SitDown(game.header, scenario);
+            (answer, var joined) = await GameManager.TakeSeat(game);
+            if (joined != null)
+            {
+                Prepare(joined, scenario);
+                return OK;
+            }
+            tried = game.updateTime;
+        }
+    }
+
+    static bool IsOpenToMe(GameHeader header)
+    {
+        string me = UD.GetOnlineUser().cloudID;
+        return header is { status: GameStatusType.New, players: [var creator, var second, ..] } && creator.cloudID != me && (second.cloudID == "" || second.cloudID == me);
+    }
+
+    static void SitDown(GameHeader header, Scenario scenario)
+    {
+        header.players[1].user = UD.GetOnlineUser();
+        if (header.players[0].side is SideType.Both or SideType.Random or SideType.None)
+            header.AssignSideToPlayers(scenario, SideType.Both, resolveRandomSides: true);
+    }
+
+    static void Prepare(OnlineGame game, Scenario scenario)
+    {
+        GameDocuments.Of(game.header.gameName).Join(game);
+        GE.Remove<ScenarioLoadEvent>();
+        GE.Add(new ScenarioLoadEvent(game.header, scenario, loadPreferredOptions: false));
+    }
+
+    // Reading
+
+    public static void GetCloudGame(string gameName, GetGameCallback callback) => UM.Report(Get(gameName), result => callback(result.type, result.game));
+
+    static async Task<(GameManagerReturnType type, OnlineGame? game)> Get(string gameName)
+    {
+        await BeginWithNews();
+
+        // The player would go on from before his own last phase.
+        return GameDocuments.Of(gameName).IsWaiting ? (ERROR, null) : await GameManager.GetCloudGame(gameName);
+    }
+
+    public static void LoadSavedGame(GameHeader header, GetGameCallback callback) => GetCloudGame(header.gameName, (type, game) =>
+    {
+        if (type == OK) LogUtil.LogMessage("Load saved game");
+        callback(type, game);
+    });
+
+    /// <summary>The games that wait for a second player.</summary>
+    public static void GetNewCloudGames(GetGamesCallback callback) => UM.Report(GetNew(), result => callback(result.type, result.games));
+
+    static async Task<(GameManagerReturnType type, List<OnlineGame>? games)> GetNew()
+    {
+        if (!await BeginAsPlayer()) return (USER_NOTRECORDED, []);
+
+        var (type, games) = await GameManager.GetNewCloudGames();
+        if (games == null) return (type, null);
+
+        UD.shared.newOnlineGameIDs = [.. games.Where(game => game.header.GetCreatorPlayer()!.cloudID == UD.GetOnlineUser().cloudID).Select(game => game.header.gameName)];
+        UD.Save();
+        return (OK, games);
+    }
+
+    /// <summary>The player's running and finished games.</summary>
+    /// <param name="except">The name of a game to leave out.</param>
+    public static void GetMyCloudGames(string userCloudID, string? except, GetGamesCallback callback) =>
+        UM.Report(GetMine(userCloudID, except, withData: true), result => callback(result.type, result.games));
 
     /// <summary>Looks in which games it is the player's turn, but for the excluded one.</summary>
-    public static void RefreshMyOnlineGames(string? except = null) { }
+    public static async void RefreshMyOnlineGames(string? except = null)
+    {
+        var (type, _) = await GetMine(UD.GetOnlineUser().cloudID, except, withData: false);
+        if (type != OK) LogUtil.LogMessage("Error while updating my games after passign the hand " + ErrorMessage(type));
+    }
 
-    public static void SaveCloudGame(OnlineGame game, PostGameCallback callback) => Later(callback);
+    static async Task<(GameManagerReturnType type, List<OnlineGame>? games)> GetMine(string userCloudID, string? except, bool withData)
+    {
+        bool wasKnown = UD.GetOnlineUser().cloudID != "";
+        if (!await BeginAsPlayer() || !wasKnown) return (USER_NOTRECORDED, []);
 
-    public static void SaveCloudGameTempMessages(OnlineGame game, PostGameCallback callback) => Later(callback);
+        await GameDocuments.SendWhatWaits();
+        var (type, games) = await GameManager.GetMyCloudGames(userCloudID, except, withData);
+        if (games == null)
+        {
+            LogUtil.LogMessage("GetMyCloudGames return code = " + type);
+            return (type, null);
+        }
 
-    public static void SaveCloudGameEmailMessageId(string? messageId, PostGameCallback callback) => Later(callback);
+        UD.shared.onlineGameIDs = games.ConvertAll(game => game.header.gameName);
+        UD.Save();
+        GameManager.SetMyTurnGames(games.FindAll(IsMyTurn));
+        LogUtil.LogMessage("SetMyTurnGames n = " + GameManager.myTurnGames.Count);
+        GE.GetOrCreate<GameGameEvent>().SendMyOnlineGmaesUpdated();
+        return (OK, games);
+    }
 
-    public static void DeleteCloudGameEmailMessageId(OnlineGame game, PostGameCallback callback) => Later(callback);
+    static bool IsMyTurn(OnlineGame game) =>
+        game.header is { status: GameStatusType.Ongoing } header && header.IsPlayerActiveSide() && header.IsPlayerPartOfThisGame()
+        && !GameDocuments.Of(header.gameName).IsWaiting;
 
-    public static void SaveCloudGameReminder(OnlineGame game, PostGameCallback callback) => Later(callback);
+    // Writing
 
-    public static void SaveCloudGamePlayers(OnlineGame game, PostGameCallback callback) => Later(callback);
+    /// <summary>The whole game. It waits in the game's folder until the server has it.</summary>
+    public static void SaveCloudGame(OnlineGame game, PostGameCallback callback) => UM.Report(Save(game), type => callback(type));
+
+    static async Task<GameManagerReturnType> Save(OnlineGame game)
+    {
+        var document = GameDocuments.Of(game.header.gameName);
+        if (!document.IsKnown)
+        {
+            await UM.Refresh();
+            var (type, now) = await GameManager.GetCloudGame(game.header.gameName);
+            if (now == null) return type;
+
+            document.Learn(now);
+        }
+        return await document.Save(game.header, game.data ?? "");
+    }
+
+    public static void SaveCloudGameTempMessages(OnlineGame game, PostGameCallback callback) =>
+        UM.Report(GameDocuments.Of(game.header.gameName).TellMessages(game), type => callback(type));
+
+    /// <summary>Gives a game up, and tells the opponent. The header names the winner then.</summary>
+    public static void SurrenderCloudGame(GameHeader header, PostGameCallback callback)
+    {
+        header.Surrender();
+        string message = L.Str(Side.TranslationKey_The(header.SideOfThePlayerOnThisDevice())) + L.Str("Log_Surrender");
+        UM.Report(GameDocuments.Of(header.gameName).Surrender(header, MessagingManager.ToOpponent(header, message)), type => callback(type));
+    }
+
+    /// <summary>Keeps the mail that waits for the opponent of the game being played.</summary>
+    public static void SaveCloudGameEmailMessageId(string? messageId, PostGameCallback callback) =>
+        Write(() => GD.GameHeader() is { } header ? GameManager.SaveCloudGameEmailMessageId(new OnlineGame { header = header, emailMessageId = messageId }) : Task.FromResult(ERROR), callback);
+
+    /// <summary>Withdraws the mail that tells this device's player of his turn.</summary>
+    public static void DeleteCloudGameEmailMessageId(OnlineGame? game, PostGameCallback callback)
+    {
+        if (game is not { emailMessageId: { Length: > 0 } messageId } || !game.header.IsPlayerActiveSide())
+        {
+            UM.Report(Task.FromResult(OK), type => callback(type));
+            return;
+        }
+
+        MM.CancelMessage(messageId);
+        game.emailMessageId = null;
+        Write(() => GameManager.SaveCloudGameEmailMessageId(game), callback);
+    }
+
+    public static void SaveCloudGameReminder(OnlineGame game, PostGameCallback callback) => Write(() => GameManager.SaveCloudGameReminder(game), callback);
+
+    public static void SaveCloudGamePlayers(OnlineGame game, PostGameCallback callback) => Write(() => GameManager.SaveCloudGamePlayers(game), callback);
 
     /// <summary>Writes the options of a game that waits for an opponent, and nothing else.</summary>
-    public static void SaveCloudGameOptions(GameHeader header, PostGameCallback callback) => Later(callback);
-
-    /// <summary>Gives a game up that isn't being played on this device, and tells the opponent.</summary>
-    public static void SurrenderCloudGame(GameHeader header, PostGameCallback callback) => Later(callback);
+    public static void SaveCloudGameOptions(GameHeader header, PostGameCallback callback) => Write(() => GameManager.SaveCloudGameOptions(header), callback);
 
     /// <param name="copy">With a cloned header.</param>
-    public static void DuplicateCloudGame(OnlineGame copy, PostGameCallback callback) => Later(callback);
+    public static void DuplicateCloudGame(OnlineGame copy, PostGameCallback callback) => Write(async () =>
+    {
+        var (type, game) = await GameManager.CreateCloudGame(copy.header);
+        if (game == null) return type;
 
-    public static void DeleteCloudGame(string gameName, PostGameCallback callback) => Later(callback);
+        copy.header.gameName = game.header.gameName;
+        GameDocuments.Of(copy.header.gameName).Learn(game);
+        return await Save(copy);
+    }, callback);
 
-    public static void DeleteAllMyCloudGames(string userCloudID, PostGameCallback callback) => Later(callback);
+    // Deleting
 
-    internal static Task<GameManagerReturnType> DeleteAllGamesOf(string userCloudID) => Task.FromResult(ERROR);
+    public static void DeleteCloudGame(string gameName, PostGameCallback callback) => Write(() => Delete(gameName), callback);
 
-    public static void DeleteOutdatedCloudGames() { }
+    static async Task<GameManagerReturnType> Delete(string gameName)
+    {
+        var type = await GameManager.DeleteCloudGame(gameName);
+        if (type != OK) return type;
 
-    public static void GetStatistics(GetStatisticsCacheCallback callback) => Later(type => callback(type, null));
+        UD.LeaveOnlineGame(gameName);
+        GameDocuments.Forget(gameName);
+        return OK;
+    }
 
-    public static string ErrorMessage(GameManagerReturnType type) => L.Str("CloudError_" + type);
+    public static void DeleteAllMyCloudGames(string userCloudID, PostGameCallback callback) => Write(() => DeleteAllGamesOf(userCloudID), callback);
 
-    static void Later(PostGameCallback callback) => UM.Report(Task.FromResult(ERROR), type => callback(type));
-}
+    internal static async Task<GameManagerReturnType> DeleteAllGamesOf(string userCloudID)
+    {
+        var (type, games) = await GameManager.GetMyCloudGames(userCloudID, except: null, withData: false);
+        foreach (var game in games ?? []) _ = Delete(game.header.gameName);
+        return type;
+    }
 
-/// <summary>The requests about online games.</summary>
-public static class GameManager
-{
-    /// <summary>The running games in which this device's player is to play.</summary>
-    public static List<OnlineGame> myTurnGames = [];
+    /// <summary>The games that nobody has written for a month.</summary>
+    public static async void DeleteOutdatedCloudGames()
+    {
+        await UM.Refresh();
+        foreach (var game in (await GameManager.GetOutdatedCloudGames()).games ?? []) _ = GameManager.DeleteCloudGame(game.header.gameName);
+    }
 
-    public static List<OnlineGame> MyTurnGames() => myTurnGames;
+    // Statistics
 
-    public static void SetMyTurnGames(List<OnlineGame> games) => myTurnGames = games;
+    public static void GetStatistics(GetStatisticsCacheCallback callback) => UM.Report(Statistics(), result => callback(result.type, result.cache));
 
-    public static void AddMyTurnGame(OnlineGame game) => myTurnGames.Add(game);
+    /// <summary>Counts anew when nobody has for a month.</summary>
+    static async Task<(GameManagerReturnType type, OnlineGameStatisticsCache? cache)> Statistics()
+    {
+        await UM.Refresh();
+        var (type, cache) = await GameManager.ReadStatisticsCache();
+        if (type == OK)
+        {
+            cache!.ComputeDataSynthesis();
+            return (OK, cache);
+        }
+        if (type is not (EXPIRED_CACHE or CACHE_NOTFOUND)) return (type, null);
 
-    public static void RemoveMyTurnGame(OnlineGame game) => myTurnGames.Remove(game);
+        (type, var statistics) = await GameManager.GetStatistics();
+        if (statistics == null) return (type, null);
 
-    public static void ClearMyTurnGames() => myTurnGames = [];
+        statistics.ComputeDataSynthesis();
+        cache = statistics.ToCache();
+        _ = GameManager.SaveStatisticsCache(cache);
+        return (OK, cache);
+    }
 
-    public static int OutdatedThresholdDays => 30;
+    public static string ErrorMessage(GameManagerReturnType type) => GameManager.ErrorMessage(type);
+
+    // Steps
+
+    static void Write(Func<Task<GameManagerReturnType>> operation, PostGameCallback callback) => UM.Report(AfterRefresh(operation), type => callback(type));
+
+    static async Task<GameManagerReturnType> AfterRefresh(Func<Task<GameManagerReturnType>> operation)
+    {
+        await UM.Refresh();
+        return await operation();
+    }
+
+    /// <summary>False when the player can't be given an identifier, without which no game is his.</summary>
+    static async Task<bool> BeginAsPlayer()
+    {
+        await BeginWithNews();
+        return UD.GetOnlineUser().cloudID != "" || await UM.Register() == UserManagerReturnType.OK;
+    }
+
+    static async Task BeginWithNews()
+    {
+        await UM.Refresh();
+        await GameDocuments.SendWhatWaits();
+    }
+
+    /// <summary>Goes on telling the server what the player has done when he has closed the window. False when it couldn't.</summary>
+    public static bool SendBeforeEnd(TimeSpan patience) => GameDocuments.SendBeforeEnd(patience);
 }

@@ -6,8 +6,45 @@ namespace Zorvik;
 /// </summary>
 public sealed class GameGameEvent : GameEvent
 {
-    public HandlerList? onMultiPlayerActivated, onMultiPlayerDeActivated, onOpponentToPlay, onOpponentSelected, onSurrender,
-        onTooManyOnlineGamesStarted, onScenarioSelected, onGameTypeSelected, onMyOnlineGamesUpdated;
+    public HandlerList? onScenarioSelected, onGameTypeSelected, onMyOnlineGamesUpdated;
+
+    // One list each, whichever of the two events somebody has joined
+
+    public HandlerList? onMultiPlayerActivated
+    {
+        get => TwoPlayerGame.onMultiPlayerActivated;
+        set => TwoPlayerGame.onMultiPlayerActivated = value;
+    }
+
+    public HandlerList? onMultiPlayerDeActivated
+    {
+        get => TwoPlayerGame.onMultiPlayerDeActivated;
+        set => TwoPlayerGame.onMultiPlayerDeActivated = value;
+    }
+
+    public HandlerList? onOpponentToPlay
+    {
+        get => TwoPlayerGame.onOpponentToPlay;
+        set => TwoPlayerGame.onOpponentToPlay = value;
+    }
+
+    public HandlerList? onOpponentSelected
+    {
+        get => TwoPlayerGame.onOpponentSelected;
+        set => TwoPlayerGame.onOpponentSelected = value;
+    }
+
+    public HandlerList? onSurrender
+    {
+        get => TwoPlayerGame.onSurrender;
+        set => TwoPlayerGame.onSurrender = value;
+    }
+
+    public HandlerList? onTooManyOnlineGamesStarted
+    {
+        get => TwoPlayerGame.onTooManyOnlineGamesStarted;
+        set => TwoPlayerGame.onTooManyOnlineGamesStarted = value;
+    }
 
     public Scenario? selectedScenario;
     public GameType type = Zorvik.GameType.Undefined;
@@ -82,15 +119,11 @@ public sealed class GameGameEvent : GameEvent
 
     public string? OpponentEmail() => TwoPlayerGame.OpponentEmail();
 
-    public void OpponentToPlay()
-    {
-        onOpponentToPlay.Tell();
-        MM.SendGameDataToOpponentByEmail(OpponentEmail(), null);
-    }
+    public void OpponentToPlay() => TwoPlayerGame.OpponentToPlay();
 
     public void OnLineGamesLimitReached() => onTooManyOnlineGamesStarted.Tell();
 
-    public void EndOnlineGame(bool surrender) => TwoPlayerGame.EndOnlineGame(surrender, SurrenderEntry, onSurrender);
+    public void EndOnlineGame(bool surrender) => TwoPlayerGame.EndOnlineGame(surrender, SurrenderEntry);
 
     static LogEvent SurrenderEntry(string message, SideType side)
     {

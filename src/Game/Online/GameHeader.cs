@@ -64,9 +64,21 @@ public partial class GameHeader
 
     static long Now => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
 
-    public void StartGame() => status = GameStatusType.Ongoing;
+    /// <summary>A finished game stays finished, however often it is looked at.</summary>
+    public void StartGame()
+    {
+        if (status == GameStatusType.New) status = GameStatusType.Ongoing;
+    }
 
     public void EndGame() => status = GameStatusType.Finished;
+
+    /// <summary>This device's player gives up.</summary>
+    public void Surrender()
+    {
+        status = GameStatusType.Finished;
+        victoriusSide = (GetFirstOpponent(null) ?? players[0]).side;
+        victoryLevel = Constants.Victory_Surrender;
+    }
 
     public bool IsMultiPlayerGame()
     {

@@ -4,7 +4,7 @@ namespace Zorvik;
 public sealed class MultiPlayerGameEvent : GameEvent
 {
     public HandlerList? onMultiPlayerActivated, onMultiPlayerDeActivated, onMultiPlayerCreated, onPBEMActivated,
-        onPBEMDeActivated, onOpponentToPlay, onOpponentSelected, onSurrender, onTooManyOnlineGamesStarted;
+        onPBEMDeActivated, onOpponentToPlay, onOpponentSelected, onSurrender, onTooManyOnlineGamesStarted, onNotice;
 
     /// <summary>Kept for the screens.</summary>
     public Scenario? selectedScenario;
@@ -12,6 +12,9 @@ public sealed class MultiPlayerGameEvent : GameEvent
     public GameHeader? gameHeader { get; private set; }
 
     public Player? selectedOpponent { get; private set; }
+
+    /// <summary>What the player must know of the online game: the key of a text.</summary>
+    public string notice { get; private set; } = "";
 
     public void SetGameHeader(GameHeader? header) => gameHeader = header;
 
@@ -81,17 +84,19 @@ public sealed class MultiPlayerGameEvent : GameEvent
     /// <summary>Empty without a two-player game; null when the game has no opponent yet.</summary>
     public string? OpponentEmail() => gameHeader == null ? "" : gameHeader.GetFirstOpponent(null)?.email;
 
-    /// <summary>Hands the turn over, and asks the mail service to tell the opponent.</summary>
-    public void OpponentToPlay()
+    /// <summary>The turn has gone to the other device. The mail follows once the server has the game.</summary>
+    public void OpponentToPlay() => onOpponentToPlay.Tell();
+
+    public void TellPlayer(string key)
     {
-        onOpponentToPlay.Tell();
-        MM.SendGameDataToOpponentByEmail(OpponentEmail(), null);
+        notice = key;
+        onNotice.Tell();
     }
 
     public void OnLineGamesLimitReached() => onTooManyOnlineGamesStarted.Tell();
 
     /// <summary>Ends the two-player game, either by its result or because this device's player gives up.</summary>
-    public void EndOnlineGame(bool surrender) => EndOnlineGame(surrender, SurrenderMessage, onSurrender);
+    public void EndOnlineGame(bool surrender) => EndOnlineGame(surrender, SurrenderMessage);
 
     static LogEvent SurrenderMessage(string message, SideType side)
     {
@@ -101,32 +106,33 @@ public sealed class MultiPlayerGameEvent : GameEvent
         return entry;
     }
 
-    internal void EndOnlineGame(bool surrender, Func<string, SideType, LogEvent> surrenderEntry, HandlerList? onSurrender)
+    internal void EndOnlineGame(bool surrender, Func<string, SideType, LogEvent> surrenderEntry)
     {
         LogUtil.LogMessage("end of the game");
         var header = gameHeader ?? throw new InvalidOperationException("There is no two-player game to end.");
-        header.status = GameStatusType.Finished;
         if (surrender)
         {
-            RecordSurrender(header, surrenderEntry);
+            Surrender(header, surrenderEntry);
             onSurrender.Tell();
         }
         else
         {
+            header.status = GameStatusType.Finished;
             header.victoriusSide = GD.scenario.VictoriusSide();
             header.victoryLevel = GD.scenario.Result();
         }
         GD.Save();
     }
 
-    void RecordSurrender(GameHeader header, Func<string, SideType, LogEvent> surrenderEntry)
+    static void Surrender(GameHeader header, Func<string, SideType, LogEvent> surrenderEntry)
     {
-        header.victoriusSide = (header.GetFirstOpponent(null) ?? header.players[0]).side;
-        header.victoryLevel = Constants.Victory_Surrender;
-
+        header.Surrender();
         var side = GD.SidePlayedByHumanPlayerOnThisDevice();
-        string message = L.Str(Side.TranslationKey_The(side)) + L.Str("Log_Surrender");
-        GD.AddLogEvent(surrenderEntry(message, side));
-        MM.SendGameDataToOpponentByEmail(OpponentEmail(), message);
+        var entry = surrenderEntry(L.Str(Side.TranslationKey_The(side)) + L.Str("Log_Surrender"), side);
+
+        // Nobody saves the game any more, so the last word travels beside it.
+        if (entry is MessageLogEvent message) GD.AddTempMessage(message);
+        else GD.AddLogEvent(entry);
+        if (header.gameType == Zorvik.GameType.Online) GM.SurrenderCloudGame(header, type => LogUtil.LogMessage("Surrender=" + type));
     }
 }

@@ -58,6 +58,10 @@ public static partial class FileManager
     public static string PathForOnlineRestoreFile(string gameName) =>
         PathUtil.Combine(PathForSaveDirectory(GameType.Online, gameName), PathData.OnlineGameRestoreFile);
 
+    /// <summary>What the server has yet to hear of an online game.</summary>
+    public static string PathForDispatch(string gameName, string kind) =>
+        PathUtil.Combine(PathForSaveDirectory(GameType.Online, gameName), $"Unsent{kind}.json");
+
     /// <summary>Each phase leaves a back-up beside the save. Offset 0 is the phase of the clock, -1 the one before it.</summary>
     public static string SaveDataPhaseBackUpFilePath(GameType type, string gameName, int phaseOffset, GameSequence clock)
     {

@@ -24,6 +24,9 @@ partial class GameData
         Scenario.BuildScenario(title) is TutorialScenario tutorial
         && Load(() => Encoding.UTF8.GetString(TextResource.Load(PathData.PathToTutorialData(tutorial)) ?? throw new FileNotFoundException()), NoSlot);
 
+    // What the server has been asked for. Whoever begins another game meanwhile no longer waits for it.
+    GameHeader? awaited;
+
     /// <summary>The game arrives in a later frame. False when there is none to ask for.</summary>
     public bool LoadSavedGame_Online(GameHeader? header)
     {
@@ -32,14 +35,45 @@ partial class GameData
         loadProblem = null;
         InitGameData();
         SetGameHeader(header);
-        GM.GetCloudGame(header.gameName, OnOnlineGameArrived);
+        awaited = header;
+        GM.GetCloudGame(header.gameName, (type, game) =>
+        {
+            if (awaited == header) OnOnlineGameArrived(type, game);
+        });
         return true;
     }
 
-    void OnOnlineGameArrived(GameManagerReturnType returnType, OnlineGame? game)
+    void OnOnlineGameArrived(GameManagerReturnType type, OnlineGame? game)
     {
-        LogUtil.LogMessage("Error while loading online game", LogType.Error);
-        loadProblem = GM.ErrorMessage(returnType);
+        awaited = null;
+        if (game == null)
+        {
+            LogUtil.LogMessage("Error while loading online game", LogType.Error);
+            loadProblem = GM.ErrorMessage(type);
+            return;
+        }
+
+        // The document knows better than the list whose turn it is.
+        if (GE.Get<ScenarioLoadEvent>() is { gameHeader: not null } request) request.SetGameHeader(game.header);
+        else SetGameHeader(game.header);
+        if (!Load(() => game.data ?? throw new XmlException("The document has no game."), slotNumber: 0)) return;
+
+        GameDocuments.Of(game.header.gameName).Open(game);
+        LogUtil.LogMessage("Online game loaded");
+        if (game.tempMessages != null) ReadTempMessages(game.tempMessages);
+    }
+
+    void ReadTempMessages(string messages)
+    {
+        try
+        {
+            _LogEventManager.SetTempMessages(XMLParser.RootOf(new StringReader(messages)));
+        }
+        catch (XmlException e)
+        {
+            LogUtil.LogMessage("Error while parsing temp messages");
+            LogUtil.LogException(e);
+        }
     }
 
     bool Load(Func<string> read, int slotNumber)

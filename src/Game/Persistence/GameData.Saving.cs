@@ -55,9 +55,22 @@ partial class GameData
         CloseGaps();
         WriteText(updateAppVersion);
         while (IsTooLongForTheStore(header) && Pruin()) WriteText(updateAppVersion);
+        if (header?.gameType == GameType.Online) TellServer(header);
         WriteFiles(header);
         RememberLastGame(header);
         UD.Save();
+    }
+
+    // The text as a copy, since the next save takes its place while this one is still on its way.
+    void TellServer(GameHeader header)
+    {
+        if (GameDocuments.Of(header.gameName).MayWrite)
+            GM.SaveCloudGame(new OnlineGame { header = header, data = textToSave.ToString() }, LogFailure);
+
+        static void LogFailure(GameManagerReturnType type)
+        {
+            if (type != GameManagerReturnType.OK) LogUtil.LogMessage("Error while saving Online game:" + type);
+        }
     }
 
     /// <summary>

@@ -14,7 +14,8 @@ public abstract class TurnSegment(SideType side = SideType.None) : Segment(side)
     /// <summary>The player acts until he ends his phase.</summary>
     protected static void WaitForPlayer()
     {
-        GD.GameSequence().isPlayerActing = true;
+        // The one at the other device acts there.
+        GD.GameSequence().isPlayerActing = !GD.IsMultiPlayerGame() || !GD.ReadOnlyMode();
         GE.GetOrCreate<RuntimeGameEvent>().SendPlayerPhase();
     }
 

@@ -1,0 +1,339 @@
+using System.Text.Json;
+using static Zorvik.CloudUtil;
+using static Zorvik.GameManagerReturnType;
+
+namespace Zorvik;
+
+/// <summary>
+/// An online game as this device knows it from the server, and what it has yet to tell there. One dispatch is on its way
+/// at a time; a newer one takes the place of one that waits.
+/// </summary>
+/// <remarks>
+/// Each save builds upon the document that this device has read or written last. So it never replaces what the opponent,
+/// or the same player on another device, has played since.
+/// </remarks>
+public sealed class GameDocument(string gameName)
+{
+    enum Fate
+    {
+        Arrived,
+
+        /// <summary>The server hasn't answered. It may have carried it out all the same.</summary>
+        Waits,
+
+        /// <summary>The game went on without it.</summary>
+        Outdated,
+        TryAgain,
+    }
+
+    const int MostAttempts = 5;
+
+    static readonly TimeSpan firstPause = TimeSpan.FromSeconds(0.2), longestPause = TimeSpan.FromSeconds(30), delayToTell = TimeSpan.FromSeconds(15);
+
+    readonly SortedDictionary<DispatchKind, Dispatch> waiting = [];
+    string updateTime = "";
+    HashSet<string> known = [];
+
+    // The document holds messages that the loaded game has taken in.
+    bool hasReadMessages;
+
+    // The creator hasn't heard yet that somebody has joined.
+    bool isNewsToCreator;
+    bool isPersevering;
+    Task? attempt;
+    Task writing = Task.CompletedTask;
+
+    /// <summary>From loading the game with the turn, or joining it, up to the save that hands the turn over.</summary>
+    public bool MayWrite { get; private set; }
+
+    public bool IsKnown => updateTime != "";
+
+    /// <summary>The server has yet to hear what this device's player has done.</summary>
+    public bool IsWaiting => waiting.ContainsKey(DispatchKind.Save) || waiting.ContainsKey(DispatchKind.Surrender);
+
+    /// <summary>Whether the player who has signed in has something to tell.</summary>
+    public bool HasDispatches => waiting.Values.Any(IsOwn);
+
+    static bool IsOwn(Dispatch dispatch) => UM.DidLogguedBefore() && dispatch.Player == UD.GetOnlineUser().cloudID;
+
+    // What this device knows
+
+    /// <summary>The game has been loaded from this document.</summary>
+    public void Open(OnlineGame game)
+    {
+        Learn(game);
+        hasReadMessages = game.tempMessages != null;
+        isNewsToCreator = false;
+        MayWrite = game.header.status == GameStatusType.Ongoing && game.header.IsPlayerActiveSide();
+    }
+
+    /// <summary>The second seat is taken, and the game is about to be built on this device.</summary>
+    public void Join(OnlineGame game)
+    {
+        Learn(game);
+        isNewsToCreator = true;
+        MayWrite = true;
+    }
+
+    public void Learn(OnlineGame game)
+    {
+        updateTime = game.updateTime;
+        known = [Dispatch.DigestOf(game.data)];
+    }
+
+    // What it tells
+
+    /// <param name="data">The saved game.</param>
+    public Task<GameManagerReturnType> Save(GameHeader header, string data)
+    {
+        // The mask would name the players, and so take the game from both.
+        if (header.players.Count == 0) return Task.FromResult(ERROR);
+
+        bool handsOver = !header.IsPlayerActiveSide() || header.status == GameStatusType.Finished;
+        var notice = handsOver ? MessagingManager.YourTurn(header) : isNewsToCreator ? MessagingManager.Joined(header) : null;
+        isNewsToCreator = false;
+        if (handsOver) MayWrite = false;
+
+        string fields = header.REST_PATCH_FullPayLoad(false);
+        var dispatch = New(DispatchKind.Save, new OnlineGame { header = header }.REST_PATCH_FullQueryParameters(hasReadMessages), notice, handsOver);
+        return Post(dispatch, () =>
+        {
+            dispatch.Digest = Dispatch.DigestOf(data);
+            dispatch.Body = OnlineGame.FullPayLoad(fields, data, withHeaders: true);
+        });
+    }
+
+    public Task<GameManagerReturnType> TellMessages(OnlineGame game)
+    {
+        var dispatch = New(DispatchKind.Messages, game.REST_PATCH_TempMessagesQueryParameters());
+        Write(dispatch, game.tempMessages ?? "");
+        return Post(dispatch);
+    }
+
+    static void Write(Dispatch dispatch, string messages)
+    {
+        dispatch.Messages = messages;
+        dispatch.Body = new OnlineGame { tempMessages = messages }.REST_PATCH_TempMessagesPayLoad(withHeaders: true);
+    }
+
+    public Task<GameManagerReturnType> Surrender(GameHeader header, Notice? notice)
+    {
+        MayWrite = false;
+        var dispatch = New(DispatchKind.Surrender, header.REST_PATCH_SurrenderQueryParameters(), notice);
+        dispatch.Body = header.REST_PATCH_SurrenderPayLoad(withHeaders: true);
+        return Post(dispatch);
+    }
+
+    public Task<GameManagerReturnType> Tell(Notice notice) => Post(New(DispatchKind.Mail, "", notice));
+
+    Dispatch New(DispatchKind kind, string mask, Notice? notice = null, bool handsOver = false) => new()
+    {
+        Kind = kind,
+        Player = UD.GetOnlineUser().cloudID,
+        Mask = mask,
+        UpdateTime = updateTime,
+        Known = [.. known],
+        Notice = notice,
+        HandsOver = handsOver,
+    };
+
+    /// <param name="assemble">Takes its time, so it is done beside the main loop.</param>
+    Task<GameManagerReturnType> Post(Dispatch dispatch, Action? assemble = null)
+    {
+        if (waiting.TryGetValue(dispatch.Kind, out var older)) older.Outcome.TrySetResult(OK);
+        waiting[dispatch.Kind] = dispatch;
+        dispatch.Lies = InFolder(() =>
+        {
+            assemble?.Invoke();
+            dispatch.Write(PathOf(dispatch.Kind));
+        });
+        Persevere();
+        if (dispatch.HandsOver) TellOfDelay(dispatch);
+        return dispatch.Outcome.Task;
+    }
+
+    /// <summary>A dispatch of an earlier run. What this run has posted is newer.</summary>
+    public void Adopt(Dispatch dispatch)
+    {
+        if (!waiting.TryAdd(dispatch.Kind, dispatch) || IsKnown) return;
+        (updateTime, known) = (dispatch.UpdateTime, [.. dispatch.Known]);
+    }
+
+    // The folder
+
+    string PathOf(DispatchKind kind) => FileManager.PathForDispatch(gameName, kind.ToString());
+
+    // One after the other, or an older dispatch could lie there in the end.
+    Task InFolder(Action work) => writing = writing.ContinueWith(_ =>
+    {
+        try
+        {
+            work();
+        }
+        catch (Exception e) when (FileManager.IsRefusal(e))
+        {
+            LogUtil.LogMessage($"What {gameName} has yet to tell waits in memory only: {e.Message}", LogType.Error);
+        }
+    }, TaskScheduler.Default);
+
+    /// <summary>Done when the folder holds what waits now.</summary>
+    public Task Lies() => writing;
+
+    // The way to the server
+
+    async void Persevere()
+    {
+        if (isPersevering) return;
+
+        isPersevering = true;
+        for (var pause = firstPause; waiting.Count > 0; pause = pause * 2 < longestPause ? pause * 2 : longestPause)
+        {
+            await Attempt();
+            if (waiting.Count > 0) await Task.Delay(pause);
+        }
+        isPersevering = false;
+    }
+
+    /// <summary>The main loop that the last attempt would come back to has ended.</summary>
+    public void BeginAnew()
+    {
+        attempt = null;
+        isPersevering = false;
+    }
+
+    /// <summary>Tries to send everything now. Done when nothing waits any more, or nobody answers.</summary>
+    public Task Attempt() => attempt ??= SendAll();
+
+    async Task SendAll()
+    {
+        // So that it is known as the attempt before it can end.
+        await Task.Yield();
+        try
+        {
+            while (waiting.Values.FirstOrDefault() is { } dispatch)
+            {
+                await dispatch.Lies;
+                if (waiting.GetValueOrDefault(dispatch.Kind) != dispatch) continue;
+                if (!IsOwn(dispatch)) return;
+
+                // Whatever becomes of the answer, the document may hold it from now on.
+                if (dispatch.Kind == DispatchKind.Save) known.Add(dispatch.Digest);
+                var fate = await Deliver(dispatch);
+                if (fate == Fate.Waits) return;
+                Close(dispatch, fate);
+            }
+        }
+        finally
+        {
+            attempt = null;
+        }
+    }
+
+    void Close(Dispatch dispatch, Fate fate)
+    {
+        if (fate == Fate.Outdated) Drop(dispatch);
+        if (fate == Fate.Arrived && dispatch is { Kind: not DispatchKind.Mail, Notice: { } notice }) _ = Tell(notice);
+        if (waiting.GetValueOrDefault(dispatch.Kind) == dispatch)
+        {
+            waiting.Remove(dispatch.Kind);
+            InFolder(() => File.Delete(PathOf(dispatch.Kind)));
+        }
+        dispatch.Outcome.TrySetResult(fate == Fate.Arrived ? OK : GAME_STARTED);
+    }
+
+    void Drop(Dispatch dispatch)
+    {
+        LogUtil.LogMessage($"{dispatch.Kind} of {gameName} dropped: the game has gone on without it.", LogType.Warning);
+        if (dispatch.Kind != DispatchKind.Save) return;
+
+        MayWrite = false;
+        if (GD.GameHeader()?.gameName == gameName) GE.GetOrCreate<MultiPlayerGameEvent>().TellPlayer("OnlineGame_WentOn");
+    }
+
+    async Task<Fate> Deliver(Dispatch dispatch)
+    {
+        await UM.Refresh();
+        if (dispatch.Kind == DispatchKind.Mail) return await Mail(dispatch.Notice!);
+
+        string time = updateTime;
+        for (int i = 0; i < MostAttempts; i++)
+        {
+            try
+            {
+                string builtUpon = dispatch.Kind == DispatchKind.Surrender || time == "" ? "" : "&currentDocument.updateTime=" + Uri.EscapeDataString(time);
+                var answer = await Request("PATCH", $"{GameManager.DocumentURL(gameName)}&{dispatch.Mask}{builtUpon}", dispatch.Body, FirestoreAuthHeader());
+                string written = answer.GetProperty(FireStoreResponseJSON_UpdateTime).GetString()!;
+                if (dispatch.Kind == DispatchKind.Save) Arrive(dispatch, written);
+                else if (builtUpon != "" && time == updateTime) updateTime = written;
+                return Fate.Arrived;
+            }
+            catch (RequestFailure refusal) when (IsFinal(refusal))
+            {
+                // Somebody has written since. It may have been this device, whose answer was lost.
+                var (fate, document) = await Judge(dispatch);
+                if (fate != Fate.TryAgain) return fate;
+                time = document!.updateTime;
+            }
+            catch (Exception e)
+            {
+                LogUtil.LogMessage($"{dispatch.Kind} of {gameName} waits: {e.Message}");
+                return Fate.Waits;
+            }
+        }
+        return Fate.Outdated;
+    }
+
+    // Not those that a better line, a new token or a server at leisure will mend.
+    static bool IsFinal(RequestFailure refusal) => refusal.Status is >= 400 and < 500 and not (401 or 408 or 429);
+
+    void Arrive(Dispatch save, string written)
+    {
+        updateTime = written;
+        known = [save.Digest];
+        if (save.Mask.Contains("tempMessages")) hasReadMessages = false;
+    }
+
+    async Task<(Fate fate, OnlineGame? document)> Judge(Dispatch dispatch)
+    {
+        var (type, document) = await GameManager.GetCloudGame(gameName);
+        if (document == null) return (type is GAME_NOTFOUND or FORBIDDEN ? Fate.Outdated : Fate.Waits, null);
+
+        bool isFinished = document.header.status == GameStatusType.Finished;
+        switch (dispatch.Kind)
+        {
+            case DispatchKind.Messages:
+                Write(dispatch, LogEventManager.JoinMessages(document.tempMessages, dispatch.Messages));
+                return (Fate.TryAgain, document);
+            case DispatchKind.Surrender:
+                return (isFinished ? Fate.Arrived : Fate.TryAgain, document);
+        }
+
+        string digest = await Task.Run(() => Dispatch.DigestOf(document.data));
+        if (digest == dispatch.Digest)
+        {
+            Arrive(dispatch, document.updateTime);
+            return (Fate.Arrived, document);
+        }
+        if (isFinished || !known.Contains(digest)) return (Fate.Outdated, document);
+
+        // The opponent may have written messages meanwhile, which this save doesn't hold.
+        updateTime = document.updateTime;
+        dispatch.Mask = dispatch.Mask.Replace(UpdateMask("tempMessages") + "&", "");
+        return (Fate.TryAgain, document);
+    }
+
+    async Task<Fate> Mail(Notice notice)
+    {
+        var (id, type, isAnswered) = await MessagingManager.Send(notice);
+        if (!isAnswered) return Fate.Waits;
+
+        await GameManager.SaveCloudGameEmailMessageId(new OnlineGame { header = new GameHeader { gameName = gameName }, emailMessageId = id });
+        return type == MessageManagerReturnType.OK ? Fate.Arrived : Fate.Outdated;
+    }
+
+    async void TellOfDelay(Dispatch dispatch)
+    {
+        await Task.Delay(delayToTell);
+        if (waiting.GetValueOrDefault(dispatch.Kind) == dispatch) GE.GetOrCreate<MultiPlayerGameEvent>().TellPlayer("OnlineGame_HandOverWaits");
+    }
+}

@@ -1,0 +1,81 @@
+namespace Zorvik;
+
+/// <summary>All online games that this device has something to do with.</summary>
+public static class GameDocuments
+{
+    static readonly TimeSpan pause = TimeSpan.FromSeconds(0.3);
+
+    static Dictionary<string, GameDocument> documents = [];
+    static string? folder;
+    static Task reading = Task.CompletedTask;
+
+    public static GameDocument Of(string gameName)
+    {
+        BeginInFolder();
+        if (!documents.TryGetValue(gameName, out var document)) documents[gameName] = document = new GameDocument(gameName);
+        return document;
+    }
+
+    /// <summary>The game is no more.</summary>
+    public static void Forget(string gameName) => documents.Remove(gameName);
+
+    /// <summary>
+    /// Sends what waits, also from an earlier run. Before that, the server would tell of a state that the player has long
+    /// left. Done when nothing waits any more, or nobody answers.
+    /// </summary>
+    public static async Task SendWhatWaits()
+    {
+        BeginInFolder();
+        await reading;
+        await Task.WhenAll(documents.Values.Where(document => document.HasDispatches).Select(document => document.Attempt()).ToList());
+    }
+
+    /// <summary>Goes on sending when the window has been closed. False when something still waits in the end.</summary>
+    public static bool SendBeforeEnd(TimeSpan patience)
+    {
+        var left = documents.Values.Where(document => document.HasDispatches).ToList();
+        if (left.Count == 0) return true;
+
+        var loop = MainLoop.Begin();
+        left.ForEach(document => document.BeginAnew());
+        return loop.Run(SendAll(), patience);
+
+        async Task SendAll()
+        {
+            while (left.Exists(document => document.HasDispatches))
+            {
+                await Task.WhenAll(left.Select(document => document.Attempt()));
+                if (left.Exists(document => document.HasDispatches)) await Task.Delay(pause);
+            }
+            await Task.WhenAll(left.Select(document => document.Lies()));
+        }
+    }
+
+    // Each folder is a device of its own.
+    static void BeginInFolder()
+    {
+        string games = FileManager.PathForSaveDirectory(GameType.Online);
+        if (games == folder) return;
+
+        folder = games;
+        documents = [];
+        reading = ReadFolder(games);
+    }
+
+    static async Task ReadFolder(string games)
+    {
+        var found = await Task.Run(() => Dispatches(games).ToList());
+        foreach (var (gameName, dispatch) in found) Of(gameName).Adopt(dispatch);
+    }
+
+    static IEnumerable<(string gameName, Dispatch dispatch)> Dispatches(string games)
+    {
+        if (!Directory.Exists(games)) yield break;
+
+        foreach (string gameName in Directory.GetDirectories(games).Select(Path.GetFileName).OfType<string>())
+        {
+            foreach (string path in Enum.GetNames<DispatchKind>().Select(kind => FileManager.PathForDispatch(gameName, kind)).Where(File.Exists))
+                if (Dispatch.Read(path) is { } dispatch) yield return (gameName, dispatch);
+        }
+    }
+}

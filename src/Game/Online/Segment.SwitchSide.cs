@@ -1,0 +1,22 @@
+namespace Zorvik;
+
+partial class Segment
+{
+    /// <summary>
+    /// Hands a two-player game over when the segment's side plays on the other device. True when it does so now.
+    /// </summary>
+    public bool SwitchSide()
+    {
+        if (!GD.IsMultiPlayerGame() || GD.GameHeader() is not { } header) return false;
+
+        bool changes = header.activeSide != side;
+        header.activeSide = side;
+        if (!changes || side == GD.SidePlayedByHumanPlayerOnThisDevice()) return false;
+
+        GD.AddLogEvent(new EnemyTurnLogEvent { side = Side.Opposite(side) });
+        GE.GetOrCreate<GameGameEvent>().OpponentToPlay();
+        GD.Save();
+        GM.RefreshMyOnlineGames(header.gameName);
+        return true;
+    }
+}
