@@ -15,7 +15,7 @@ public partial class WallsTests
     [TestCase("Desktop", ExpectedResult = "Engine, Game")]
     public string ARoomIsBuiltUpon(string room)
     {
-        var project = XDocument.Load(Path.Combine(Root(), "src", room, room + ".csproj"));
+        var project = XDocument.Load(Path.Combine(SourceCode.Root(), "src", room, room + ".csproj"));
         var known = project.Descendants("ProjectReference")
             .Select(reference => Path.GetFileNameWithoutExtension(((string)reference.Attribute("Include")!).Replace('\\', '/')));
         return string.Join(", ", known.Order(StringComparer.Ordinal));
@@ -24,7 +24,7 @@ public partial class WallsTests
     [Test]
     public void GameUsesTheStandardLibraryOnly()
     {
-        var project = XDocument.Load(Path.Combine(Root(), "src", "Game", "Game.csproj"));
+        var project = XDocument.Load(Path.Combine(SourceCode.Root(), "src", "Game", "Game.csproj"));
         Assert.That(project.Descendants("PackageReference"), Is.Empty);
         Assert.That(ReferencesOf(Assembly.Load("Zorvik")), Is.All.StartsWith("System").Or.EqualTo("netstandard"));
     }
@@ -51,7 +51,7 @@ public partial class WallsTests
     [Test]
     public void RoomsKnowOnlyThoseBeforeThem()
     {
-        string desktop = Path.Combine(Root(), "src", "Desktop");
+        string desktop = Path.Combine(SourceCode.Root(), "src", "Desktop");
         var codes = rooms.SelectMany(room => Directory.EnumerateFiles(Path.Combine(desktop, room), "*.cs", SearchOption.AllDirectories)
             .Select(file => (Room: Array.IndexOf(rooms, room), File: Path.GetFileName(file), Code: Noise().Replace(File.ReadAllText(file), "")))).ToList();
 
@@ -88,14 +88,6 @@ public partial class WallsTests
         var names = Assembly.Load("Zorvik").GetTypes().Concat(Assembly.Load("Quorvane").GetTypes())
             .Where(type => !type.IsNested && type.Namespace == "Zorvik").Select(type => type.Name);
         Assert.That(Assembly.Load("Zorvik.Engine").GetExportedTypes().Select(type => type.Name).Intersect(names), Is.Empty);
-    }
-
-    static string Root()
-    {
-        var folder = new DirectoryInfo(TestContext.CurrentContext.TestDirectory);
-        while (!File.Exists(Path.Combine(folder.FullName, "Quorvane.slnx")))
-            folder = folder.Parent ?? throw new DirectoryNotFoundException("The tests run outside the project's folder.");
-        return folder.FullName;
     }
 
     static IEnumerable<string> ReferencesOf(Assembly assembly) => assembly.GetReferencedAssemblies().Select(name => name.Name!);

@@ -66,8 +66,10 @@ static class Script
     /// <summary>
     /// "like" copies other blocks, the later before the earlier; a keyword that a block has itself replaces all lines of that keyword.
     /// </summary>
-    public static Dictionary<string, Block> Read(string path)
+    /// <param name="vocabulary">The keywords and words that somebody can paint. All others are mistakes.</param>
+    public static Dictionary<string, Block> Read(string path, IEnumerable<string> vocabulary)
     {
+        HashSet<string> known = [.. vocabulary, "none"];
         var blocks = new Dictionary<string, Block>();
         Block? block = null;
         HashSet<string> own = [];
@@ -79,16 +81,23 @@ static class Script
                 int like = Array.IndexOf(head, "like");
                 float length = like != 1 && head.Length > 1 ? float.Parse(head[1], CultureInfo.InvariantCulture) : 0;
                 block = new Block(head[0], length, []);
-                if (like > 0) foreach (string other in head[(like + 1)..]) Copy(blocks[other].Lines, block);
+                if (like > 0)
+                    foreach (string other in head[(like + 1)..])
+                    Copy(blocks.TryGetValue(other, out var model) ? model.Lines : throw Mistake(block, other), block);
                 blocks.Add(block.Name, block);
                 own = [];
                 continue;
             }
             var words = text.Split(' ', 2, StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+            // Keywords may begin with a number, as guns do.
+            var named = words.Length == 1 ? [] : words[1].Split([' ', ',']).Where(word => word != "" && char.IsLetter(word[0]));
+            if (named.Prepend(words[0]).FirstOrDefault(word => !known.Contains(word)) is { } unknown) throw Mistake(block!, unknown);
             if (own.Add(words[0])) block!.Lines.RemoveAll(line => line.Keyword == words[0]);
             if (words.Length == 1 || words[1] != "none") block!.Lines.Add(new Line(words[0], words.Length > 1 ? words[1] : ""));
         }
         return blocks;
+
+        FormatException Mistake(Block at, string word) => new($"{Path.GetFileName(path)}, {at.Name}: nobody knows \"{word}\".");
     }
 
     static void Copy(List<Line> lines, Block to)

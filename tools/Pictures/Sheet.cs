@@ -8,7 +8,7 @@ static class Sheet
     const int Width = 1920, Gap = 8, TextHeight = 18;
 
     /// <param name="cell">How wide each picture is shown.</param>
-    public static int Paint(string folder, string output, int cell, string[] names)
+    public static void Paint(string folder, string output, int cell, string[] names)
     {
         string[] files = [.. Directory.GetFiles(folder).Where(IsWanted).Order(StringComparer.Ordinal)];
         int columns = Width / (cell + Gap), rows = (files.Length + columns - 1) / columns;
@@ -29,7 +29,6 @@ static class Sheet
         using var png = sheet.Encode(SKEncodedImageFormat.Png, 100);
         using var file = File.Create(output);
         png.SaveTo(file);
-        return 0;
 
         bool IsWanted(string file) =>
             Path.GetExtension(file) is ".png" or ".jpg" && (names.Length == 0 || names.Any(Path.GetFileName(file).StartsWith));

@@ -11,7 +11,8 @@ public sealed class GalleryScreen : Component
     static readonly (string Title, Func<GalleryPage> Make)[] pages =
     [
         ("Buttons", () => new ButtonPage()), ("Texts", () => new TextPage()), ("Fields", () => new InputPage()), ("Lists", () => new ListPage()),
-        ("Pictures", () => new PicturePage()), ("Effects", () => new EffectPage()), ("Counters", () => new CounterPage()), ("Dragging", () => new DragPage()), ("Frame", () => new FramePage()),
+        ("Pictures", () => new PicturePage()), ("Signs and sounds", () => new SignPage()),
+        ("Effects", () => new EffectPage()), ("Counters", () => new CounterPage()), ("Dragging", () => new DragPage()), ("Frame", () => new FramePage()),
     ];
 
     readonly List<ToggleButton> tabs = [];

@@ -13,4 +13,8 @@ public static class Signs
         Picture = AM.LoadResource<Picture>(PathData.PathToUI(name)),
         IsSign = !coloured.Any(beginning => name.StartsWith(beginning, StringComparison.Ordinal)),
     };
+
+    /// <summary>Puts a sign on a button, so far from its edges.</summary>
+    public static PictureView AddSign(this Control button, string name, float margin = 9) =>
+        new Node(name, button.Node).Fill(margin, margin, margin, margin).Add(Of(name));
 }

@@ -12,7 +12,7 @@ public sealed partial class TranslationKeysTests
         var texts = LocalizeManager.Instance.LocalizedCSV2Dictionary(PathData.PathToTranslationFile)!;
         var families = texts.Keys.Select(FamilyOf).Where(family => family != "").ToHashSet();
 
-        var missing = (from file in Sources()
+        var missing = (from file in SourceCode.Files("src")
                        let code = CodeOf(file)
                        from key in KeysLookedUp(code).Concat(TextsNamedIn(code).Where(IsKey))
                        where !HasText(key)
@@ -24,15 +24,6 @@ public sealed partial class TranslationKeysTests
         // The beginning of a key that the code completes, such as "Log_Day_", needs texts that begin with it.
         bool HasText(string key) =>
             texts.ContainsKey(key) || key.EndsWith('_') && texts.Keys.Any(text => text.StartsWith(key, StringComparison.Ordinal));
-    }
-
-    static IEnumerable<string> Sources()
-    {
-        var folder = new DirectoryInfo(TestContext.CurrentContext.TestDirectory);
-        while (!File.Exists(Path.Combine(folder.FullName, "Quorvane.slnx"))) folder = folder.Parent!;
-        return from file in Directory.EnumerateFiles(Path.Combine(folder.FullName, "src"), "*.cs", SearchOption.AllDirectories)
-               where !file.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}")
-               select file;
     }
 
     // The shared vocabulary holds keys that nothing shows yet. They count where they are used. Signs are named like texts.

@@ -7,7 +7,7 @@ namespace Zorvik.Pictures;
 /// <summary>One line of a description: numbers and words first, then options, each with what follows it.</summary>
 sealed class Order
 {
-    static readonly HashSet<string> options =
+    public static readonly HashSet<string> Options =
     [
         "at", "behind", "climb", "count", "cover", "deckload", "dim", "drift", "far", "fire", "flat", "foot", "glow", "haze",
         "heading", "lean", "length", "list", "loaded", "near", "place", "reach", "seed", "shrink", "size", "smoke", "spread",
@@ -22,7 +22,7 @@ sealed class Order
         var into = words;
         foreach (string word in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             if (word[0] == '#') colours.Add(word);
-            else if (options.Contains(word)) given[word] = into = [];
+            else if (Options.Contains(word)) given[word] = into = [];
             else into.Add(word);
     }
 
@@ -43,6 +43,14 @@ sealed class Order
 /// <summary>Paints one picture from its description, line by line, from the back to the front.</summary>
 sealed partial class Scene : IDisposable
 {
+    /// <summary>Everything that a scene can say, beside the names of ships and aircraft.</summary>
+    public static IEnumerable<string> Words =>
+        [
+            .. painters.Keys, .. Order.Options, "view", "light", "sky", "sea", "cloudtones", "glint", "sun", "steel", "planks", "haze", "year", "soot",
+            "foam", "wash", "corners", "shade", "shoal", "woods", "usa", "japan", "britain", "cone", "ridge", "hills", "atoll", "cliff",
+            "all", "left", "right", "top", "bottom", "middle",
+        ];
+
     readonly Block text;
     readonly Library library;
     readonly Plate plate;

@@ -10,22 +10,18 @@ static class SceneSet
     /// <summary>In bytes. Noisy pictures need a lower quality to stay light.</summary>
     const int Heaviest = 245_000;
 
-    public static int Paint(string assets, string[] names)
+    public static void Paint(string assets, string[] names)
     {
         var library = new Library(Output.Text("Silhouettes"));
+        var scenes = Script.Read(Output.Text("Scenes", "scenes.txt"), [.. Scene.Words, .. library.Ships.Keys, .. library.Planes.Keys]);
         // Names in small letters are moods that several scenes share.
-        var wanted = Script.Read(Output.Text("Scenes", "scenes.txt")).Values.Where(scene => char.IsUpper(scene.Name[0]) && IsWanted(scene.Name));
-        Parallel.ForEach(wanted, scene =>
+        var works = scenes.Values.Where(scene => char.IsUpper(scene.Name[0])).Select(scene => new Work(Folder(scene.Name), scene.Name + ".jpg", () =>
         {
             using var painter = new Scene(scene, library, 1600, 900);
-            using var jpeg = Encode(painter.Paint().Bitmap);
-            Output.Write(Path.Combine(assets, Folder(scene.Name)), scene.Name + ".jpg", jpeg);
-        });
-        if (IsWanted(Title))
-            Pictures.Title.Draw("QUORVANE", Path.Combine(assets, "fonts", "NotoSerif-Bold.ttf"), Path.Combine(assets, Folder(Title), Title + ".png"));
-        return 0;
-
-        bool IsWanted(string name) => names.Length == 0 || names.Any(name.StartsWith);
+            return Encode(painter.Paint().Bitmap);
+        }));
+        string font = Path.Combine(assets, "fonts", "NotoSerif-Bold.ttf");
+        Output.Write(assets, [.. works, new Work(Folder(Title), Title + ".png", () => Pictures.Title.Draw("QUORVANE", font))], names);
     }
 
     static SKData Encode(SKBitmap picture)

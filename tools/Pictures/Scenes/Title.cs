@@ -5,13 +5,13 @@ namespace Zorvik.Pictures;
 /// <summary>Brass letters between two lines, with a compass star: a transparent picture.</summary>
 static class Title
 {
-    public static void Draw(string text, string fontFile, string path)
+    public static SKData Draw(string text, string fontFile)
     {
         const int Wide = 1200, High = 300;
         using var picture = new SKBitmap(Wide, High);
         using var canvas = new SKCanvas(picture);
         canvas.Clear(SKColors.Transparent);
-        using var face = SKTypeface.FromFile(fontFile);
+        using var face = SKTypeface.FromFile(fontFile) ?? throw new FileNotFoundException($"There is no font {fontFile}.");
         using var font = new SKFont(face, 148) { Edging = SKFontEdging.Antialias, Subpixel = true };
         const float Gap = 22;
         float wide = text.Sum(letter => font.MeasureText(letter.ToString()) + Gap) - Gap, left = (Wide - wide) / 2;
@@ -52,7 +52,6 @@ static class Title
             [SKColor.Parse("#f3dca4"), SKColor.Parse("#d9ac5c"), SKColor.Parse("#b98a42"), SKColor.Parse("#dcb469")],
             [0, 0.45f, 0.72f, 1], SKShaderTileMode.Clamp);
         canvas.DrawPath(letters, brass);
-        using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
-        File.WriteAllBytes(path, data.ToArray());
+        return picture.Encode(SKEncodedImageFormat.Png, 100);
     }
 }

@@ -5,6 +5,13 @@ namespace Zorvik.Pictures;
 /// <summary>Draws an aircraft in metres: x runs aft from the nose, y up from the propeller's axis or out from the centre line.</summary>
 sealed class PlanePainter(Block plane, Pen pen)
 {
+    /// <summary>Everything that an aircraft's description can say.</summary>
+    public static readonly string[] Words =
+        ["span", "body", "wing", "rise", "upper", "upperrise", "strut", "tail", "tailheight", "fin", "rudder", "fins", "engine", "boom", "pusher",
+            "canopy", "glass", "turret", "shape", "wheel", "float", "torpedo", "load", "nation", "mark", "oval", "round", "prop", "spinner",
+            "inline", "y", "peak", "until", "low", "end", "frames", "wide", "from", "to", "high", "below", "out", "up", "lean", "spat",
+            "japan", "usa", "britain"];
+
     static readonly int[] sides = [1, -1];
 
     readonly Plan? wing = plane.Has("wing") ? new Plan(plane.All("wing").First()) : null;

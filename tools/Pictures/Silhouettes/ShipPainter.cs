@@ -6,6 +6,16 @@ namespace Zorvik.Pictures;
 /// <summary>Draws a ship from starboard: x runs aft from the stem, y up from the water, both in metres.</summary>
 sealed class ShipPainter
 {
+    /// <summary>What a ship is built of. All other keywords are fittings.</summary>
+    public static readonly HashSet<string> Parts =
+        ["bow", "stern", "deck", "house", "tower", "funnel", "trunk", "downfunnel", "mast", "crane", "catapult", "flight", "hangar", "posts",
+            "opening", "ports", "belt"];
+
+    /// <summary>How the parts are shaped.</summary>
+    public static readonly string[] Words =
+        ["straight", "clipper", "spoon", "swan", "round", "counter", "flat", "taper", "glass", "slant", "back", "rake", "narrow", "cap", "drop",
+            "tripod", "cage", "joint", "top", "wide", "high", "screen", "bend", "nose"];
+
     readonly Block ship;
     readonly IReadOnlyDictionary<string, Fitting> fittings;
     readonly Pen pen;
@@ -306,14 +316,10 @@ sealed class ShipPainter
 
     // Guns and other things of the table
 
-    static readonly HashSet<string> parts =
-        ["bow", "stern", "deck", "house", "tower", "funnel", "trunk", "downfunnel", "mast", "crane", "catapult", "flight", "hangar", "posts",
-            "opening", "ports", "belt"];
-
     /// <summary>Places such as "20", "26^3" (three metres higher) or "45@12" (at that height); what follows a bar looks aft.</summary>
     void Fittings(bool atSide)
     {
-        foreach (var line in ship.Lines.Where(line => !parts.Contains(line.Keyword)))
+        foreach (var line in ship.Lines.Where(line => !Parts.Contains(line.Keyword)))
         {
             var fitting = fittings[line.Keyword];
             int direction = -1;

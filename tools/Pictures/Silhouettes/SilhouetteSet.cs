@@ -8,18 +8,13 @@ static class SilhouetteSet
     /// <summary>As wide as windows show them, and as counters do.</summary>
     const int ShipWidth = 640, PlaneWidth = 480, Small = 240;
 
-    public static int Paint(string assets, string[] names)
-    {
-        var library = new Library(Output.Text("Silhouettes"));
-        Parallel.ForEach(All(library).Where(picture => names.Length == 0 || names.Any(picture.Name.StartsWith)), picture =>
+    public static void Paint(string assets, string[] names) =>
+        Output.Write(assets, [.. All(new Library(Output.Text("Silhouettes"))).Select(picture => new Work(picture.Folder, picture.Name + ".png", () =>
         {
             using var bitmap = Silhouettes.WithRim(picture.Paint());
             using var pixels = bitmap.PeekPixels();
-            using var png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.AllFilters, 9))!;
-            Output.Write(Path.Combine(assets, picture.Folder), picture.Name + ".png", png);
-        });
-        return 0;
-    }
+            return Output.Png(pixels);
+        }))], names);
 
     static IEnumerable<(string Folder, string Name, Func<SKBitmap> Paint)> All(Library library)
     {
