@@ -8,7 +8,7 @@ public sealed class SignPage : GalleryPage
     const int ColumnsOfSounds = 2;
 
     // In design units, as the sizes of counters.
-    const int Room = 540, Margin = 16;
+    const int Room = 590, Margin = 16;
 
     static readonly int[] widths = [60, 110, 210];
 
@@ -80,7 +80,8 @@ public sealed class SignPage : GalleryPage
             void Show(int height, IEnumerable<Picture?> pictures)
             {
                 var line = section.Line(height + Margin);
-                line.Add(new Backdrop { Colour = ImageUtil.usTFColor.ToVector() });
+                line.Add(new Backdrop { Colour = ImageUtil.cwShipColor.ToVector() });
+                line.Get<Row>()!.Padding = new(Margin / 2, 0, Margin / 2, 0);
                 foreach (var picture in pictures.Take(Room / (width + Margin))) line.Put(new PictureView { Picture = picture }, width, height);
             }
         }
