@@ -22,7 +22,7 @@ public sealed partial class AssetManager
 
     static readonly Dictionary<Type, Func<string, object?>> loaders = new()
     {
-        [typeof(Picture)] = path => Locate(path, ".png", ".jpg") is { } file ? Picture.Load(file) : null,
+        [typeof(Picture)] = LoadPicture,
         [typeof(Sound)] = path => Locate(path, ".ogg") is { } file ? Sound.Load(file) : null,
         [typeof(FontFace)] = path => fonts.GetValueOrDefault(PathUtil.FileName(path)),
         [typeof(ScreenTemplate)] = path => ScreenTemplate.Find(type => type.Name == PathUtil.FileName(path)),
@@ -69,6 +69,12 @@ public sealed partial class AssetManager
         if (asset == null) missing.Add(Path.GetRelativePath(PathUtil.StreamingAssetsPath(), PathUtil.Combine(folder, name)).Replace('\\', '/'));
         return asset;
     }
+
+    // Scenes are photographs to the disk. They take some frames to decode, and appear when they are ready.
+    static Picture? LoadPicture(string path) =>
+        Locate(path, ".png") is { } sign ? Picture.Load(sign)
+        : Locate(path, ".jpg") is { } scene ? Picture.Load(scene, waits: false)
+        : null;
 
     static string? Locate(string path, params ReadOnlySpan<string> endings)
     {
