@@ -28,6 +28,16 @@ public sealed partial class GameOnScreenTests
                 game.Hud.HideAllWindows();
             }
         });
+        Assert.That(MissingAssets(), Is.Empty);
+    }
+
+    /// <summary>Names that nothing has, also those that code puts together. Marches are still to come, and tests miss things on purpose.</summary>
+    static IEnumerable<string> MissingAssets()
+    {
+        var marches = Enum.GetValues<ScenarioTitle>().Select(Scenario.BuildScenario)
+            .SelectMany(scenario => scenario.MusicPlayList(SideType.US).Concat(scenario.MusicPlayList(SideType.Japanese)));
+        return AssetManager.Instance.Missing.Where(path => !path.StartsWith("..", StringComparison.Ordinal) && !path.Contains("/Test_"))
+            .Except(marches.Select(march => $"{PathData.SoundBundleName}/{march}"));
     }
 
     [Test]

@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Zorvik.Engine;
+using static Zorvik.Constants;
 
 namespace Zorvik.Tests;
 
@@ -20,7 +21,8 @@ public sealed partial class AssetNamesTests
     [Test]
     public void EverythingThatTheGameNamesIsThere()
     {
-        var missing = MissingShips().Concat(MissingAircraft())
+        var missing = MissingShips().Concat(MissingAircraft()).Concat(MissingStrikes())
+            .Concat(NamesOfBases().Where(name => !AM.Has(resources, name)))
             .Concat(NamesOfSides().Where(name => !AM.Has(Bundle(PathData.MiscellaneousSpriteBundleName), name)))
             .Concat(NamesOfScenarios().Where(name => !AM.Has(Bundle(PathData.HistoryBundleName), name)))
             .Concat(NamesInTheLog().Where(name => !AM.Has(resources, "Event/" + name)));
@@ -54,6 +56,28 @@ public sealed partial class AssetNamesTests
                     }
         }
     }
+
+    static IEnumerable<string> MissingStrikes()
+    {
+        Action<AirStrike>[] missions = [_ => { }, strike => strike.isTransferMission = true, strike => strike.isLongRangeCAPMission = true];
+        foreach (string type in new[] { "SBD", "SOC", "D3A", "E13A" })
+            foreach (string? contact in new[] { null, ContactAttempt_Successful, ContactAttempt_Failed, ContactAttempt_WrongTarget })
+                foreach (var mission in missions)
+                    foreach (bool returns in new[] { false, true })
+                    {
+                        var unit = AirUnit.BuildAirUnit(type)!;
+                        var strike = new AirStrike { side = unit.side, contactResult = contact, isReturning = returns };
+                        strike.Add(unit);
+                        mission(strike);
+                        using (GD.SeenBy(unit.side))
+                            if (MapPieceComponentStamp.GetSpriteForAirStrike(strike) == null) yield return $"a strike of {type}, {contact}";
+                    }
+    }
+
+    static IEnumerable<string> NamesOfBases() =>
+        typeof(Constants).GetFields().Where(field => field.Name.StartsWith("AirBaseType_", StringComparison.Ordinal))
+            .Select(field => PathData.PathToLandAirBaseStamp(new LandAirBase { type = (string)field.GetValue(null)! }))
+            .Append(PathData.PathToSeaPlaneBaseStamp());
 
     static IEnumerable<string> NamesOfSides() =>
         (from side in Enum.GetValues<SideType>()
