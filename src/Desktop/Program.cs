@@ -45,9 +45,9 @@ else
 {
     new Node("Theatre", window.Scene.Interface).Fill().Add(new TheatreScreen(arguments.Theatre, arguments.Game) { Window = arguments.Window });
     new Node("Frame", window.Scene.Interface).Fill().Add<HUDManager>();
-    new Node("Music of the screens", window.Scene.World).Add<MainMenuMusic>();
 }
 
+if (!arguments.Gallery) new Node("Music of the screens", window.Scene.World).Add<MainMenuMusic>();
 if (arguments.Screenshot is { } file) window.Shown += new Screenshot(window, file, arguments.Frames).Look;
 
 try
