@@ -69,7 +69,7 @@ public sealed partial class TranslationKeysTests
 
     // Flags and charts are pictures, though named like texts. Counts of events are named like what players are told, and how aircraft
     // save fuel is stored, but never told.
-    [GeneratedRegex("^(Home_[A-Z]{3}|Wind_Flag_|ScenarioEvent_.*|AirUnit_FuelPolicy_.*|Map_(IndianOcean|Marshalls|Midway|SWE_Pacific).*|Objective_(JP|US))$")]
+    [GeneratedRegex("^(Home_[A-Z]{3}|Wind_Flag_.*|ScenarioEvent_.*|AirUnit_FuelPolicy_.*|Map_(IndianOcean|Marshalls|Midway|SWE_Pacific).*|Objective_(JP|US))$")]
     private static partial Regex NoText();
 
     [GeneratedRegex(@"^[A-Z][A-Za-z0-9]*_(?=\w+$)")]
