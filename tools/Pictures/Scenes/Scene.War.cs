@@ -6,9 +6,10 @@ namespace Zorvik.Pictures;
 /// <summary>Ships, aircraft and what they do to one another.</summary>
 sealed partial class Scene
 {
-    Tones smoky => text.Has("soot") ? One("soot").Colours()! : sootOfDay;
-    static readonly Tones sootOfDay = Tones.Read(["#14181d", "#24292e", "#3d4043", "#625f5b", "#8a8277"]);
-    static readonly Tones fiery = Tones.Read(["#a8401f", "#d9601f", "#f29a36", "#ffd678", "#fff6d2"]);
+    static readonly Tones sootByDay = Tones.Read(["#14181d", "#24292e", "#3d4043", "#625f5b", "#8a8277"]);
+    static readonly Tones flames = Tones.Read(["#a8401f", "#d9601f", "#f29a36", "#ffd678", "#fff6d2"]);
+
+    Tones Soot => text.Has("soot") ? One("soot").Colours()! : sootByDay;
 
     // ship CLASS X WATERLINE heading size
     void Ship(Order order)
@@ -22,25 +23,25 @@ sealed partial class Scene
         if (camera.Eye < 90 && !order.Has("behind")) Sculptor.Draw(plate, camera, body, world, light, 0.35f, mirrored: true);
         Vector3 On(float percent, float up) => camera.See(Vector3.Transform(new Vector3(ship.Length * percent / 100, up, 0), world));
 
-        float deck = ship.Has("flight") ? ship.Entries("flight").First()[1] : ship.Length * 0.045f, long1 = ship.Length * size / pixel;
+        float deck = ship.Has("flight") ? ship.Entries("flight").First()[1] : ship.Length * 0.045f, length = ship.Length * size / pixel;
         float drift = order.Get("drift", 12);
         if (order.Has("steam"))
             foreach (var funnel in ship.Entries("funnel"))
             {
                 var mouth = On((funnel.From + funnel.To) / 2, funnel[1]);
-                float r = long1 * (funnel.To - funnel.From) / 260;
+                float r = length * (funnel.To - funnel.From) / 260;
                 Heap.Smoke(mouth.X, mouth.Y, Y(order.Get("steam", 6)), X(drift), r, r * 5, seed + (int)mouth.X, 1)
-                    .Paint(plate, smoky.Towards(light.Haze, 0.25f + 0.5f * (1 - MathF.Exp(-far / light.Visibility))), Fall, 0.6f);
+                    .Paint(plate, Soot.Towards(light.Haze, 0.25f + 0.5f * (1 - MathF.Exp(-far / light.Visibility))), Fall, 0.6f);
             }
         Sculptor.Draw(plate, camera, body, world, light, order.Get("dim", 0) / 100);
         foreach (float percent in order.Numbers("fire"))
         {
             var at = On(percent, deck);
-            float r = long1 * 0.05f;
+            float r = length * 0.05f;
             if (order.Has("smoke"))
                 Heap.Smoke(at.X, at.Y - r, Y(order.Get("smoke", 30)), X(drift), r * 1.1f, r * order.Get("smoke", 6, 1),
                     seed + (int)percent, 0.5f)
-                    .Paint(plate, smoky.Towards(light.Haze, 0.5f * (1 - MathF.Exp(-far / light.Visibility))), Fall, 0.95f, 0.03f);
+                    .Paint(plate, Soot.Towards(light.Haze, 0.5f * (1 - MathF.Exp(-far / light.Visibility))), Fall, 0.95f, 0.03f);
             Fire(at.X, at.Y - r * 0.2f, r * 1.25f, order);
         }
     }
@@ -62,8 +63,9 @@ sealed partial class Scene
     // plane TYPE X Y SPAN heading climb lean; its span in per cent of the picture's width
     void Plane(Order order)
     {
-        if (!library.Planes.TryGetValue(order.Word(0),
-            out var plane)) throw new FormatException($"{text.Name}: nobody knows the aircraft {order.Word(0)}.");
+        if (!library.Planes.TryGetValue(order.Word(0), out var plane))
+            throw new FormatException($"{text.Name}: nobody knows the aircraft {order.Word(0)}.");
+
         var body = PlaneShape.Build(plane, order.Has("loaded"), order.Has("wheels") || order.Has("place"));
         float heading = order.Get("heading", 90), climb = order.Get("climb", 0), lean = order.Get("lean", 0), dim = order.Get("dim", 0) / 100;
         if (order.Has("place"))
@@ -92,13 +94,13 @@ sealed partial class Scene
     void Smoke(Order order) =>
         Heap.Smoke(X(order[0]), Y(order[1]), Y(order[2]), X(order[3]), X(order.Get("size", 0.6f)), X(order.Get("size", 4, 1)),
             seed + (int)order[0] * 3, order.Get("flat", 0.6f))
-            .Paint(plate, (order.Colours() ?? smoky).Towards(light.Haze, order.Get("haze", 0) / 100), Fall, order.Get("cover", 95) / 100, 0.03f);
+            .Paint(plate, (order.Colours() ?? Soot).Towards(light.Haze, order.Get("haze", 0) / 100), Fall, order.Get("cover", 95) / 100, 0.03f);
 
     void Fire(float X, float y, float size, Order order)
     {
         Glow(X, y, size * 5.5f, new(1, 0.55f, 0.2f), 0.5f);
         Heap.Smoke(X, y + size * 0.3f, size * 1.7f, size * 0.3f, size * 0.5f, size * 0.25f, seed + (int)X, 0.2f)
-            .Paint(plate, fiery, Vector3.UnitZ, 0.96f, 0.09f, glows: true, soft: MathF.Max(1.5f, size * 0.14f));
+            .Paint(plate, flames, Vector3.UnitZ, 0.96f, 0.09f, glows: true, soft: MathF.Max(1.5f, size * 0.14f));
     }
 
     void Glow(float x, float y, float radius, Vector3 colour, float strength)
@@ -119,7 +121,7 @@ sealed partial class Scene
             float x = X(order[0] + dice.Around(order[2] / 2)), y = Y(order[1] + dice.Around(order[3] / 2)),
                 size = X(order.Get("size", 1)) * dice.Between(0.55f, 1.2f);
             Heap.Burst(x, y, size, seed + i * 7).Paint(plate,
-                (order.Colours() ?? smoky).Towards(light.Haze, order.Get("haze", 20) / 100), Fall, 0.92f, 0.09f);
+                (order.Colours() ?? Soot).Towards(light.Haze, order.Get("haze", 20) / 100), Fall, 0.92f, 0.09f);
             if (i % 5 == 0 && order.Has("glow")) Fire(x, y, size * 0.3f, order);
         }
     }
@@ -207,7 +209,7 @@ sealed partial class Scene
                 heap.Add(x + way * size * t * (1.7f - 0.35f * MathF.Abs(tongue)),
                     y - size * t * (0.2f + tongue * 0.17f) + dice.Around(size * 0.04f), size * (0.07f + 0.17f * MathF.Sin(t * 2.9f)), 0,
                     1 - 0.3f * t);
-        heap.Paint(plate, fiery, Vector3.UnitZ, 1, 0.07f, glows: true, soft: size * 0.1f);
+        heap.Paint(plate, flames, Vector3.UnitZ, 1, 0.07f, glows: true, soft: size * 0.1f);
     }
 
     // trail X Y X Y size: what a burning aircraft leaves
@@ -224,7 +226,7 @@ sealed partial class Scene
                 dice.Around(r), 1 - 0.8f * t * t);
             t += r * 0.35f / length;
         }
-        heap.Paint(plate, (order.Colours() ?? smoky).Towards(light.Haze, order.Get("haze", 10) / 100), Fall,
+        heap.Paint(plate, (order.Colours() ?? Soot).Towards(light.Haze, order.Get("haze", 10) / 100), Fall,
             order.Get("cover", 90) / 100, 0.03f);
     }
 

@@ -85,11 +85,11 @@ sealed partial class Scene : IDisposable
         var (s, c) = MathF.SinCos(from[0] * MathF.PI / 180);
         var (up, level) = MathF.SinCos(from[1] * MathF.PI / 180);
         var steel = One("steel").Colours()!;
-        light = new(new(s * level, up, c * level), steel,
-            new[] { "usa", "japan", "britain" }.Where(text.Has).ToDictionary(nation => nation, nation => One(nation).Colours()!),
-            text.Has("planks") ? One("planks").Colours()! : steel,
-            text.Has("haze") ? One("haze").Colours()![0] : sky[sky.Count - 1], text.Has("haze") ? One("haze").Get("far", 9000) : 9000,
-                (int)text.Number("year", otherwise: 1942));
+        var liveries = new[] { "usa", "japan", "britain" }.Where(text.Has).ToDictionary(nation => nation, nation => One(nation).Colours()!);
+        var planks = text.Has("planks") ? One("planks").Colours()! : steel;
+        var haze = text.Has("haze") ? One("haze") : null;
+        light = new(new(s * level, up, c * level), steel, liveries, planks, haze?.Colours()![0] ?? sky[sky.Count - 1], haze?.Get("far", 9000) ?? 9000,
+            (int)text.Number("year", otherwise: 1942));
     }
 
     Order One(string keyword) => new(text.All(keyword).First().Text);
@@ -106,15 +106,14 @@ sealed partial class Scene : IDisposable
         bool isSeaPainted = false;
         foreach (var line in text.Lines)
         {
-            var order = new Order(line.Text);
-            // What stands on or behind the horizon comes before the sea.
-            if (!isSeaPainted && line.Keyword is not ("cloud" or "land" or "beam" or "streak" or "mist" or "rain")
-                && painters.ContainsKey(line.Keyword))
+            if (!painters.TryGetValue(line.Keyword, out var paint)) continue;
+
+            if (!isSeaPainted && !behindSea.Contains(line.Keyword))
             {
                 Sea();
                 isSeaPainted = true;
             }
-            if (painters.TryGetValue(line.Keyword, out var paint)) paint(this, order);
+            paint(this, new Order(line.Text));
         }
         if (!isSeaPainted) Sea();
         Finish();
@@ -123,16 +122,33 @@ sealed partial class Scene : IDisposable
 
     static readonly Dictionary<string, Action<Scene, Order>> painters = new()
     {
-        ["cloud"] = (s, o) => s.Cloud(o), ["land"] = (s, o) => s.Land(o), ["beam"] = (s, o) => s.Beam(o), ["mist"] = (s, o) => s.Mist(o),
-            ["rain"] = (s, o) => s.Rain(o), ["streak"] = (s, o) => s.Streak(o),
-        ["ship"] = (s, o) => s.Ship(o), ["plane"] = (s, o) => s.Plane(o), ["smoke"] = (s, o) => s.Smoke(o),
-            ["fire"] = (s, o) => s.Fire(X: s.X(o[0]), s.Y(o[1]), s.X(o.Get("size", 2)), o),
-        ["flak"] = (s, o) => s.Flak(o), ["splash"] = (s, o) => s.Splash(o), ["tracer"] = (s, o) => s.Tracer(o),
-            ["star"] = (s, o) => s.StarShell(o), ["palm"] = (s, o) => s.Palm(o),
-        ["front"] = (s, o) => s.Land(o), ["nearcloud"] = (s, o) => s.Cloud(o), ["ground"] = (s, o) => s.Ground(o),
-            ["hut"] = (s, o) => s.Hut(o), ["flash"] = (s, o) => s.Flash(o),
-        ["trail"] = (s, o) => s.Trail(o), ["track"] = (s, o) => s.Track(o), ["boat"] = (s, o) => s.Boat(o),
+        ["cloud"] = (scene, order) => scene.Cloud(order),
+        ["streak"] = (scene, order) => scene.Streak(order),
+        ["mist"] = (scene, order) => scene.Mist(order),
+        ["rain"] = (scene, order) => scene.Rain(order),
+        ["beam"] = (scene, order) => scene.Beam(order),
+        ["land"] = (scene, order) => scene.Land(order),
+        ["front"] = (scene, order) => scene.Land(order),
+        ["nearcloud"] = (scene, order) => scene.Cloud(order),
+        ["ground"] = (scene, order) => scene.Ground(order),
+        ["palm"] = (scene, order) => scene.Palm(order),
+        ["hut"] = (scene, order) => scene.Hut(order),
+        ["ship"] = (scene, order) => scene.Ship(order),
+        ["boat"] = (scene, order) => scene.Boat(order),
+        ["plane"] = (scene, order) => scene.Plane(order),
+        ["smoke"] = (scene, order) => scene.Smoke(order),
+        ["fire"] = (scene, order) => scene.Fire(scene.X(order[0]), scene.Y(order[1]), scene.X(order.Get("size", 2)), order),
+        ["flash"] = (scene, order) => scene.Flash(order),
+        ["flak"] = (scene, order) => scene.Flak(order),
+        ["tracer"] = (scene, order) => scene.Tracer(order),
+        ["star"] = (scene, order) => scene.StarShell(order),
+        ["splash"] = (scene, order) => scene.Splash(order),
+        ["trail"] = (scene, order) => scene.Trail(order),
+        ["track"] = (scene, order) => scene.Track(order),
     };
+
+    /// <summary>What stands on or behind the horizon, and is painted before the sea.</summary>
+    static readonly string[] behindSea = ["cloud", "land", "beam", "streak", "mist", "rain"];
 
     /// <summary>The sea must know the ships that cross it before it is painted.</summary>
     void Survey()
@@ -164,6 +180,44 @@ sealed partial class Scene : IDisposable
     /// <summary>On the picture, or with "place" in metres to the right and ahead.</summary>
     Vector3 Anchorage(Order order) => order.Has("place") ? new(order.Get("place", 0), 0, order.Get("place", 0, 1))
         : camera.Sea(X(order[1]), MathF.Max(Y(order[2]), camera.Horizon + 1));
+
+    /// <summary>Calm places for texts, darker corners, and the tooth of the paper.</summary>
+    void Finish()
+    {
+        var shades = text.All("shade").Select(line => new Order(line.Text))
+            .Select(o => (Where: o.Word(0), Part: o[1] / 100, Strength: o[2] / 100)).ToList();
+        var ink = Tones.Colour("0c151d");
+        float corner = text.Number("corners", otherwise: 34) / 100;
+        var wash = text.Has("wash") ? One("wash") : null;
+        var washed = wash?.Colours();
+        plate.Finish((x, y, colour) =>
+        {
+            float u = (x + 0.5f) / width, v = (y + 0.5f) / height;
+            if (washed != null)
+            {
+                float bright = colour.X * 0.3f + colour.Y * 0.59f + colour.Z * 0.11f;
+                colour = Vector3.Lerp(colour, washed.At(bright), wash!.Get("cover", 50) / 100);
+            }
+            // Laid on with a broad brush.
+            colour *= 0.975f + 0.05f * Noise.Many(x / 90f, y / 16f, 77, 3);
+            foreach (var (where, part, strength) in shades)
+            {
+                float into = where switch
+                {
+                    "left" => 1 - u / part,
+                    "right" => 1 - (1 - u) / part,
+                    "top" => 1 - v / part,
+                    "bottom" => 1 - (1 - v) / part,
+                    "middle" => 1 - MathF.Abs(u - 0.5f) / part,
+                    _ => 1,
+                };
+                colour = Vector3.Lerp(colour, ink, strength * Noise.Smooth(0, where == "all" ? 1 : 0.85f, into));
+            }
+            float off = MathF.Pow((u - 0.5f) * 1.75f, 2) + MathF.Pow((v - 0.5f) * 1.75f, 2);
+            colour = Vector3.Lerp(colour, ink, corner * Noise.Smooth(0.55f, 1.9f, off));
+            return colour + new Vector3((Noise.At(x * 0.83f, y * 0.83f, 99) - 0.5f) * 0.034f);
+        });
+    }
 
     public void Dispose() => plate.Dispose();
 }
