@@ -59,6 +59,15 @@ sealed class Block(string name, float length, IEnumerable<Line> lines)
     public string Word(string keyword) => All(keyword).FirstOrDefault()?.Words[0] ?? "";
     public float Number(string keyword, int word = 0, float otherwise = 0) =>
         All(keyword).FirstOrDefault() is { } line ? float.Parse(line.Words[word], CultureInfo.InvariantCulture) : otherwise;
+
+    /// <summary>How high a wing lies at that distance from the centre line.</summary>
+    public float Rise(string keyword, float distance)
+    {
+        var points = Entries(keyword).ToList();
+        int i = Math.Clamp(points.FindIndex(point => point.From >= distance), 1, points.Count - 1);
+        var (a, b) = (points[i - 1], points[i]);
+        return a[1] + (b[1] - a[1]) * Math.Clamp((distance - a.From) / (b.From - a.From), 0, 1);
+    }
 }
 
 static class Script

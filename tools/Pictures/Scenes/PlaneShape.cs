@@ -29,14 +29,6 @@ sealed class PlaneShape
 
     Curve Along(int number) => new(plane.Entries("body").Select(station => (station.From, station[number])));
 
-    float Rise(string keyword, float distance)
-    {
-        var points = plane.Entries(keyword).ToList();
-        int i = Math.Clamp(points.FindIndex(p => p.From >= distance), 1, points.Count - 1);
-        var (a, b) = (points[i - 1], points[i]);
-        return a[1] + (b[1] - a[1]) * Math.Clamp((distance - a.From) / (b.From - a.From), 0, 1);
-    }
-
     void Build(bool loaded, bool wheels)
     {
         Curve top = Along(1), bottom = Along(2), half = Along(3);
@@ -46,8 +38,8 @@ sealed class PlaneShape
             body.Tube(Material.Glass, Enumerable.Range(0, 7).Select(i => glass.From + (glass.To - glass.From) * i / 6f)
                 .Select(x => (x, (top.At(x) + bottom.At(x)) / 2, 0f, (top.At(x) - bottom.At(x)) / 2 + 0.02f, half.At(x) + 0.02f)), 12);
 
-        if (plane.Has("wing")) Wing(new Plan(plane.All("wing").First()), d => Rise("rise", d), 0.13f);
-        if (plane.Has("upper")) Wing(new Plan(plane.All("upper").First()), d => Rise("upperrise", d), 0.11f);
+        if (plane.Has("wing")) Wing(new Plan(plane.All("wing").First()), d => plane.Rise("rise", d), 0.13f);
+        if (plane.Has("upper")) Wing(new Plan(plane.All("upper").First()), d => plane.Rise("upperrise", d), 0.11f);
         float height = plane.Number("tailheight");
         Wing(new Plan(plane.All("tail").First()), _ => height, 0.08f);
         float fins = plane.Number("fins");
@@ -103,8 +95,8 @@ sealed class PlaneShape
                 (pusher.To, pusher[1], 0, pusher[2] * 0.4f, pusher[2] * 0.4f)], 10);
         foreach (var strut in plane.Entries("strut"))
             foreach (int side in sides)
-                body.Bar(Material.Dark, new(strut[1], Rise("rise", strut.From), side * strut.From),
-                    new(strut[2], Rise("upperrise", strut.From), side * strut.From), 0.09f);
+                body.Bar(Material.Dark, new(strut[1], plane.Rise("rise", strut.From), side * strut.From),
+                    new(strut[2], plane.Rise("upperrise", strut.From), side * strut.From), 0.09f);
         foreach (var f in plane.Entries("float"))
             foreach (int side in f.Has("out") ? sides : [0])
             {
@@ -112,7 +104,7 @@ sealed class PlaneShape
                 body.Tube(Material.Skin, [(f.From, f[1] - d * 0.2f, z, 0.05f, 0.05f), (f.From + l * 0.12f, f[1] - d * 0.45f, z, d * 0.42f, w),
                     (f.From + l * 0.55f, f[1] - d * 0.5f, z, d * 0.5f, w), (f.To, f[1] - d * 0.1f, z, 0.05f, 0.05f)], 10);
                 foreach (float t in new[] { 0.3f, 0.52f })
-                    body.Bar(Material.Dark, new(f.From + l * t, f[1] - 0.1f, z), new(f.From + l * t, Rise("rise", f.Get("out", 0)), z), 0.1f);
+                    body.Bar(Material.Dark, new(f.From + l * t, f[1] - 0.1f, z), new(f.From + l * t, plane.Rise("rise", f.Get("out", 0)), z), 0.1f);
             }
         foreach (var wheel in plane.Entries("wheel"))
             foreach (int side in sides) Wheel(wheel.From, wheel[1], wheel[2], side * wheel.Get("out", 1.5f), wheel.Has("spat"));
@@ -145,7 +137,7 @@ sealed class PlaneShape
 
     void Wheel(float x, float y, float r, float z, bool isFaired)
     {
-        body.Bar(Material.Skin, new(x, y, z), new(x, Rise("rise", MathF.Abs(z)), z), isFaired ? r * 0.7f : 0.14f);
+        body.Bar(Material.Skin, new(x, y, z), new(x, plane.Rise("rise", MathF.Abs(z)), z), isFaired ? r * 0.7f : 0.14f);
         // A tyre with rounded shoulders
         (float Out, float Size)[] rings = [(-0.12f, 0), (-0.12f, 0.75f), (-0.07f, 1), (0.07f, 1), (0.12f, 0.75f), (0.12f, 0)];
         body.Surface(Material.Dark, [.. rings.Select(ring => Enumerable.Range(0, 17).Select(i => i % 16 * MathF.Tau / 16)

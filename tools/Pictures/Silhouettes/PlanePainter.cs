@@ -24,15 +24,6 @@ sealed class PlanePainter(Block plane, Pen pen)
 
     static Curve Body(Block plane, int number) => new(plane.Entries("body").Select(station => (station.From, station[number])));
 
-    /// <summary>How high a wing lies at that distance from the centre line.</summary>
-    float Rise(string keyword, float distance)
-    {
-        var points = plane.Entries(keyword).ToList();
-        int i = Math.Clamp(points.FindIndex(p => p.From >= distance), 1, points.Count - 1);
-        var (a, b) = (points[i - 1], points[i]);
-        return a[1] + (b[1] - a[1]) * Math.Clamp((distance - a.From) / (b.From - a.From), 0, 1);
-    }
-
     SKPath Outline(Curve one, Curve? other)
     {
         // More steps at the nose, where the line turns quickly.
@@ -66,7 +57,7 @@ sealed class PlanePainter(Block plane, Pen pen)
         if (wing != null) SideWing(wing, "rise", isFar: false);
         foreach (var engine in WingEngines) Nacelle(engine, engine.Get("y", 0), isSide: true);
         foreach (var strut in plane.Entries("strut"))
-            pen.Bar(Tone.Ink, strut[1], Rise("rise", strut.From), strut[2], Rise("upperrise", strut.From), 0.07f);
+            pen.Bar(Tone.Ink, strut[1], plane.Rise("rise", strut.From), strut[2], plane.Rise("upperrise", strut.From), 0.07f);
         if (upper != null) SideWing(upper, "upperrise", isFar: false);
         foreach (var pusher in plane.Entries("pusher")) SidePusher(pusher);
         foreach (var wheel in plane.Entries("wheel")) Wheel(wheel);
@@ -100,18 +91,18 @@ sealed class PlanePainter(Block plane, Pen pen)
     void SideWing(Plan plan, string rise, bool isFar)
     {
         float end = plan.Tip * 0.93f;
-        Section(plan.At(0), Rise(rise, 0), 0.13f, isFar ? Tone.Dark : Tone.House);
+        Section(plan.At(0), plane.Rise(rise, 0), 0.13f, isFar ? Tone.Dark : Tone.House);
         var bends = plane.Entries(rise).Select(bend => MathF.Min(bend.From, end)).Distinct().ToList();
         for (int i = 1; i < bends.Count; i++)
         {
             var steps = Enumerable.Range(0, 17).Select(step => bends[i - 1] + (bends[i] - bends[i - 1]) * step / 16).ToList();
-            bool falls = Rise(rise, bends[i]) < Rise(rise, bends[i - 1]);
+            bool falls = plane.Rise(rise, bends[i]) < plane.Rise(rise, bends[i - 1]);
             pen.Poly(isFar ? Tone.Dark : falls ? Tone.House : Tone.Hull,
-                [.. steps.Select(z => (plan.At(z).Front, Rise(rise, z))),
-                 .. steps.AsEnumerable().Reverse().Select(z => (plan.At(z).Back, Rise(rise, z)))]);
-            if (i < bends.Count - 1) Section(plan.At(bends[i]), Rise(rise, bends[i]), 0.14f, Tone.Hull);
+                [.. steps.Select(z => (plan.At(z).Front, plane.Rise(rise, z))),
+                 .. steps.AsEnumerable().Reverse().Select(z => (plan.At(z).Back, plane.Rise(rise, z)))]);
+            if (i < bends.Count - 1) Section(plan.At(bends[i]), plane.Rise(rise, bends[i]), 0.14f, Tone.Hull);
         }
-        if (!isFar) Section(plan.At(end), Rise(rise, end), 0.14f, Tone.Near);
+        if (!isFar) Section(plan.At(end), plane.Rise(rise, end), 0.14f, Tone.Near);
     }
 
     void Section((float Front, float Back) chord, float y, float thick, SKColor colour)
@@ -224,7 +215,7 @@ sealed class PlanePainter(Block plane, Pen pen)
     {
         float x = wheel.From, y = wheel[1], r = wheel[2];
         bool isFaired = wheel.Has("spat");
-        pen.Bar(Tone.Dark, x, y, x - wheel.Get("lean", 0), Rise("rise", wheel.Get("out", 1.5f)), isFaired ? r * 0.7f : 0.12f, 1.2f);
+        pen.Bar(Tone.Dark, x, y, x - wheel.Get("lean", 0), plane.Rise("rise", wheel.Get("out", 1.5f)), isFaired ? r * 0.7f : 0.12f, 1.2f);
         pen.Disc(Tone.Ink, x, y, r);
         if (!isFaired) { pen.Disc(Tone.Near, x, y, r * 0.45f); return; }
         using var spat = new SKPath();
@@ -241,7 +232,7 @@ sealed class PlanePainter(Block plane, Pen pen)
     {
         foreach (var f in plane.Entries("float").Where(f => f.Has("out") == isNear))
         {
-            float a = f.From, l = f.To - f.From, y = f[1], d = f[2], up = f.Get("up", Rise("rise", f.Get("out", 0)));
+            float a = f.From, l = f.To - f.From, y = f[1], d = f[2], up = f.Get("up", plane.Rise("rise", f.Get("out", 0)));
             foreach (float t in new[] { 0.3f, 0.52f }) pen.Bar(Tone.Dark, a + l * t, y - 0.1f, a + l * t + f.Get("lean", 0.2f), up, 0.1f, 1.1f);
             using var hull = new SKPath();
             hull.MoveTo(a, y - d * 0.15f);

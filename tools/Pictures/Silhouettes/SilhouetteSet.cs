@@ -28,7 +28,9 @@ static class SilhouetteSet
             {
                 // Who shares a name with the first one stands behind it.
                 string own = type == drawn[0] ? "" : " " + type;
-                var pictures = ships.TryGetValue(type, out var ship) ? Ship(ship, name, own) : Plane(planes[type], name, own);
+                var pictures = ships.TryGetValue(type, out var ship) ? Ship(ship, name, own)
+                    : planes.TryGetValue(type, out var plane) ? Plane(plane, name, own)
+                    : throw new FormatException($"picture-names.txt, {name}: nobody knows \"{type}\".");
                 foreach (var picture in pictures) yield return picture;
             }
         }

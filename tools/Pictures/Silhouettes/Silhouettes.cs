@@ -180,17 +180,6 @@ static class Silhouettes
         return bitmap;
     }
 
-    public static SKBitmap SideAndAbove(Block plane, int width)
-    {
-        var (bitmap, canvas) = Blank(width * 3 / 2, width / 2);
-        using var side = Side(plane, width, loaded: plane.Has("load"));
-        using var above = Above(plane, width / 2);
-        canvas.DrawBitmap(side, 0, 0);
-        canvas.DrawBitmap(above, width, 0);
-        canvas.Dispose();
-        return bitmap;
-    }
-
     /// <summary>A carrier with two escorts behind her.</summary>
     public static SKBitmap Squadron(Block carrier, Block escort, IReadOnlyDictionary<string, Fitting> fittings, int width)
     {
