@@ -64,7 +64,8 @@ public sealed class MapPieceComponentMoveStatus : MapPieceComponent
     internal override void Paint(Painter painter, Rect area, float unit)
     {
         area = area with { Height = Face.Find<MapPieceComponentNameCount>()?.StripHeight(area.Width, unit) ?? area.Height };
-        painter.Fill(area, colour.ToVector());
+        // Dark print has to be read on it.
+        painter.Fill(area, colour == Colors.Black ? CounterInk.Dark : colour.ToVector().Towards(Vector4.One, colour == Colors.Green ? 0.28f : 0.12f));
         if (hasMask) Hatch(painter, area);
         painter.Gradient(area, new(0, 0, 0, 0.14f), new(1, 1, 1, 0.14f));
         painter.Fill(area with { Y = area.Top, Height = CounterInk.Line(unit, 0.8f) }, CounterInk.Dark with { W = 0.6f });

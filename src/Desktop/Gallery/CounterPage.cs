@@ -18,6 +18,7 @@ public sealed class CounterPage : GalleryPage
         ShowShips(Right.Section("Ships"));
         ShowAircraft(Right.Section("Aircraft"));
         ShowBases(Right.Section("Bases and strikes"));
+        ShowLarge(Left.Section("In windows"));
     }
 
     protected override void OnDestroy() => GD.Clear();
@@ -93,36 +94,49 @@ public sealed class CounterPage : GalleryPage
         samples.Add<MapPieceUIAirStrike, AirStrike>("Enemy strike", Strike("D3A"));
     }
 
+    static void ShowLarge(Node section)
+    {
+        var samples = new Samples(section, isOnPanel: true);
+        samples.Add<MapPieceUIForce, Force>("A force", Carriers());
+        samples.Add<MapPieceUIForce, Force>("An enemy", Known($"{L3_2CV} ; 11", SideType.Japanese));
+        samples.Add<MapPieceUIShip, Ship>("A ship", Ship("Enterprise"));
+        samples.Add<MapPieceUIAirUnitGroup, AirUnitGroup>("Aircraft", Units("TBF", 3));
+        samples.Add<MapPieceUIFixedAirBase, FixedAirBase>("A base", GD.map.GetLandAirBases()[0]);
+        samples.Add<MapPieceUIAirStrike, AirStrike>("A strike", Strike("SBD"));
+    }
+
     static Force Carriers(Action<Force>? change = null) => Force(SideType.US, ["Yorktown"], change);
 
-    /// <summary>Counters on open water, each in two sizes with a word below.</summary>
+    /// <summary>Counters on open water, each in two sizes with a word below, or large ones on a panel.</summary>
     sealed class Samples
     {
         readonly Node room;
+        readonly float[] sizes;
 
-        public Samples(Node section)
+        public Samples(Node section, bool isOnPanel = false)
         {
-            room = new Node("Water", section) { Fit = Fit.Height };
-            room.Add<Water>();
-            room.Add(new Grid { Cell = new(160, 300), Padding = new(24, 16, 24, 8) });
+            room = new Node("Samples", section) { Fit = Fit.Height };
+            sizes = [.. (isOnPanel ? [Large] : (float[])[Medium, Small]).Select(size => size / room.Scene!.Scale)];
+            if (!isOnPanel) room.Add<Water>();
+            room.Add(new Grid { Cell = new(MathF.Max(150, sizes[0] + 28), sizes.Sum() + 24 * sizes.Length + 50), Padding = new(24, 16, 24, 8) });
         }
 
         public List<V> Add<V, T>(string caption, T unit, bool isBack = false) where V : MapPieceUI<T> where T : GameEntity
         {
             var cell = new Node(caption, room);
             var views = new List<V>();
-            float scale = cell.Scene!.Scale, top = 0;
-            foreach (float size in (float[])[Medium / scale, Small / scale])
+            float top = 8;
+            foreach (float size in sizes)
             {
                 var view = PM.Get<V>(cell)!;
                 view.SetSize(size);
-                view.Node.Dock(new(0, 1), new(size), new(0, -top - 8));
+                view.Node.Dock(new(0, 1), new(size), new(0, -top));
                 view.Set(unit, null, isBack);
                 views.Add(view);
                 top += size + 24;
             }
 
-            new Node("Caption", cell) { AnchorMin = new(0, 0), AnchorMax = new(1, 0), Pivot = new(0, 0), Size = new(-8, 40) }.Add(new TextLabel { Text = caption, Size = 15 });
+            new Node("Caption", cell) { AnchorMax = new(1, 0), AnchorMin = default, Pivot = default, Size = new(-8, 40) }.Add(new TextLabel { Text = caption, Size = 15 });
             return views;
         }
     }
