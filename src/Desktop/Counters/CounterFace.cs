@@ -21,7 +21,8 @@ public sealed class CounterFace : Component, IDraw
 
     readonly List<MapPieceComponent> fields = [];
 
-    // What several fields ask for while they are set, and what takes a while to find out.
+    // What several fields ask for while all are set, and what takes a while to find out.
+    bool isSetting;
     (bool FriendlyDisplay, List<Ship> Ships)? shownShips;
     (Ship Ship, Ship? Seen)? seenShip;
 
@@ -64,8 +65,9 @@ public sealed class CounterFace : Component, IDraw
     /// <param name="backSide">Whether it shows the back of the counter.</param>
     public void Set(GameEntity? entity, bool? friendlyDisplay = null, bool backSide = false)
     {
-        (shownShips, seenShip) = (null, null);
+        (isSetting, shownShips, seenShip) = (true, null, null);
         foreach (var field in fields) field.Set(entity, friendlyDisplay, backSide);
+        isSetting = false;
     }
 
     public void Set(LandingBox? box)
@@ -78,14 +80,14 @@ public sealed class CounterFace : Component, IDraw
     /// <summary>The ships on a force's counter.</summary>
     internal IReadOnlyList<Ship> ShipsOf(Force force, bool friendlyDisplay)
     {
-        if (shownShips?.FriendlyDisplay != friendlyDisplay) shownShips = (friendlyDisplay, ForceDisplayManager.ShownShips(force, friendlyDisplay) ?? []);
+        if (!isSetting || shownShips?.FriendlyDisplay != friendlyDisplay) shownShips = (friendlyDisplay, ForceDisplayManager.ShownShips(force, friendlyDisplay) ?? []);
         return shownShips.Value.Ships;
     }
 
     /// <summary>A ship as its enemy knows her.</summary>
     internal Ship? SeenByEnemy(Ship ship)
     {
-        if (seenShip?.Ship != ship) seenShip = (ship, ship.SeenByEnemy());
+        if (!isSetting || seenShip?.Ship != ship) seenShip = (ship, ship.SeenByEnemy());
         return seenShip.Value.Seen;
     }
 

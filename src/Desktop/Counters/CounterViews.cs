@@ -47,11 +47,12 @@ public sealed class MapPieceUIShip : MapPieceUI<Ship>
         face.Field<MapPieceComponentSpeed>(new(0.015f, 0.44f, 0.075f, 0.32f));
 
         face.Field<MapPieceComponentClass>(new(0.06f, Top, 0.4f, Capitals)).Align = TextAlign.Left;
-        foreach (var radar in (MapPieceComponentSign[])
-            [face.Field<MapPieceComponentAirSearchRadar>(new(0.355f, 0.78f, 0.15f, 0.15f)), face.Field<MapPieceComponentAirSurfaceSearchRadar>(new(0.355f, 0.78f, 0.15f, 0.15f)),
-            face.Field<MapPieceComponentSurfaceSearchRadar>(new(0.355f, 0.78f, 0.15f, 0.15f)), face.Field<MapPieceComponentCoastal>(new(0.76f, 0.76f, 0.18f, 0.18f)),
-            face.Field<MapPieceComponentSeaPlanes>(new(0.72f, 0.58f, 0.2f, 0.2f)), face.Field<MapPieceComponentPlanesOnDeck>(new(0.12f, 0.58f, 0.2f, 0.2f))])
-            radar.Ink = CounterInk.Blue;
+        face.Sign<MapPieceComponentAirSearchRadar>(0.355f, 0.78f, 0.15f);
+        face.Sign<MapPieceComponentAirSurfaceSearchRadar>(0.355f, 0.78f, 0.15f);
+        face.Sign<MapPieceComponentSurfaceSearchRadar>(0.355f, 0.78f, 0.15f);
+        face.Sign<MapPieceComponentCoastal>(0.76f, 0.76f, 0.18f);
+        face.Sign<MapPieceComponentSeaPlanes>(0.72f, 0.58f, 0.2f);
+        face.Sign<MapPieceComponentPlanesOnDeck>(0.12f, 0.58f, 0.2f);
         face.Field<MapPieceComponentAA>(new(0.45f, Top, 0.49f, Capitals)).Align = TextAlign.Right;
 
         face.Field<MapPieceComponentMajorFire>(new(0.38f, 0.44f, 0.25f, 0.31f));
@@ -163,11 +164,11 @@ public sealed class MapPieceUIAirUnit : MapPieceUI<AirUnit>
         face.Field<MapPieceComponentRuggedness>(new(0.05f, 0.025f, 0.19f, 0.23f));
         face.Field<MapPieceComponentPlaneType>(new(0.64f, 0, 0.36f, 0.25f));
         face.Field<MapPieceComponentEndurance>(new(0.66f, 0.065f, 0.32f, Capitals));
-        foreach (var sign in (MapPieceComponentSign[])
-            [face.Field<MapPieceComponentRepeat>(new(0.26f, 0.05f, 0.17f, 0.17f)), face.Field<MapPieceComponentSurfaceSearchRadar>(new(0.45f, 0.05f, 0.17f, 0.17f)),
-            face.Field<MapPieceComponentSearchLegUp>(new(0.4f, 0.77f, 0.17f, 0.17f)), face.Field<MapPieceComponentSearchLegTurn>(new(0.4f, 0.77f, 0.17f, 0.17f)),
-            face.Field<MapPieceComponentSearchLegDown>(new(0.4f, 0.77f, 0.17f, 0.17f))])
-            sign.Ink = CounterInk.Blue;
+        face.Sign<MapPieceComponentRepeat>(0.26f, 0.05f, 0.17f);
+        face.Sign<MapPieceComponentSurfaceSearchRadar>(0.45f, 0.05f, 0.17f);
+        face.Sign<MapPieceComponentSearchLegUp>(0.4f, 0.77f, 0.17f);
+        face.Sign<MapPieceComponentSearchLegTurn>(0.4f, 0.77f, 0.17f);
+        face.Sign<MapPieceComponentSearchLegDown>(0.4f, 0.77f, 0.17f);
         face.Field<CounterEdge>(CounterFace.Whole);
     }
 

@@ -17,7 +17,7 @@ public abstract class MapPieceComponent
     /// <summary>Before anything was set.</summary>
     protected virtual bool IsShownAtFirst => true;
 
-    internal CounterFace Face { get; set; } = null!;
+    internal CounterFace Face { get; init; } = null!;
 
     /// <summary>Whether the unit is shown as the player's own, with all that is true of it. Null asks the game.</summary>
     protected bool? _FriendlyDisplay { get; private set; }
@@ -88,7 +88,7 @@ public abstract class MapPieceComponent
         if (EqualityComparer<T>.Default.Equals(printed, value)) return;
 
         printed = value;
-        Face?.Changed(); // A field that is being made has none yet.
+        Face.Changed();
     }
 
     /// <summary>Whether its place ends where the counter's dark edge begins. What hangs over the edge doesn't care.</summary>

@@ -61,7 +61,7 @@ public sealed class UIScrollRectHLayoutMapPiece : Component, IDrop
     /// <summary>Adds a group of counters that shows the unit.</summary>
     public G Add<G, T>(T entity) where G : UIMapPieceLayoutGroup, new() where T : GameEntity
     {
-        var element = new Node(typeof(G).Name, Content).Add<G>();
+        var element = AddElement<G>();
         element.Add(entity);
         return element;
     }
@@ -71,9 +71,16 @@ public sealed class UIScrollRectHLayoutMapPiece : Component, IDrop
     {
         if (group is not { count: > 0 }) return null;
 
-        var element = new Node(typeof(G).Name, Content).Add<G>();
+        var element = AddElement<G>();
         element.Add(group);
+        return element;
+    }
+
+    G AddElement<G>() where G : UIMapPieceLayoutGroup, new()
+    {
+        var element = new Node(typeof(G).Name, Content).Add<G>();
         element.onBeginDragEntity += OnBeginDrag;
+        element.onEndDragEntity += OnEndDrag;
         return element;
     }
 
