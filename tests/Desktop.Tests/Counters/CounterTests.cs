@@ -29,8 +29,6 @@ public sealed class CounterTests
         if (fogOfWar) SetFog();
         Assert.Multiple(() =>
         {
-            foreach (var force in Enemies)
-                foreach (int level in (int[])[0, 1, 2, 3, 4]) HideChangesOf(force, level);
             foreach (var ship in Enemies.SelectMany(force => force.GetShips()))
             {
                 HideChangesOf(ship, "as herself");
@@ -38,6 +36,9 @@ public sealed class CounterTests
                 HideChangesOf(ship, "as another");
                 (ship.observedName, ship.observedDamage) = ("", 0);
             }
+            foreach (var force in Enemies)
+                foreach (int level in (int[])[0, 1, 2, 3, 4]) HideChangesOf(force, level);
+
 
             // Whoever is taken for the Kongo looks like her.
             if (fogOfWar) Assert.That(Enemies.SelectMany(force => force.GetShips()).Where(ship => ship is not Carrier).Select(PrintAsKongo).Distinct().Count(), Is.EqualTo(1));
