@@ -84,6 +84,8 @@ public sealed partial class HUDManager
         bool isAsked = CurrentSubWindow() is { } asking && (!asking.AllowsKeyShortcuts() || asking.Node.Find<UIButtonValidate>(inactive: false) != null);
         if (isAsked || CurrentWindow() is { } window && !window.AllowsKeyShortcuts()) return;
 
+        // A counter in the player's hand hides the panel. Its force stays where it is.
+        GD.mapView?.CancelDrag();
         if (_CommandPanel.GetCommandPanelButton<CommandPanelNextPhase>() is { Node.Visible: true, Interactable: true } next) next.OnLeftClick();
     }
 

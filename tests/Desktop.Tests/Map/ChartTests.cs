@@ -1,3 +1,6 @@
+using System.Numerics;
+using Zorvik.Engine;
+
 namespace Zorvik.Tests;
 
 public sealed class ChartTests
@@ -17,5 +20,23 @@ public sealed class ChartTests
         }
 
         static string PhaseName() => $"day {GD.GameSequence().day}, turn {GD.GameSequence().turn}, phase {GD.GameSequence().Phase()}";
+    }
+
+    [Test]
+    public void EachGameOpensOverOwnForces()
+    {
+        var blind = new List<string>();
+        foreach (var title in Scenario.ListOfScenariosAvailabaleToThePlayer().Select(scenario => scenario.title))
+            foreach (var side in (SideType[])[SideType.Japanese, SideType.US])
+            {
+                using var game = new GameOnScreen(title, side);
+                game.Host.Run(TimeSpan.FromSeconds(0.5)); // The set-up has placed forces anew, and their counters glide there.
+                var seen = new Rect(new(game.Hud.CommandPanelWidth, 0), game.Host.Size - new Vector2(game.Hud.CommandPanelWidth, 0));
+                bool hasForces = GD.GetForces().Has(force => force.side == side && !force.IsSubmarine());
+                if (hasForces && !GD.GetForces().Has(force => force.side == side && GD.mapView!.GetMapPiece(force) is { } piece && seen.Contains(Place(piece)))) blind.Add($"{title}, {side}");
+            }
+        Assert.That(blind, Is.Empty);
+
+        static Vector2 Place(MapPiece piece) => CM.main!.camera.ToScreen(piece.mapPosition) is var point ? new(point.X, point.Y) : default;
     }
 }

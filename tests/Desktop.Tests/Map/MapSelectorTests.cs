@@ -1,0 +1,53 @@
+using Zorvik.Engine;
+
+namespace Zorvik.Tests;
+
+public sealed class MapSelectorTests
+{
+    /// <summary>What the player may choose, and the counters that an order finds in it.</summary>
+    [Test]
+    public void EachChoiceIsReportedOnce()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Guadalcanal, until: "1-0820");
+        var selector = GD.mapView!.mapSelector;
+        var force = GD.GetForces().First(force => force.side == SideType.US && Stack(force) is [_]);
+        var stacked = GD.GetForces().First(force => force.side == SideType.US && Stack(force).Count > 1);
+        int emptyHex = GD.map.AdjacentHexesForNavalMoveAsInt(force).First(hex => GD.HexWithNumber(hex)!.view!.GetTop() == null);
+
+        Assert.That(Choose(() => game.Click(emptyHex)), Is.EqualTo($"{emptyHex}"));
+        Assert.That(Choose(() => game.Click(force.hexNumber)), Is.EqualTo($"{force.hexNumber} {force.TaskForceName()}"));
+
+        // The order opens the stack, whose counters can then be chosen.
+        var counter = PM.Get<MapPieceUIForce>(game.Hud.Node)!;
+        counter.Set(stacked);
+        Assert.That(Choose(() => game.Click(counter)), Is.EqualTo(stacked.TaskForceName()));
+        counter.Node.Destroy();
+
+        Assert.That(Choose(() => game.Press(Key.Escape)), Is.Empty);
+        Assert.That(Choose(() => game.Click(emptyHex, button: 1)), Is.Empty, "who asks for an explanation chooses nothing");
+
+        static List<MapPieceForce> Stack(Force force) => GD.HexWithNumber(force.hexNumber)!.view!.GetAll<MapPieceForce>();
+
+        string Choose(Action act)
+        {
+            var chosen = new List<string>();
+            int stops = 0;
+            selector.onSelect = () =>
+            {
+                chosen.Add(string.Join(" ", [$"{selector.lastSelected!.Find<HexCellView>()?.hexNumber}",
+                    .. selector.lastSelected.All<MapPieceUIForce>().Select(view => view.Get()!.TaskForceName())]).Trim());
+                throw new InvalidOperationException("An order that fails must not keep the player in its choice.");
+            };
+            selector.onStop = () => stops++;
+            selector.Start("Choose");
+            game.Host.Run(TimeSpan.FromSeconds(0.3));
+            act();
+            game.Host.Run(TimeSpan.FromSeconds(0.5));
+            Assert.That(GameOnScreen.TakeFaults(), Has.Count.EqualTo(chosen.Count));
+
+            selector.Stop();
+            Assert.That((selector.running, stops, selector.count, selector.lastSelected), Is.EqualTo((false, 1, 0, (Node?)null)));
+            return string.Join(", ", chosen);
+        }
+    }
+}
