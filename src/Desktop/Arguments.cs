@@ -38,7 +38,10 @@ public sealed class Arguments
     /// <summary>What to open in that game, or over the menu; null for nothing.</summary>
     public ScreenTemplate? Window { get; private set; }
 
-    bool isTheatreNamed;
+    /// <summary>Whether the window follows the player's settings. Who names a size, or only wants a picture, changes none of them.</summary>
+    public bool FollowsSettings => !isSizeNamed && Screenshot == null;
+
+    bool isTheatreNamed, isSizeNamed;
 
     /// <exception cref="FormatException">Something in there is no argument of the program; the message is for its user.</exception>
     public static Arguments Read(IReadOnlyList<string> words)
@@ -83,6 +86,7 @@ public sealed class Arguments
         }
 
         arguments.isTheatreNamed = words.Any(word => word is "--map" or "--at" or "--height" or "--night");
+        arguments.isSizeNamed = words.Contains("--size");
         if (scenario != null)
         {
             arguments.Game = new(scenario.title, player, arguments.Theatre.Seed, until);

@@ -30,7 +30,10 @@ if (hold == null)
 using var window = new WindowHost("Quorvane", arguments.Size.Width, arguments.Size.Height);
 SceneServices.Start(window.Scene);
 AccountSeal.Use();
+bool isFirstStart = !File.Exists(FileManager.PathForUserData());
 UD.shared.Load();
+var screen = arguments.FollowsSettings ? new ScreenSettings(window) : null;
+screen?.Begin(isFirstStart);
 if (arguments.Server is { } server) UD.shared.SetServer(server);
 if (arguments.Gallery)
 {
@@ -53,6 +56,7 @@ if (arguments.Screenshot is { } file) window.Shown += new Screenshot(window, fil
 try
 {
     window.Run();
+    screen?.Remember();
     GD.hud?.SaveOrders();
     SceneServices.Stop();
     return arguments.Screenshot != null && Screenshot.HasFault ? 1 : 0;

@@ -6,12 +6,17 @@ static class MenuScreens
     public static readonly ScreenTemplate[] Templates =
     [
         ScreenTemplate.Of<UIScenarioEntry>(UIScenarioEntry.Furnish),
+        ScreenTemplate.Of<UILoadGameEntity>(UILoadGameEntity.Furnish),
     ];
 
     public static readonly ScreenTemplate[] Windows =
     [
         ScreenTemplate.Of<MainMenuViewController>(),
         ScreenTemplate.Of<HistoricalScenariosViewController>(),
+        ScreenTemplate.Of<LoadSavedGameViewController>(),
+        ScreenTemplate.Of<SettingsViewController>(),
+        ScreenTemplate.Of<ScenarioOptionViewController>(),
+        ScreenTemplate.Of<ScenarioModuleViewController>(),
         ScreenTemplate.Of<LoadingScreenViewController>(),
     ];
 }

@@ -1,4 +1,148 @@
+using Zorvik.Engine;
+
 namespace Zorvik;
 
-/// <summary>The settings of the program.</summary>
-public sealed class SettingsViewController : BaseViewController;
+/// <summary>The settings of the program. Each acts at once.</summary>
+public sealed class SettingsViewController : BaseViewController
+{
+    /// <summary>Each write of the settings waits for the disk, so it waits until a slider has come to rest.</summary>
+    const float RestSeconds = 0.4f;
+
+    ValueSlider sounds = null!, music = null!;
+    ToggleButton fullScreen = null!, tooltips = null!, seaplanes = null!;
+    DropList resolution = null!, languages = null!;
+    TextField email = null!;
+    List<ScreenMode> offered = [];
+    bool isUnsaved;
+
+    public SettingsViewController() => hideCommandPanel = true;
+
+    static UserData Settings => UD.shared;
+
+    static OptionGameEvent Options => GE.GetOrCreate<OptionGameEvent>();
+
+    protected override void OnCreate()
+    {
+        var columns = this.Page("Settings").Columns(2);
+        WriteScreen(columns[0].Section("SettingsViewController_Screen"));
+        WriteSounds(columns[0].Section("SettingsViewController_Sound"));
+        WriteGame(columns[1].Section("SettingsViewController_Game"));
+        WritePlayer(columns[1].Section("SettingsViewController_Player"));
+    }
+
+    void WriteScreen(Node section)
+    {
+        resolution = section.Entry("UIResolutionSelector").Put(new DropList());
+        resolution.Changed += index =>
+        {
+            UISounds.Click();
+            Settings.SetResolution(offered[index].Width, offered[index].Height, Settings.fullScreen, offered[index].RefreshRate);
+        };
+        fullScreen = section.Entry("UIFullScreenSelector").Put(new ToggleButton());
+        fullScreen.Changed += state =>
+        {
+            UISounds.Click();
+            Settings.SetFullScreen(state);
+        };
+    }
+
+    void WriteSounds(Node section)
+    {
+        sounds = section.Entry("UISoundsVolume").Put(new ValueSlider());
+        sounds.Changed += volume =>
+        {
+            Settings.soundsVolume = volume;
+            Options.SetSoundsVolume();
+            SaveSoon();
+        };
+        music = section.Entry("UIMusicVolume").Put(new ValueSlider());
+        music.Changed += volume =>
+        {
+            Settings.musicVolume = volume;
+            Options.SetMusicVolume();
+            SaveSoon();
+        };
+    }
+
+    void WriteGame(Node section)
+    {
+        languages = section.Entry("UILanguageSelector").Put(new DropList { Options = [.. Languages.Select(language => language.Name)] });
+        languages.Node.Parent!.Parent!.Active = Languages.Count > 1;
+        languages.Changed += index =>
+        {
+            Settings.SetLanguage(Languages[index].Code);
+            UISounds.Click();
+        };
+        tooltips = section.Entry("UITooltipSelector").Put(new ToggleButton());
+        tooltips.Changed += state =>
+        {
+            UISounds.Click();
+            Settings.toolTips = state;
+            Settings.Save();
+        };
+        seaplanes = section.Entry("UIManualSeaPlanesSelector").Put(new ToggleButton());
+        seaplanes.Changed += state =>
+        {
+            UISounds.Click();
+            Settings.SetAutomaticSeaPlanes(!state);
+        };
+    }
+
+    void WritePlayer(Node section)
+    {
+        email = section.Entry("UIEmailSelector").Put(new TextField());
+        email.Ended += Settings.SetEmail;
+        section.Entry("UIGameVersion").Put(new TextLabel { Text = VersionManager.DisplayedVersionString(), Align = new(0, 0.5f), Plain = true });
+    }
+
+    /// <summary>Those that the table of texts has.</summary>
+    static IReadOnlyList<(string Code, string Name)> Languages => [("EN", "English")];
+
+    public override void Show(bool state)
+    {
+        if (state) ShowValues();
+        else if (isUnsaved) Save();
+        base.Show(state);
+    }
+
+    void ShowValues()
+    {
+        sounds.SetSilently(Settings.soundsVolume);
+        music.SetSilently(Settings.musicVolume);
+        fullScreen.SetSilently(Settings.fullScreen);
+        tooltips.SetSilently(Settings.toolTips);
+        seaplanes.SetSilently(!Settings.automaticSeaPlanes);
+        email.SetSilently(Settings.email);
+        languages.SetSilently(Math.Max(0, Languages.ToList().FindIndex(language => language.Code == Settings.language)));
+
+        offered = ScreenSettings.Offered(Scene.Host);
+        resolution.Options = [.. offered.Select(mode => $"{mode.Width} x {mode.Height}")];
+        resolution.SetSilently(offered.FindIndex(mode => (mode.Width, mode.Height) == (Settings.screenWidth, Settings.screenHeight)));
+    }
+
+    void SaveSoon()
+    {
+        isUnsaved = true;
+        Call(nameof(Save), RestSeconds, Save);
+    }
+
+    void Save()
+    {
+        if (isUnsaved) Settings.Save();
+        isUnsaved = false;
+    }
+
+    public override void OnEscape()
+    {
+        if (GE.GetOrCreate<RuntimeGameEvent>() is { gameBegan: true } or { gameEnded: true })
+        {
+            GD.hud?.HideCurrentWindow();
+            return;
+        }
+
+        UISounds.Press();
+        GD.hud?.ShowWindow<MainMenuViewController>();
+    }
+
+    public override bool AllowsKeyShortcuts() => false;
+}

@@ -1,0 +1,186 @@
+using System.Globalization;
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>A line in a list of saved games: whose game it is, how far it has come, and what can be done with it.</summary>
+public sealed class UILoadGameEntity : Component
+{
+    public const float Height = 134;
+
+    const float CardHeight = 114, ButtonWidth = 96;
+
+    PictureView playerFlag = null!, opposingFlag = null!, mainSign = null!;
+    TextLabel title = null!, state = null!, date = null!, opponent = null!;
+    PushButton load = null!;
+    Node options = null!, modules = null!, duplicate = null!, delete = null!, giveUp = null!, reminder = null!, revenge = null!, support = null!;
+
+    public SavedGameSummary? SavedGame { get; private set; }
+
+    /// <summary>The player has too many online games to join this one.</summary>
+    public bool ShowsLimit { get; private set; }
+
+    /// <summary>The program is too old for it.</summary>
+    public bool ShowsWarning { get; private set; }
+
+    /// <summary>What its list does when the player presses one of its buttons.</summary>
+    public Action<UILoadGameEntity>? onLoadGame, onOptions, onModules, onDuplicateSaveGame, onDeleteSaveGame, onGiveUp, onReminder, onRevenge, onSupport;
+
+    internal static void Furnish(UILoadGameEntity line)
+    {
+        var card = new Node("Card", line.Node).Fill(0, Height - CardHeight, 0, 0);
+        card.Add(new Backdrop { Shadow = 8 });
+        card.Add(new Row { Padding = new(28, 0, 28, 0), Spacing = 16, Align = new(0, 0.5f) });
+        line.playerFlag = Flag(card);
+        line.opposingFlag = Flag(card);
+
+        var texts = new Node("Texts", card) { Size = new(430, 0), Fit = Fit.Height };
+        texts.Add(new Column { Spacing = 2, Stretch = true });
+        line.title = texts.Write("", 28);
+        (line.title.Face, line.title.MaxLines) = (Typefaces.Title, 1);
+        line.state = texts.Write("", 20);
+        line.date = texts.Write("", 17);
+
+        line.opponent = card.Put(new TextLabel { Size = 22, Align = new(0, 0.5f), MaxLines = 2, Plain = true }, height: CardHeight);
+        line.reminder = Add("Reminder", () => line.onReminder);
+        line.revenge = Add("Revenge", () => line.onRevenge);
+        line.giveUp = Add("GiveUp", () => line.onGiveUp);
+        line.options = Add("Options", () => line.onOptions);
+        line.modules = Add("Modules", () => line.onModules);
+        line.duplicate = Add("Duplicate", () => line.onDuplicateSaveGame);
+        line.support = Add("Support", () => line.onSupport);
+        line.delete = Add("Delete", () => line.onDeleteSaveGame);
+
+        line.load = card.Put(new PushButton(), 138, 76);
+        line.load.Clicked += () => line.Press(line.onLoadGame);
+        line.mainSign = new Node("Sign", line.load.Node) { Size = new(40) }.Add(Signs.Of("UILoadGameEntity_Launch"));
+
+        Node Add(string name, Func<Action<UILoadGameEntity>?> action)
+        {
+            var button = card.Put(new PushButton { Look = ButtonLook.Bare }, ButtonWidth, 84);
+            new Node("Sign", button.Node).Dock(new(0.5f, 1), new(32), new(0, -10)).Add(Signs.Of("UILoadGameEntity_" + name));
+            new Node("Word", button.Node).Dock(new(0.5f, 0), new(ButtonWidth - 4, 36), new(0, 2)).Add(
+                new TextLabel { Text = L.Str($"UILoadGameEntity_{name}_Short"), Size = 16, Align = new(0.5f), MaxLines = 1 });
+            button.Node.Add(new UITooltipComponent { position = TooltipManagerEntity.PositionType.Up }).Add(L.Str("UILoadGameEntity_" + name), Colors.White);
+            button.Clicked += () => line.Press(action());
+            return button.Node;
+        }
+    }
+
+    static PictureView Flag(Node card) => card.Put(new PictureView(), 102, 68);
+
+    void Press(Action<UILoadGameEntity>? action)
+    {
+        UISounds.Press();
+        action?.Invoke(this);
+    }
+
+    public void Set(SavedGameSummary summary, bool isFirst)
+    {
+        SavedGame = summary;
+        var header = summary.gameHeader;
+        title.Text = RichText.Escape(Title(summary));
+        state.Text = HasEnded(summary) ? L.Str("Home_OngoingGame_Finished") : Moment(summary);
+        state.Colour = HasEnded(summary) ? Theme.Accent : null;
+        date.Text = header == null || summary.slotNumber > 0
+            ? $"{summary.saveDate.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture)}  ·  {summary.slotNumber}"
+            : "";
+        date.Colour = Theme.FaintInk;
+        opponent.Text = (header == null ? summary.nickName : GetOpponent()?.name) ?? "";
+        ShowFlags(summary);
+        ShowButtons(summary, isFirst);
+    }
+
+    static string Title(SavedGameSummary summary) => summary.gameHeader switch
+    {
+        { gameType: GameType.PBEM } header => header.gameName,
+        { } header => Scenario.DisplayTitle(header.scenarioTitle),
+        null => summary.scenario?.DisplayTitle() ?? summary.fileName ?? "",
+    };
+
+    static bool HasEnded(SavedGameSummary summary) =>
+        summary.gameSequence?.GameEnds() == true || summary.gameHeader is { status: GameStatusType.Finished };
+
+    static string Moment(SavedGameSummary summary) => summary.gameSequence is { } clock
+        ? $"{clock.HourWithPhaseOffset(clock.Phase() == 0 ? 1 : 0)}, {GameSequence.DisplayedDay(clock.day)}"
+        : "";
+
+    void ShowFlags(SavedGameSummary summary)
+    {
+        var scenario = summary.GetScenario();
+        var side = summary.PlayerSide();
+        var opposing = Side.Opposite(side);
+        if (side == SideType.None && summary.gameHeader is { status: GameStatusType.New, gameType: GameType.Online } header)
+        {
+            var creator = header.GetCreatorPlayer()?.side ?? SideType.Random;
+            (side, opposing) = creator is SideType.Both or SideType.Random ? (SideType.Random, SideType.Random) : (Side.Opposite(creator), creator);
+        }
+
+        Show(playerFlag, side, side != SideType.None);
+        Show(opposingFlag, opposing, summary.gameHeader != null && opposing != SideType.None);
+
+        void Show(PictureView flag, SideType of, bool state)
+        {
+            flag.Show(state);
+            if (state) flag.Picture = AM.LoadResourceFromBundle<Picture>(
+                PathUtil.Combine(PathData.AssetBundlesDirectory, PathData.MiscellaneousSpriteBundleName), Side.FlagImageName(of, scenario));
+        }
+    }
+
+    void ShowButtons(SavedGameSummary summary, bool isFirst)
+    {
+        var header = summary.gameHeader;
+        bool isNewOnline = header is { status: GameStatusType.New, gameType: GameType.Online };
+        load.Show(isNewOnline ? header!.MayBeJoinedOnThisDevice() : summary.IsPlayerPartOfThisGame());
+        bool isReadOnly = !isNewOnline && summary.ReadOnly();
+        load.Look = isFirst && !isReadOnly ? ButtonLook.Accent : ButtonLook.Plate;
+        ShowsLimit = isNewOnline && UD.shared.LimitOfOnlineGamesReached();
+        ShowsWarning = header != null && !isNewOnline && VersionManager.IsAppVersionObsolete();
+        string sign = ShowsLimit ? "Limit" : ShowsWarning ? "Warning" : isReadOnly ? "ReadOnly" : "Launch";
+        mainSign.Picture = Signs.Of("UILoadGameEntity_" + sign).Picture;
+
+        bool isOngoing = header is { status: GameStatusType.Ongoing };
+        duplicate.Active = summary.MayDuplicate();
+        delete.Active = header == null || header.MayArchive() || HasEnded(summary);
+        giveUp.Active = isOngoing && !HasEnded(summary) && header!.victoryLevel != Constants.Victory_Surrender;
+        reminder.Active = isOngoing && summary.ReadOnly() && IsReminderDue(header!);
+        revenge.Active = header != null && HasEnded(summary) && GetOpponent() != null;
+        support.Active = onSupport != null;
+        options.Active = onOptions != null;
+        modules.Active = onModules != null;
+    }
+
+    /// <summary>Two whole periods after the opponent has last been heard of, and after he was last reminded.</summary>
+    static bool IsReminderDue(GameHeader header)
+    {
+        long period = (VersionManager.IsBetaVersion() ? 2 : 7) * 24 * 60 * 60, now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        return (now - header.lastUpdated) / period >= 2 && (now - header.lastReminder) / period >= 2;
+    }
+
+    /// <summary>Whom the player plays against; null for the computer, and while nobody has joined.</summary>
+    public Player? GetOpponent()
+    {
+        if (SavedGame?.gameHeader is not { } header) return null;
+
+        var me = header.PlayerOnThisDevice();
+        if (header is not { status: GameStatusType.New, gameType: GameType.Online }) return header.GetFirstOpponent(me);
+        if (header.MayBeJoinedOnThisDevice()) return header.GetCreatorPlayer();
+        return header.GetFirstOpponent(me) is { cloudID: not "" } opponent ? opponent : null;
+    }
+
+    /// <summary>Makes the game the request that the loading screen, the options and the modules look at.</summary>
+    public void UpdateScenarioLoadEvent()
+    {
+        var summary = SavedGame!;
+        GE.Remove<ScenarioLoadEvent>();
+        var request = summary.gameHeader is { } header
+            ? new ScenarioLoadEvent(header, summary.GetScenario(), false)
+            : new ScenarioLoadEvent(summary.slotNumber, summary.GetScenario(), false);
+        request.SetSavedGameSummary(summary);
+        GE.Add(request);
+        request.SendUpdate();
+    }
+
+    Theme Theme => Scene.Theme;
+}
