@@ -345,7 +345,7 @@ public abstract class PatrolMark : MapPieceComponent
     internal override void Paint(Painter painter, Rect area, float unit)
     {
         painter.Plate(area, plate, CounterInk.Line(unit, 1), area.Width / 2);
-        painter.Sign(Sign, area.Inset(area.Width * 0.13f), CounterInk.Light);
+        painter.Sign(Sign, area.Inset(area.Width * 0.08f), CounterInk.Light);
     }
 }
 
