@@ -124,7 +124,7 @@ public sealed partial class HUDManager
     /// <summary>The command panel tells what has changed.</summary>
     public void UpdateView()
     {
-        if (Runtime.gameBegan || Runtime.gameEnded) _CommandPanel.UpdateView2();
+        if ((Runtime.gameBegan || Runtime.gameEnded) && GD.scenario != null) _CommandPanel.UpdateView2();
     }
 
     // What lies over the map
