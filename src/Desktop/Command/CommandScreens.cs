@@ -6,6 +6,7 @@ static class CommandScreens
     public static readonly ScreenTemplate[] Templates =
     [
         ScreenTemplate.Of<ScenarioOptionEntry>(ScenarioOptionEntry.Furnish),
+        ScreenTemplate.Of<EventLogViewEntity>(EventLogViewEntity.Furnish),
         ScreenTemplate.Of<ScenarioInfoReinforcementDataEntry>(ScenarioInfoReinforcementDataEntry.Furnish),
         ScreenTemplate.Of<VictoryReportWindowUnit>(VictoryReportWindowUnit.Furnish),
     ];
@@ -14,6 +15,8 @@ static class CommandScreens
     [
         ScreenTemplate.Of<InGameMenuViewController>(),
         ScreenTemplate.Of<ScenarioInfoViewController>(),
+        ScreenTemplate.Of<LogViewController>(),
+        ScreenTemplate.Of<MessageSubwindowViewController>(),
         ScreenTemplate.Of<SavedGameRenameDuplicateWindow>(sample: static window => window.Set()),
         ScreenTemplate.Of<NextPhasePassWindow>(),
         ScreenTemplate.Of<MapFilterWindow>(),

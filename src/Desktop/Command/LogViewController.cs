@@ -1,4 +1,99 @@
+using System.Numerics;
+using Zorvik.Engine;
+
 namespace Zorvik;
 
 /// <summary>All that has happened, as the player's side knows it.</summary>
-public sealed class LogViewController : BaseViewController;
+public sealed class LogViewController : BaseViewController
+{
+    PushButton _MessageButton = null!;
+    LogItemsScroller _EventList = null!;
+
+    protected override void OnCreate()
+    {
+        var board = this.Page("CommandPanelEvents", scrolls: false);
+        var head = Node.Child("Head")!;
+        _MessageButton = head.Put(new PushButton { Text = "Log_Title_Message" }, 320);
+        _MessageButton.Node.Index = 1;
+        _MessageButton.Clicked += WriteMessage;
+        _EventList = new Node("Events", board) { Grow = 1 }.Add<LogItemsScroller>();
+    }
+
+    protected override void OnShow()
+    {
+        var runtime = GE.GetOrCreate<RuntimeGameEvent>();
+        if (!runtime.gameBegan && !runtime.gameEnded) return;
+
+        _MessageButton.Show(GD.IsMultiPlayerGame());
+        UpdateLogs();
+        MarkLogAsRead();
+    }
+
+    public void UpdateLogs()
+    {
+        _EventList.Set(GD.GetLogEventsForSide(GD.SidePlayedByHumanPlayerOnThisDevice()));
+        _EventList.UpdateDisplay();
+    }
+
+    public void MarkLogAsRead() => GD.logEventManager.MarkLogAsReadByActivePlayer();
+
+    public void WriteMessage()
+    {
+        UISounds.Press();
+        if (GD.hud?.GetSubWindow<MessageSubwindowViewController>() is not { } window) return;
+
+        window.SetMode(MessageCommandType.LogToOpponent_Create);
+        GD.hud?.ShowSubWindow(window);
+    }
+}
+
+/// <summary>The events one below the other. Two fingers enlarge them.</summary>
+public sealed class LogItemsScroller : Component
+{
+    const float minimumScale = 1, maximumScale = 1.9f, scaleIncrement = 0.15f;
+
+    RowList itemScroller = null!;
+    List<LogEvent> items = [];
+    float scale = 1;
+
+    protected override void OnCreate() => itemScroller = Node.Add(new RowList
+    {
+        RowHeight = EventLogViewEntity.Height,
+        Make = static rows =>
+        {
+            var row = PM.Get<EventLogViewEntity>(rows)!.Node;
+            row.Add<RowLine>();
+            return row;
+        },
+        Fill = (row, index) => row.Get<EventLogViewEntity>()!.Set(items[index]),
+    });
+
+    public void Set(List<LogEvent>? events) => items = [.. events ?? []];
+
+    /// <summary>Shows them from the first one on.</summary>
+    public void UpdateDisplay()
+    {
+        itemScroller.Count = items.Count;
+        itemScroller.View.Position = new(0, 1);
+    }
+
+    protected override void OnFrame()
+    {
+        float step = InputManager.GetTouchZoom() switch
+        {
+            InputManager.ZoomDirection.ZoomIn when scale < maximumScale => scaleIncrement,
+            InputManager.ZoomDirection.ZoomOut when scale > minimumScale => -scaleIncrement,
+            _ => 0,
+        };
+        if (step == 0) return;
+
+        scale += step;
+        itemScroller.View.Content.Scale = new(scale, scale, 1);
+    }
+}
+
+/// <summary>A faint line below a row.</summary>
+sealed class RowLine : Component, IDraw
+{
+    public void Draw(Painter painter) => Hairline.Draw(painter, Node, Scene.Theme.Edge with { W = 0.35f });
+}

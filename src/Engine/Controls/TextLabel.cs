@@ -48,6 +48,9 @@ public sealed class TextLabel : Component, IDraw, IMeasure, ISqueeze
     /// still too much gives way to an ellipsis.</summary>
     public bool IsCaption { get; init; }
 
+    /// <summary>Whether a part of the text has found no room, and an ellipsis tells so.</summary>
+    public bool IsShortened => Shown.IsShortened;
+
     /// <summary>What the link at this point of the window refers to, or null.</summary>
     public string? LinkAt(Vector2 point)
     {

@@ -1,0 +1,175 @@
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>Counters of the units that an event is about. Each is made when a row first needs it, and stays for later events.</summary>
+public abstract class EventLogCounterCell : IEventLogComponent
+{
+    internal const float CounterSize = 84;
+
+    readonly Dictionary<int, Component> _Pieces = [];
+
+    /// <summary>Shows the unit at this place of the cell, or nothing there.</summary>
+    private protected void Show<V, T>(int place, T? unit) where V : MapPieceUI<T> where T : GameEntity
+    {
+        if (!_Pieces.TryGetValue(place, out var piece))
+        {
+            if (unit == null) return;
+
+            _Pieces[place] = piece = PM.Get<V>(Node)!;
+            piece.Node.Index = place;
+            ((V)piece).SetSize(CounterSize);
+        }
+
+        ((V)piece).Set(unit);
+        piece.Show(unit != null);
+    }
+
+    /// <summary>Without a unit the cell takes no room.</summary>
+    private protected void ShowIf(bool hasUnits) => Node.Active = hasUnits;
+}
+
+public sealed class EventLogAirUnitComponent : EventLogCounterCell
+{
+    protected override void Write(LogEvent logEvent)
+    {
+        var unit = (logEvent as EnemyScoutLogEvent)?.airUnit;
+        Show<MapPieceUIAirUnit, AirUnit>(0, unit);
+        ShowIf(unit != null);
+    }
+}
+
+/// <summary>Lost aircraft, a counter for each kind.</summary>
+public sealed class EventLogAirUnitGroupComponent : EventLogCounterCell
+{
+    const float _UnitSize = 70;
+
+    int shown;
+
+    protected override void Write(LogEvent logEvent)
+    {
+        var stacks = (logEvent as AircraftLossLogEvent)?.units.AllStacks() ?? [];
+        for (int i = 0; i < Math.Max(stacks.Count, shown); i++)
+        {
+            Show<MapPieceUIAirUnitGroup, AirUnitGroup>(i, stacks.ElementAtOrDefault(i));
+            if (i < stacks.Count) Node.Children[i].Get<MapPieceUIAirUnitGroup>()!.SetSize(_UnitSize);
+        }
+
+        shown = Math.Max(stacks.Count, shown);
+        ShowIf(stacks.Count > 0);
+    }
+}
+
+public sealed class EventLogForceComponent : EventLogCounterCell
+{
+    protected override void Write(LogEvent logEvent)
+    {
+        var force = ForceOf(logEvent);
+        Show<MapPieceUIForce, Force>(0, force);
+        ShowIf(force != null);
+    }
+
+    static Force? ForceOf(LogEvent logEvent) => logEvent switch
+    {
+        AirStrikeIsBackLogEvent strike => (GD.AirBaseByName(strike.airbaseName) as CarrierAirBase)?.Force(),
+        A2SBattleStartedLogEvent battle => battle.defendingForce,
+        SurfaceBattleAvoidedLogEvent battle => battle.attackingForce,
+        UnloadLogEvent { unloadingForce: { } force } => ForceDisplayManager.ForceShouldBeVisibleOnMap(force) ? force : null,
+        USWarningLogEvent warning => warning.detectingForce,
+        TFRetreatLogEvent retreat => retreat.force,
+        _ => null,
+    };
+}
+
+public sealed class EventLogForcePostComponent : EventLogCounterCell
+{
+    protected override void Write(LogEvent logEvent)
+    {
+        var force = (logEvent as SurfaceBattleAvoidedLogEvent)?.defendingForce;
+        Show<MapPieceUIForce, Force>(0, force);
+        ShowIf(force != null);
+    }
+}
+
+/// <summary>A force that meets another one, or what was known of it before and what is known now.</summary>
+public sealed class EventLogForceToFromComponent : EventLogCounterCell
+{
+    CourseArrow? _Arrow;
+
+    protected override void Write(LogEvent logEvent)
+    {
+        var (first, second) = logEvent switch
+        {
+            SurfaceBattleStartedLogEvent battle => (battle.attackingForce, battle.defendingForce),
+            IntelligenceLogEvent sighting => (sighting.detectedForceBefore, sighting.detectedForceAfter),
+            CoastalDefenseLogEvent defence => (null, defence.force),
+            _ => (null, null),
+        };
+        _Arrow ??= new Node("Arrow", Node) { Size = new(14, 20) }.Add<CourseArrow>();
+        Show<MapPieceUIForce, Force>(0, first);
+        Show<MapPieceUIForce, Force>(2, second);
+        _Arrow.Node.Index = first != null ? 1 : 0;
+        _Arrow.Show(first != null && second != null);
+        ShowIf(first != null || second != null);
+    }
+}
+
+/// <summary>From what was to what is.</summary>
+sealed class CourseArrow : Component, IDraw
+{
+    public void Draw(Painter painter)
+    {
+        var area = Node.Rect;
+        painter.Polygon([area.Corner, area.At(new(1, 0.5f)), area.At(new(0, 1))], Scene.Theme.Accent);
+    }
+}
+
+/// <summary>An airfield or a seaplane base.</summary>
+public sealed class EventLogLABComponent : EventLogCounterCell
+{
+    protected override void Write(LogEvent logEvent)
+    {
+        var airBase = BaseOf(logEvent);
+        Show<MapPieceUIFixedAirBase, FixedAirBase>(0, airBase);
+        ShowIf(airBase != null);
+    }
+
+    static FixedAirBase? BaseOf(LogEvent logEvent) => logEvent switch
+    {
+        AirStrikeIsBackLogEvent strike => GD.AirBaseByName(strike.airbaseName) as FixedAirBase,
+        A2GBattleStartedLogEvent battle => battle.defendingAirfield,
+        OilSupplyLogEvent supply => supply.lba,
+        AirfieldNeutralizedLogEvent loss => loss.lba,
+        USWarningLogEvent warning => warning.detectingLandAirBase,
+        SeaPlaneBaseDetectedLogEvent { seaPlaneBase: { } found } => GD.SeaPlaneBaseByName(found.name),
+        _ => null,
+    };
+}
+
+/// <summary>A base before and after it was shelled, or the one whose guns have fired.</summary>
+public sealed class EventLogLABToFromComponent : EventLogCounterCell
+{
+    protected override void Write(LogEvent logEvent)
+    {
+        var (first, second) = logEvent switch
+        {
+            NavalBombardmentLogEvent bombardment => (bombardment.lbaBefore, bombardment.lbaAfter),
+            CoastalDefenseLogEvent defence => (defence.airfield, null),
+            _ => (null, null),
+        };
+        Show<MapPieceUIFixedAirBase, FixedAirBase>(0, first);
+        Show<MapPieceUIFixedAirBase, FixedAirBase>(1, second);
+        ShowIf(first != null || second != null);
+    }
+}
+
+/// <summary>A damaged ship, as the enemy sees it.</summary>
+public sealed class EventLogShipComponent : EventLogCounterCell
+{
+    protected override void Write(LogEvent logEvent)
+    {
+        var ship = (logEvent as DamageAndRepairLogEvent)?.ship?.ObservedClone();
+        Show<MapPieceUIShip, Ship>(0, ship);
+        ShowIf(ship != null);
+    }
+}
