@@ -58,6 +58,7 @@ try
     window.Run();
     screen?.Remember();
     GD.hud?.SaveOrders();
+    GM.SendBeforeEnd(TimeSpan.FromSeconds(10));
     SceneServices.Stop();
     return arguments.Screenshot != null && Screenshot.HasFault ? 1 : 0;
 }

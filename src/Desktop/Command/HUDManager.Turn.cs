@@ -12,6 +12,7 @@ public sealed partial class HUDManager
         Runtime.onEndGame += ReactToEndGame;
         TwoPlayerGame.onOpponentToPlay += ReactToOpponentPhase;
         TwoPlayerGame.onSurrender += UpdateView;
+        TwoPlayerGame.onNotice += TellNotice;
         Tutorial.onStart += ReactToStartTutorial;
         Tutorial.onEnd += ReactToEndTutorial;
         Changes.onShowOrHideView += LetGoOfKeys;
@@ -28,6 +29,7 @@ public sealed partial class HUDManager
         Runtime.onEndGame -= ReactToEndGame;
         TwoPlayerGame.onOpponentToPlay -= ReactToOpponentPhase;
         TwoPlayerGame.onSurrender -= UpdateView;
+        TwoPlayerGame.onNotice -= TellNotice;
         Tutorial.onStart -= ReactToStartTutorial;
         Tutorial.onEnd -= ReactToEndTutorial;
         Changes.onShowOrHideView -= LetGoOfKeys;

@@ -32,6 +32,8 @@ public sealed partial class HUDManager
         mpCheckIndex++;
     }
 
+    void TellNotice() => ShowMessage("", L.Str(TwoPlayerGame.notice), icon: UIGameMessageBox.GameMessageBoxIconType.Warning);
+
     // While the player writes to us, his keys give no orders.
 
     bool _isInTextEditMode;

@@ -1,4 +1,219 @@
+using Zorvik.Engine;
+
 namespace Zorvik;
 
+/// <summary>What the sign-in window asks for, or has just done.</summary>
+public enum LoginCommandType
+{
+    Login,
+    SignUp,
+    ForgotPassword,
+    SignUpOK,
+    ForgotPasswordOK,
+}
+
+/// <summary>The player has signed in, or has a new account.</summary>
+public delegate void CloseLoginWindowCallback();
+
 /// <summary>Signing in, with a new account or an old one.</summary>
-public sealed class LoginViewController : SubWindowViewController;
+/// <remarks>Whoever opens it empties it first, says what is to follow, and chooses the mode.</remarks>
+public sealed class LoginViewController : SubWindowViewController
+{
+    const int LongestNickName = 20;
+
+    readonly List<(LoginCommandType mode, Node button)> switches = [];
+    TextLabel _Title = null!, _Message = null!;
+    TextField _InputEmail = null!, _InputPassword = null!, _InputNickName = null!;
+    PushButton _ButtonOK = null!;
+    LoginCommandType _Mode = LoginCommandType.SignUp;
+    bool isAsking;
+
+    public CloseLoginWindowCallback? callback;
+
+    protected override void OnCreate()
+    {
+        var column = this.Dialogue("Login_SignUp", OnlineForms.Width);
+        _Title = Node.Child("Head")!.Find<TextLabel>()!;
+        Node.Child("Head")!.AddCross(OnCancel);
+
+        _InputEmail = Ask("LoginViewController_Email", new TextField());
+        _InputPassword = Ask("LoginViewController_Password", new TextField { IsPassword = true });
+        _InputNickName = Ask("LoginViewController_NickName", new TextField());
+        _Message = column.Message();
+        _ButtonOK = column.Commands([(LoginCommandType.Login, "Login_Login"), (LoginCommandType.SignUp, "Login_SignUp"), (LoginCommandType.ForgotPassword, "Login_ForgotMyPassword")],
+            mode => SetMode(mode, playSound: true), switches, Validate);
+        GE.GetOrCreate<MultiPlayerGameEvent>().onMultiPlayerDeActivated += Hide;
+
+        TextField Ask(string label, TextField field)
+        {
+            column.Entry(label, 140).Put(field);
+            field.Changed += _ => OnValuesChanged();
+            field.Entered += _ => Validate();
+            return field;
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        if (GE.TryGet<MultiPlayerGameEvent>(out var game)) game.onMultiPlayerDeActivated -= Hide;
+        base.OnDestroy();
+    }
+
+    protected override void OnEnableView()
+    {
+        if (hasBeenInitialized) UpdateView();
+        else ClearInputArea();
+    }
+
+    // Nobody who sits down here later finds it.
+    protected override void OnHide() => _InputPassword.SetSilently("");
+
+    public void ClearInputArea()
+    {
+        foreach (var field in (TextField[])[_InputEmail, _InputPassword, _InputNickName]) field.SetSilently("");
+        ClearMessages();
+    }
+
+    void ClearMessages() => ShowError("");
+
+    void ShowError(string text) => _Message.Say(text, isError: true);
+
+    public void SetMode(LoginCommandType mode, bool playSound)
+    {
+        _Mode = mode;
+        if (playSound) UISounds.Press();
+        ClearMessages();
+        UpdateView();
+    }
+
+    void UpdateView()
+    {
+        var (title, done) = _Mode switch
+        {
+            LoginCommandType.Login => ("Login_Login", ""),
+            LoginCommandType.SignUp => ("Login_SignUp", ""),
+            LoginCommandType.SignUpOK => ("Login_Welcome", "Login_SignUpOK"),
+            LoginCommandType.ForgotPasswordOK => ("Login_ForgotMyPassword", "Login_PasswordResentOK"),
+            _ => ("Login_ForgotMyPassword", ""),
+        };
+        _Title.Text = L.Str(title);
+        if (done != "") _Message.Say(L.Str(done), isError: false);
+        else if (!CloudUtil.IsServerKnown()) ShowError(L.Str("Login_NoServer"));
+
+        bool isForm = done == "";
+        LineOf(_InputEmail).Active = isForm;
+        LineOf(_InputPassword).Active = _Mode is LoginCommandType.Login or LoginCommandType.SignUp;
+        LineOf(_InputNickName).Active = _Mode == LoginCommandType.SignUp;
+        foreach (var (mode, button) in switches) button.Active = isForm && mode != _Mode;
+        if (isForm && isVisible) Scene.Input.Focus = _InputEmail;
+        UpdateButton();
+    }
+
+    static Node LineOf(TextField field) => field.Node.Parent!.Parent!;
+
+    void OnValuesChanged()
+    {
+        ClearMessages();
+        UpdateButton();
+    }
+
+    void UpdateButton()
+    {
+        _ButtonOK.Show(MayValidate());
+        _ButtonOK.Enabled = !isAsking;
+    }
+
+    bool MayValidate()
+    {
+        if (_Mode is LoginCommandType.SignUpOK or LoginCommandType.ForgotPasswordOK) return true;
+        if (_Mode == LoginCommandType.SignUp && !IsNickNameValid()) return false;
+
+        return CloudUtil.IsServerKnown() && _InputEmail.Value != ""
+            && (_InputPassword.Value != "" || _Mode == LoginCommandType.ForgotPassword)
+            && (_InputNickName.Value != "" || _Mode != LoginCommandType.SignUp);
+    }
+
+    // One letter that everybody can read is enough.
+    bool IsNickNameValid()
+    {
+        string name = _InputNickName.Value;
+        if (name != "" && !name.Any(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or ' '))
+        {
+            ShowError(L.Str("CloudError_USERNAME_INVALID"));
+            return false;
+        }
+
+        if (name.Length > LongestNickName) _InputNickName.SetSilently(name[..(LongestNickName - 1)]);
+        return true;
+    }
+
+    public void Validate()
+    {
+        if (isAsking || !MayValidate()) return;
+
+        string email = _InputEmail.Value.Trim(), password = _InputPassword.Value;
+        if (_Mode != LoginCommandType.SignUpOK) UISounds.Press();
+        switch (_Mode)
+        {
+            case LoginCommandType.SignUpOK:
+                Finish();
+                break;
+            case LoginCommandType.ForgotPasswordOK:
+                SetMode(LoginCommandType.Login, playSound: false);
+                break;
+            case LoginCommandType.Login:
+                Ask("Login=", answer => UM.LoginByEmail(email, password, type => answer(type)), Finish);
+                break;
+            case LoginCommandType.SignUp:
+                var user = new User { email = email, name = _InputNickName.Value.Trim() };
+                Ask("Sign Up=", answer => UM.SignUpByEmail(email, password, user, (_, type) => answer(type)), () => SetMode(LoginCommandType.SignUpOK, playSound: false));
+                break;
+            case LoginCommandType.ForgotPassword:
+                Ask("Password resent=", answer => UM.SendPasswordReset(email, type => answer(type)), () => SetMode(LoginCommandType.ForgotPasswordOK, playSound: false));
+                break;
+        }
+    }
+
+    void Ask(string log, Action<Action<UserManagerReturnType>> operation, Action succeed)
+    {
+        isAsking = true;
+        UpdateButton();
+        operation(type =>
+        {
+            isAsking = false;
+            LogUtil.LogMessage(log + type);
+            UpdateButton();
+            if (type != UserManagerReturnType.OK)
+            {
+                ShowError(UM.ErrorMessage(type));
+                return;
+            }
+
+            ClearMessages();
+            UISounds.Click();
+            succeed();
+        });
+    }
+
+    /// <summary>Goes back to what the player wanted to do online.</summary>
+    void Finish()
+    {
+        // Whoever closed the window while the server thought about it wants nothing more.
+        bool isWanted = isVisible;
+        Hide();
+
+        // A game that has been prepared meanwhile was nobody's.
+        if (GD.GameHeader() is { gameType: GameType.Online, status: GameStatusType.New, players: [{ cloudID: "" } creator, ..] }) creator.user = UD.GetOnlineUser();
+        GE.GetOrCreate<UserGameEvent>().Login();
+        if (isWanted) callback?.Invoke();
+    }
+
+    /// <summary>Without an account there is no online play.</summary>
+    public override void OnCancel()
+    {
+        GE.GetOrCreate<MultiPlayerGameEvent>().ActivateMultiPlayer(false, PBEM: false);
+        base.OnCancel();
+    }
+
+    public override bool AllowsKeyShortcuts() => false;
+}

@@ -7,6 +7,9 @@ static class MenuScreens
     [
         ScreenTemplate.Of<UIScenarioEntry>(UIScenarioEntry.Furnish),
         ScreenTemplate.Of<UILoadGameEntity>(UILoadGameEntity.Furnish),
+        ScreenTemplate.Of<LoginUserInfo>(LoginUserInfo.Furnish),
+        ScreenTemplate.Of<UIButtonNew2POnlineGame>(UIButtonNew2POnlineGame.Furnish),
+        ScreenTemplate.Of<PlayerEntry>(PlayerEntry.Furnish),
     ];
 
     public static readonly ScreenTemplate[] Windows =
@@ -18,5 +21,8 @@ static class MenuScreens
         ScreenTemplate.Of<ScenarioOptionViewController>(),
         ScreenTemplate.Of<ScenarioModuleViewController>(),
         ScreenTemplate.Of<LoadingScreenViewController>(),
+        ScreenTemplate.Of<LoginViewController>(),
+        ScreenTemplate.Of<FindOpponentViewController>(),
+        ScreenTemplate.Of<PBEMViewController>(),
     ];
 }

@@ -73,8 +73,12 @@ public sealed class WindowHost : Host, IDisposable
 
     public override void SetScreen(int width, int height, bool fullScreen) => window.Resize(width, height, fullScreen);
 
-    /// <summary>Ticks and draws until <see cref="Close"/> or the player ends it.</summary>
-    public void Run() => window.Run();
+    /// <summary>Ticks and draws until <see cref="Close"/> or the player ends it. The program may go on for a while, but nobody sees it.</summary>
+    public void Run()
+    {
+        window.Run();
+        Sdl.HideWindow(window.Window.Handle);
+    }
 
     public override void Close() => window.Exit();
 
