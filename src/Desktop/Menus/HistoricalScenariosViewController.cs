@@ -37,7 +37,7 @@ public sealed class HistoricalScenariosViewController : BaseViewController
         commands = new Node("Commands", panel) { Size = new(0, 132) };
         commands.Add(new Row { Padding = new(46, 0, 46, 0), Spacing = 20, Align = new(0, 0.5f) });
         startButtons = [.. Enumerable.Range(0, 3).Select(number => UIButtonStartScenario.In(commands, isFirst: number == 0))];
-        new Node("Gap", commands) { Grow = 1 };
+        new Node("Gap", commands) { Grow = 4 };
 
         var further = new Node("Further", commands) { Size = new(228, 132) };
         further.Add(new Column { Spacing = 6, Stretch = true, Align = new(0, 1) });
