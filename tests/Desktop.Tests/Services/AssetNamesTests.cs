@@ -45,14 +45,13 @@ public sealed partial class AssetNamesTests
         foreach (string type in AircraftTypes.Names)
         {
             var unit = AirUnit.BuildAirUnit(type)!;
-            if (unit is P82 or { isDummy: true }) continue;
-
+            bool isSeen = unit is not (P82 or { isDummy: true });
             foreach (var payLoad in unit.AvailablePayLoads())
                 foreach (float width in new[] { OnCounters, InWindows })
                     foreach (bool fromAbove in new[] { false, true })
                     {
                         unit.targetPayLoad = payLoad;
-                        if (UnitPictures.Of(unit, width, fromAbove) == null) yield return $"{type} with {payLoad} at {width}, {(fromAbove ? "from above" : "from the side")}";
+                        if (UnitPictures.Of(unit, width, fromAbove) != null != isSeen) yield return $"{type} with {payLoad} at {width}, {(fromAbove ? "from above" : "from the side")}";
                     }
         }
     }
