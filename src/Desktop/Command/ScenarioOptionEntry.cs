@@ -45,7 +45,7 @@ public sealed class ScenarioOptionEntry : Component
         Option = option;
         Toggle.Show(!ReadOnly());
         Image.Show(ReadOnly());
-        Image.Picture = AM.LoadResource<Picture>(PathData.PathToUI($"{nameof(ScenarioOptionEntry)}_{mode}Image"));
+        if (ReadOnly()) Image.Picture = AM.LoadResource<Picture>(PathData.PathToUI($"{nameof(ScenarioOptionEntry)}_{mode}Image"));
         Image.Tint = mode == ToggleCommandType.Selected ? Theme.Accent : Theme.FaintInk;
         Title.Text = option.DisplayName();
         Description.Text = option.Description();
