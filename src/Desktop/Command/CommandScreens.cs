@@ -6,6 +6,7 @@ static class CommandScreens
     public static readonly ScreenTemplate[] Templates =
     [
         ScreenTemplate.Of<ScenarioOptionEntry>(ScenarioOptionEntry.Furnish),
+        ScreenTemplate.Of<UIInGameEvent>(UIInGameEvent.Furnish),
         ScreenTemplate.Of<EventLogViewEntity>(EventLogViewEntity.Furnish),
         ScreenTemplate.Of<ScenarioInfoReinforcementDataEntry>(ScenarioInfoReinforcementDataEntry.Furnish),
         ScreenTemplate.Of<VictoryReportWindowUnit>(VictoryReportWindowUnit.Furnish),

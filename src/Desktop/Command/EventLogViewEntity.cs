@@ -7,7 +7,7 @@ public sealed class EventLogViewEntity : Component
 {
     public const float Height = 100;
 
-    const float Inside = Height - 8, Line = 26, TextWidth = 620;
+    const float Inside = Height - 8, Line = 30, TextWidth = 620;
 
     readonly List<Node> counters = [];
 
@@ -16,6 +16,7 @@ public sealed class EventLogViewEntity : Component
     EventLogMessagePlusComponent more = null!;
     Node texts = null!;
     LogEvent? _LogEvent;
+    bool isNotice;
 
     internal static void Furnish(EventLogViewEntity row)
     {
@@ -73,13 +74,14 @@ public sealed class EventLogViewEntity : Component
         // Counters stand under each other, close to the texts. Behind a text that ends in "from" stands what completes it.
         bool goesOn = logEvent is USWarningLogEvent { detectingForce: not null } or USWarningLogEvent { detectingLandAirBase: not null };
         bool hasCounters = counters.Exists(static cell => cell.Active);
-        texts.Grow = hasCounters && message.Width < 3 * TextWidth ? 0 : 1;
+        texts.Grow = goesOn || hasCounters && !isNotice && message.Width < 3 * TextWidth ? 0 : 1;
         texts.Size = new(goesOn ? message.Width : texts.Grow == 0 ? TextWidth : 0, Inside);
     }
 
     /// <summary>For a notice, whose head tells when it was.</summary>
     internal void LeaveOutTheHour()
     {
+        isNotice = true;
         _Components = [.. _Components.Where(static cell => cell is not (EventLogHourComponent or EventLogIconComponent))];
         Node.Find<EventLogHourComponent>()!.Show(false);
         Node.Find<EventLogIconComponent>()!.Show(false);

@@ -50,7 +50,7 @@ public sealed partial class HUDManager
         HideAllSubWindows();
         HideCurrentWindow();
         ShowCommandPanel();
-        HideHUDInGameEvents();
+        _InGameEvents.ForgetGame();
         EnableUIInteractions(false);
         _ViewsController.InitData();
     }
@@ -123,6 +123,7 @@ public sealed partial class HUDManager
         LeaveTextInputMode();
         UpdateView();
         UISounds.Click();
+        _InGameEvents.UpdateView(); // Last, or the click would cut off its alert.
         if (!GD.GameSequence().isResumed) OpenFirstPhase();
     }
 
