@@ -78,6 +78,7 @@ public static class MoveManager
         GD.GameSequence().RemoveMovedForce(force);
 
         force.stateBeforeMove?.Restore(force);
+        GD.screen.UpdateMovesLeft();
         GD.screen.Synchronize(force, true);
         SynchronizeStrikesOf(force);
     }
