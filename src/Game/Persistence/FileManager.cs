@@ -71,14 +71,16 @@ public static partial class FileManager
     }
 
     /// <summary>The files that the phases of a solo game have left, the newest first.</summary>
-    public static List<string> BackUpsOfSlot(int slot)
+    public static List<string> BackUpsOfSlot(int slot) => BackUpsOf(GameType.Solo, slot.ToString());
+
+    static List<string> BackUpsOf(GameType type, string gameName)
     {
-        var folder = new DirectoryInfo(PathForSaveDirectory(GameType.Solo, slot.ToString()));
+        var folder = new DirectoryInfo(PathForSaveDirectory(type, gameName));
         if (!folder.Exists) return [];
 
         // Their names tell day and hour with the same number of digits, and decide where two are equally old.
-        string save = SaveNameForSlot(slot);
-        return [.. folder.EnumerateFiles(FileOfSaves(PrefixSaveNameForSlot(slot) + "*"))
+        string save = SaveNameForMultiPlayerGame(gameName);
+        return [.. folder.EnumerateFiles(FileOfSaves(PrefixSaveNameForMultiPlayerGame(gameName) + "*"))
             .Where(file => file.Name != save)
             .OrderByDescending(file => file.LastWriteTimeUtc).ThenByDescending(file => file.Name, StringComparer.Ordinal)
             .Select(file => file.FullName)];
@@ -158,6 +160,28 @@ public static partial class FileManager
             throw;
         }
     }
+
+    /// <summary>Writes a game. On a full disk its oldest back-ups make room for it, one by one; the newest stays.</summary>
+    public static void WriteSave(GameType type, string gameName, ReadOnlySpan<byte> game)
+    {
+        while (true)
+        {
+            try
+            {
+                Write(PathForMultiPlayerGame(type, gameName), game);
+                return;
+            }
+            catch (IOException e) when (IsFullDisk(e) && BackUpsOf(type, gameName) is [_, .., var oldest])
+            {
+                LogUtil.LogMessage($"The disk is full: {oldest} makes room.");
+                File.Delete(oldest);
+            }
+        }
+    }
+
+    // The systems' own numbers, for the disk itself and for the player's share of it
+    static bool IsFullDisk(IOException e) =>
+        OperatingSystem.IsWindows() ? (e.HResult & 0xFFFF) is 112 or 39 : e.HResult is 28 or 122 or 69;
 
     /// <summary>Far more than the longest war fills. In bytes.</summary>
     const long LongestGame = 16 << 20;

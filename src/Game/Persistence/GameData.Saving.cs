@@ -14,8 +14,6 @@ partial class GameData
 
     /// <summary>The game is to be saved once the running segment or command has returned.</summary>
     public bool isSaveDue;
-    bool isWriteErrorTold;
-
     // As long as the last text: a game saves after every phase.
     readonly StringBuilder textToSave = new();
     readonly ArrayBufferWriter<byte> bytesToSave = new();
@@ -113,18 +111,28 @@ partial class GameData
     void WriteFiles(GameHeader? header)
     {
         var (type, name) = header != null && IsMultiPlayerGame() ? (header.gameType, header.gameName) : (GameType.Solo, saveSlot1P.ToString());
+        bool wasUnsaved = isUnsaved;
         try
         {
-            FileManager.Write(FileManager.PathForMultiPlayerGame(type, name), bytesToSave.WrittenSpan);
-            FileManager.Write(FileManager.SaveDataPhaseBackUpFilePath(type, name, 0, GameSequence()), bytesToSave.WrittenSpan);
-            isWriteErrorTold = false;
+            FileManager.WriteSave(type, name, bytesToSave.WrittenSpan);
+            isUnsaved = false;
         }
         catch (Exception e) when (FileManager.IsRefusal(e))
         {
             // The player has to know at once, but not at every phase from then on.
             LogUtil.LogMessage("Error while saving gamedata: " + e.Message, LogType.Error);
-            if (!isWriteErrorTold) GE.GetOrCreate<RuntimeGameEvent>().SendReadWriteError();
-            isWriteErrorTold = true;
+            isUnsaved = true;
+            if (!wasUnsaved) GE.GetOrCreate<RuntimeGameEvent>().SendReadWriteError();
+            return;
+        }
+
+        try
+        {
+            FileManager.Write(FileManager.SaveDataPhaseBackUpFilePath(type, name, 0, GameSequence()), bytesToSave.WrittenSpan);
+        }
+        catch (Exception e) when (FileManager.IsRefusal(e))
+        {
+            LogUtil.LogMessage("The phase has no back-up, but the game is saved: " + e.Message);
         }
     }
 

@@ -12,6 +12,7 @@ partial class GameData
         _Map = null;
         isSaveDue = false;
         awaited = null;
+        isUnsaved = false;
 
         _LogEventManager = new LogEventManager();
         _AirStrikes = [];

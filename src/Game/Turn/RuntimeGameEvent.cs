@@ -63,6 +63,7 @@ public sealed class RuntimeGameEvent : GameEvent
     public void SendReadWriteError()
     {
         LogUtil.LogMessage("SendReadWriteError", LogType.Error);
+        hasReadWriteError = true;
         onReadWriteError.Tell();
     }
 }
