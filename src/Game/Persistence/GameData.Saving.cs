@@ -18,6 +18,12 @@ partial class GameData
     readonly StringBuilder textToSave = new();
     readonly ArrayBufferWriter<byte> bytesToSave = new();
 
+    // Half a segment must not take the place of the last whole phase, whatever is saved for.
+    bool isStopped;
+
+    /// <summary>A segment has thrown. Nothing is saved until another game has been loaded or begun.</summary>
+    public void Stop() => isStopped = true;
+
     public void AddNickNameInGame(string name)
     {
         nickName = name;
@@ -39,7 +45,7 @@ partial class GameData
     public void Save(bool updateAppVersion)
     {
         isSaveDue = false;
-        if (scenario is null or HelpScenario or TutorialScenario) return;
+        if (isStopped || scenario is null or HelpScenario or TutorialScenario) return;
 
         var header = GameHeader();
         if (header?.gameType == GameType.Online)
@@ -139,7 +145,7 @@ partial class GameData
     /// <summary>Keeps a copy of an online game from which the player can put it back, should the store lose it.</summary>
     public void SaveOnlineGameLocally()
     {
-        if (GameHeader() is { gameType: GameType.Online } header) FileManager.CopyOnlineGameDataLocally(header.gameName, ToXML(updateAppVersion: true));
+        if (!isStopped && GameHeader() is { gameType: GameType.Online } header) FileManager.CopyOnlineGameDataLocally(header.gameName, ToXML(updateAppVersion: true));
     }
 
     void RememberLastGame(GameHeader? header)

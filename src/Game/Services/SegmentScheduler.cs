@@ -25,8 +25,8 @@ public static class SegmentScheduler
         }
         catch
         {
-            // Half a segment must not take the place of the last whole phase.
-            GameData.Instance.isSaveDue = false;
+            GameData.Instance.Stop();
+            GE.GetOrCreate<RuntimeGameEvent>().onGameStopped.Tell();
             throw;
         }
     }

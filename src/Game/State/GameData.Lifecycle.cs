@@ -13,6 +13,7 @@ partial class GameData
         isSaveDue = false;
         awaited = null;
         isUnsaved = false;
+        isStopped = false;
 
         _LogEventManager = new LogEventManager();
         _AirStrikes = [];
