@@ -101,12 +101,18 @@ partial class GameData
         }
     }
 
+    // Without one of them the game would go on, but as another one.
+    static readonly string[] partsOfAWar = ["HexGrid", "Ships", "Forces"];
+
     /// <summary>Reads a saved game into emptied game data. Throws for one that can't be played.</summary>
     public void LoadXML(string text)
     {
         LogUtil.LogMessage("GD LoadXML");
         var movies = BattleMovie.TakeFrom(ref text);
         var root = XMLParser.RootOf(new StringReader(text));
+        foreach (string part in partsOfAWar)
+            if (root[part] == null) throw new XmlException($"The game has no {part}.");
+
         ReadTallies(root);
         foreach (XmlNode child in root.ChildNodes) ReadChild(child);
         if (scenario == null) throw new XmlException("The game has no scenario that can be played.");
