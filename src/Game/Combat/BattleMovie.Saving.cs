@@ -31,7 +31,7 @@ partial class BattleMovie
             int start = game.LastIndexOf('<', name, Math.Min(name, LongestBegin.Length) + 1);
             if (start < taken || Build(game[(start + 1)..(name + EndOfName.Length - 1)]) is not { } movie) continue;
 
-            string endTag = $"</{movie.GetType().Name}>\n";
+            string endTag = $"</{movie.GetType().Name}>";
             int end = game.IndexOf(endTag, name, StringComparison.Ordinal);
             if (end < 0) break;
 
@@ -60,7 +60,7 @@ partial class BattleMovie
         reader.MoveToContent();
         battleNumber = reader.GetAttribute(nameof(battleNumber)).ToInt();
         while (reader.Read()) { }
-        savedText = text;
+        savedText = text + "\n";
     }
 
     Dictionary<string, Battle> ReadSteps()
