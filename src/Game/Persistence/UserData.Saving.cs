@@ -43,7 +43,10 @@ partial class UserData
         try
         {
             using var file = File.OpenText(path);
-            LoadXML(XMLParser.RootOf(file));
+            var root = XMLParser.RootOf(file);
+            if (root.Name != "UserData") throw new XmlException($"The file tells of {root.Name}.");
+
+            LoadXML(root);
         }
         catch (XmlException e)
         {
