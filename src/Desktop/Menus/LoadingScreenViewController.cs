@@ -66,11 +66,10 @@ public sealed class LoadingScreenViewController : BaseViewController
 
     static void ChangeTo(GameHeader header)
     {
-        GE.Remove<ScenarioLoadEvent>();
-        var request = new ScenarioLoadEvent(header);
         GD.Clear();
         GE.Reset();
-        GE.Add(request);
+        GE.Remove<ScenarioLoadEvent>();
+        GE.Add(new ScenarioLoadEvent(header));
     }
 
     protected override void OnLateFrame()

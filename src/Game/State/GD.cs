@@ -14,7 +14,7 @@ public static class GD
     public static HexCell? HexWithNumber(int hexNumber) => map.HexWithNumber(hexNumber);
     public static Nation GetNation(NationType type) => shared.GetNation(type);
 
-    public static void Clear() => shared.InitGameData();
+    public static void Clear() => shared.LeaveGame();
     public static void NewGame(Scenario scenario) => shared.NewGame(scenario);
     public static void NewGame(ScenarioTitle title) => shared.NewGame(title);
 

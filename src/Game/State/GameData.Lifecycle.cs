@@ -4,7 +4,14 @@ namespace Zorvik;
 
 partial class GameData
 {
-    /// <summary>Empties the game data. The last battles and the screen stay.</summary>
+    /// <summary>Empties the game data, and forgets the header of an online game: the next one may be played alone.</summary>
+    public void LeaveGame()
+    {
+        InitGameData();
+        SetGameHeader(null);
+    }
+
+    /// <summary>Empties the game data. The last battles, the screen and the header of a game that is about to begin stay.</summary>
     public void InitGameData()
     {
         // What the old game had scheduled must not run on the new one's data, and its board is not the new one's.
