@@ -20,17 +20,21 @@ public class FinalSegment : TurnSegment
             strike.isDetected = true;
             GD.screen.Synchronize(strike);
         }
-        EndOnlineGame();
-        GD.Save();
+        if (!IsOnlineGameOver)
+        {
+            EndOnlineGame();
+            GD.Save();
+        }
         GE.GetOrCreate<RuntimeGameEvent>().SendEndGame();
         return false;
     }
 
-    /// <summary>Tells the opponent, once: the segment runs again whenever somebody runs the ended game on.</summary>
+    /// <summary>The segment runs again whenever somebody looks at the ended game.</summary>
+    static bool IsOnlineGameOver => GD.GameHeader() is { gameType: GameType.Online, status: GameStatusType.Finished };
+
     static void EndOnlineGame()
     {
-        if (!GD.IsMultiPlayerGame() || GD.GameHeader() is not { gameType: GameType.Online } header) return;
-        if (header.status == GameStatusType.Finished) return;
+        if (GD.GameHeader()?.gameType != GameType.Online) return;
 
         var game = GE.GetOrCreate<MultiPlayerGameEvent>();
         game.EndOnlineGame(false);
