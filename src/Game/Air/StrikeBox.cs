@@ -72,8 +72,7 @@ public partial class StrikeBox : AirBaseBox
         targetAirBaseName = null;
         launchMode = AirStrikeLaunchModeType.AirStrike_LaunchMode_SingleWave;
         minimumNumberOfBombersPerSecondWave = UsualBombersPerSecondWave;
-        minimumPercentCoreTarget = UD.shared.autoTargeting_A2S_minimumPercentCoreTarget;
-        distribution = UD.shared.autoTargeting_A2S_distribution;
+        (_, distribution, minimumPercentCoreTarget) = GD.shared.SettingsOf(airBase?.side ?? SideType.None);
     }
 
     /// <summary>After a launch that nobody else waits to follow.</summary>

@@ -182,6 +182,9 @@ partial class GameData
     {
         switch (element.Name)
         {
+            case nameof(SideSettings):
+                settingsFromElsewhere[element.Member("side", SideType.None)] = new SideSettings(element);
+                break;
             case "Scenario":
                 BeginScenario(element);
                 break;

@@ -171,7 +171,11 @@ partial class GameData
             .Text("ObservedAirUnitsLost", Tally(observedAirUnitsLost))
             .Append(">\n");
 
-        if (IsMultiPlayerGame()) GameHeader()!.WriteXML(xml);
+        if (IsMultiPlayerGame())
+        {
+            GameHeader()!.WriteXML(xml);
+            foreach (var side in scenario.Sides()) SettingsOf(side).WriteXML(xml, side);
+        }
         scenario.WriteXML(xml);
         GameSequence().WriteXML(xml);
         map.WriteXML(xml);

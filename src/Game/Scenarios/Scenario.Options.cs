@@ -70,7 +70,7 @@ partial class Scenario
     public bool MaySideInteractWithOwnedSeaPlanes(SideType side)
     {
         if (GD.IsSidePlayedByComputer(side)) return true;
-        if (side == GD.SidePlayedByHumanPlayerOnThisDevice()) return MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes();
-        return enforceUseOfSeaPlanes || GD.IsMultiPlayerGame();
+        if (GD.IsMultiPlayerGame()) return enforceUseOfSeaPlanes || IsOptionPlayed(ScenarioOption_SeaPlanes) || !GD.shared.SettingsOf(side).AutomaticSeaPlanes;
+        return side == GD.SidePlayedByHumanPlayerOnThisDevice() ? MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes() : enforceUseOfSeaPlanes;
     }
 }

@@ -51,6 +51,7 @@ partial class GameData
         _Scenarios = Scenario.ListOfScenariosAvailabaleToThePlayer();
         nickName = null;
         _Nations = [];
+        settingsFromElsewhere.Clear();
     }
 
     public void NewGame(ScenarioTitle title) => NewGame(Scenario.BuildScenario(title)!);

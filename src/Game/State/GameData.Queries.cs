@@ -258,4 +258,12 @@ partial class GameData
     public void SetGameHeader(GameHeader? header) => GE.GetOrCreate<MultiPlayerGameEvent>().SetGameHeader(header);
 
     public bool IsMultiPlayerGame() => GameHeader()?.IsMultiPlayerGame() == true;
+
+    // As the opponents' devices have saved them.
+    readonly Dictionary<SideType, SideSettings> settingsFromElsewhere = [];
+
+    public SideSettings SettingsOf(SideType side) =>
+        IsMultiPlayerGame() && side != GameHeader()!.SideOfThePlayerOnThisDevice()
+            ? settingsFromElsewhere.GetValueOrDefault(side, SideSettings.Unknown)
+            : SideSettings.OfThisDevice;
 }

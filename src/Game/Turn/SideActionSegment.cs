@@ -100,6 +100,13 @@ public class SideActionSegment(SideType side) : TurnSegment(side)
     {
         if (GD.GameSequence().skipActionPhases[side] > 0) return true;
 
+        // The other device has begun the first phase, and didn't know how this player likes to strike.
+        if (GD.IsMultiPlayerGame() && !GD.GameSequence().isResumed)
+        {
+            foreach (var airBase in GD.AllActiveAirBases().FindAll(airBase => airBase.side == side))
+                foreach (var strike in airBase.StrikeBoxes) strike.CleanTarget();
+        }
+
         MapPiecesRefresh();
         WaitForPlayer();
         return false;
