@@ -9,7 +9,7 @@ partial class GameData
     /// <summary>Why the last game could not be loaded, in the player's language; null when it could.</summary>
     public string? loadProblem;
 
-    const int NoSlot = -1;
+    const int NoSlot = -1, OnlineGame = 0;
 
     /// <summary>False when there is no game that can be played. The game data is empty then.</summary>
     /// <param name="backUp">One of the slot's back-ups, to go on from there; null for its save.</param>
@@ -56,7 +56,7 @@ partial class GameData
         // The document knows better than the list whose turn it is.
         if (GE.Get<ScenarioLoadEvent>() is { gameHeader: not null } request) request.SetGameHeader(game.header);
         else SetGameHeader(game.header);
-        if (!Load(() => game.data ?? throw new XmlException("The document has no game."), slotNumber: 0)) return;
+        if (!Load(() => game.data ?? throw new XmlException("The document has no game."), OnlineGame)) return;
 
         GameDocuments.Of(game.header.gameName).Open(game);
         LogUtil.LogMessage("Online game loaded");
@@ -81,7 +81,9 @@ partial class GameData
         loadProblem = null;
         try
         {
-            LeaveGame();
+            // An online game's header is there before the game. Any other game is played without one.
+            if (slotNumber == OnlineGame) InitGameData();
+            else LeaveGame();
             LoadXML(read());
             saveSlot1P = slotNumber;
             return true;

@@ -116,6 +116,7 @@ public sealed class TwoPlayerSettingsTests
         GE.Remove<ScenarioLoadEvent>();
         GE.Add(new ScenarioLoadEvent(header));
         GD.shared.LoadXML(Save);
+        if (header!.status == GameStatusType.Finished) GameDocuments.Of(GameName).Open(new OnlineGame { header = header, updateTime = "1942" });
         GE.GetOrCreate<RuntimeGameEvent>().SendBeginGame();
         RunOn();
     }
