@@ -24,6 +24,7 @@ public sealed class TwoPlayerSettingsTests
 
     readonly string folder = GameFolder.Create();
     readonly UserData ownSettings = UD.shared;
+    readonly SynchronizationContext? loopBefore = SynchronizationContext.Current;
     int endings;
 
     static string Save => File.ReadAllText(FileManager.PathForMultiPlayerGame(GameType.Online, GameName));
@@ -32,6 +33,9 @@ public sealed class TwoPlayerSettingsTests
     public void Begin()
     {
         PathUtil.SetMyDocuments(folder);
+
+        // It is never turned, so nobody sends anything.
+        MainLoop.Begin();
         GE.GetOrCreate<RuntimeGameEvent>().onEndGame += End;
     }
 
@@ -41,6 +45,8 @@ public sealed class TwoPlayerSettingsTests
     public void Leave()
     {
         GE.GetOrCreate<RuntimeGameEvent>().onEndGame -= End;
+        GameDocuments.Of(GameName).Lies().Wait();
+        SynchronizationContext.SetSynchronizationContext(loopBefore);
         UD.shared = ownSettings;
         GD.Clear();
         LogUtil.InitLogs();
