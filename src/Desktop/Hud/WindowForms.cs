@@ -34,10 +34,12 @@ public static class WindowForms
     }
 
     /// <summary>Furnishes a sub-window that only informs. Its anchors say where it lies, as beside a piece on the map.</summary>
-    public static Node Sheet(this SubWindowViewController window, string title)
+    /// <param name="isAsHighAsContent">Whether it is no higher than it needs to be. It then lies around the middle of its anchors.</param>
+    public static Node Sheet(this SubWindowViewController window, string title, bool isAsHighAsContent = false)
     {
         window.Node.Add<FadeIn>();
-        var column = window.Node.Card(title, isAsHighAsContent: false);
+        if (isAsHighAsContent) window.Node.Fit = Fit.Height;
+        var column = window.Node.Card(title, isAsHighAsContent);
         window.Node.Child("Head")!.AddCross(window.OnCancel);
         return column;
     }

@@ -2,20 +2,37 @@ using Zorvik.Engine;
 
 namespace Zorvik;
 
-/// <summary>A sub-window that explains a counter. It leaves in sight what it explains.</summary>
+/// <summary>A sub-window that explains a counter, on the half of the screen where that isn't.</summary>
 public abstract class CounterInfoWindow : SubWindowViewController
 {
-    /// <summary>Goes to the half of the window on which the hex is not seen.</summary>
-    public void AdjustAnchorsFromHexCellView(HexCellView? hex)
+    /// <summary>Where it lies, in shares of the screen's width.</summary>
+    readonly record struct Sides(float Left, float Right);
+
+    TextLabel title = null!;
+
+    protected override void OnCreate()
     {
-        if (hex != null && CM.main is { } map) AdjustAnchors(map.camera.ToScreen(hex.position).X);
+        this.Sheet("", isAsHighAsContent: true);
+        title = Node.Child("Head")!.Find<TextLabel>()!;
+        title.Plain = true;
+        Lie(0);
     }
 
-    public void AdjustAnchorsFromWidget(Component counter) => AdjustAnchors(counter.Node.Bounds.Centre.X);
+    /// <param name="text">As it is, also when a player has typed it.</param>
+    protected void SetTitle(string text) => title.Text = text;
 
-    void AdjustAnchors(float x)
+    /// <summary>Beside the hex.</summary>
+    public void AdjustAnchorsFromHexCellView(HexCellView? hex)
     {
-        float left = x < Scene.Host.Size.X / 2 ? 0.54f : 0.07f;
-        (Node.AnchorMin, Node.AnchorMax) = (new(left, 0.2f), new(left + 0.41f, 0.8f));
+        if (hex != null && CM.main is { } map) Lie(map.camera.ToScreen(hex.position).X);
+    }
+
+    /// <summary>Beside a counter in another window.</summary>
+    public void AdjustAnchorsFromWidget(Component counter) => Lie(counter.Node.Bounds.Centre.X);
+
+    void Lie(float explained)
+    {
+        var (left, right) = explained < Scene.Host.Size.X / 2 ? new Sides(0.55f, 0.95f) : new(0.08f, 0.48f);
+        (Node.AnchorMin, Node.AnchorMax) = (new(left, 0.5f), new(right, 0.5f));
     }
 }

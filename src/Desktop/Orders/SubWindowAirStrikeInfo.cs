@@ -6,7 +6,15 @@ public sealed class SubWindowAirStrikeInfo : CounterInfoWindow
     public AirStrike? AirStrike { get; private set; }
     public LandingBox? LandingBox { get; private set; }
 
-    public void Set(AirStrike airstrike) => (AirStrike, LandingBox) = (airstrike, null);
+    public void Set(AirStrike airstrike)
+    {
+        (AirStrike, LandingBox) = (airstrike, null);
+        SetTitle(L.Str("AirStrike_Tooltip_Landing"));
+    }
 
-    public void Set(LandingBox landingBox) => (AirStrike, LandingBox) = (null, landingBox);
+    public void Set(LandingBox landingBox)
+    {
+        (AirStrike, LandingBox) = (null, landingBox);
+        SetTitle(L.Str("AirStrike_Tooltip_Landing"));
+    }
 }

@@ -5,5 +5,11 @@ public sealed class SubWindowAirUnitInfo : CounterInfoWindow
 {
     public AirUnitGroup? Units { get; private set; }
 
-    public void Set(AirUnitGroup units) => Units = units;
+    public void Set(AirUnitGroup units)
+    {
+        if (units.First() is not { } first) return;
+
+        Units = units;
+        SetTitle(first.name);
+    }
 }

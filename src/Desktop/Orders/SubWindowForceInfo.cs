@@ -5,5 +5,9 @@ public sealed class SubWindowForceInfo : CounterInfoWindow
 {
     public Force? Force { get; private set; }
 
-    public void Set(Force force) => Force = force;
+    public void Set(Force force)
+    {
+        Force = force;
+        SetTitle(GD.IsFriendlyDisplay(force) ? force.TaskForceName() : "");
+    }
 }

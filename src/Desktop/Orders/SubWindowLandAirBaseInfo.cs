@@ -5,5 +5,9 @@ public sealed class SubWindowLandAirBaseInfo : CounterInfoWindow
 {
     public FixedAirBase? AirBase { get; private set; }
 
-    public void Set(FixedAirBase lba) => AirBase = lba;
+    public void Set(FixedAirBase lba)
+    {
+        AirBase = lba;
+        SetTitle(lba.name);
+    }
 }

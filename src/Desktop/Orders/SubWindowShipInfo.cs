@@ -7,7 +7,11 @@ public sealed class SubWindowShipInfo : CounterInfoWindow
 
     public bool backSide { get; private set; }
 
-    public void Set(Ship ship, bool backSide) => (Ship, this.backSide) = (ship, backSide);
+    public void Set(Ship ship, bool backSide)
+    {
+        (Ship, this.backSide) = (ship, backSide);
+        SetTitle(GD.IsFriendlyDisplay(ship) ? ship.name : "");
+    }
 
     /// <summary>Whether there is anything to explain.</summary>
     public bool ShouldBeVisible() => Ship != null;

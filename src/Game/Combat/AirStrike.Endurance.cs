@@ -91,7 +91,8 @@ public partial class AirStrike
 
     public bool NightLandingForeseen() => GD.GameSequence().WillBeNight(PhasesToLaunch() + PhasesStillToFly());
 
-    int PhasesStillToFly()
+    /// <summary>Phases until it lands, the ways out and home each rounded up. The time that a patrol stays over its target is left out.</summary>
+    public int PhasesStillToFly()
     {
         if (targetAirBase == null || returnAirBase == null) return 0;
         if (isReturning) return PhasesBetween(hexNumber, returnAirBase.hexNumber);

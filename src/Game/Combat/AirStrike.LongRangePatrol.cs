@@ -6,6 +6,19 @@ public partial class AirStrike
     /// <summary>Hexes of daylight that a patrol keeps for its way home.</summary>
     const int LRCAP_ENDURANCEMARGIN = 1;
 
+    /// <summary>Phases until the last of a patrol leave their target. Each hex costs them endurance, also while they circle.</summary>
+    public int EndOfPatrol()
+    {
+        if (targetAirBase == null || returnAirBase == null) return 0;
+
+        int target = TargetHexNumber(), home = returnAirBase.hexNumber;
+        int arrival = PhasesBetween(hexNumber, target);
+        int fuelLasts = arrival + MaximumEnduranceLeftAmongNonDestroyedUnitsForAirstrike()
+            - GD.map.AirDistance(hexNumber, target) - GD.map.AirDistance(target, home);
+        int lightLasts = GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne() - Math.Max(1, PhasesBetween(target, home));
+        return Math.Max(arrival, Math.Min(fuelLasts, lightLasts));
+    }
+
     /// <summary>One step of the patrol: with the force that it guards, or home when there is none any more.</summary>
     public void MoveLongRangeCAP()
     {
