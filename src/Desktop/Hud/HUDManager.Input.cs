@@ -43,6 +43,7 @@ public sealed partial class HUDManager
             if ((OpenMessage ?? CurrentSubWindow() ?? (Component?)CurrentWindow()) != null) input.FocusNext(input.Shift);
             else GD.mapView?.SelectNextMapPiece();
         }
+        else if (input.Pressed(Key.F12) && OpenMessage == null) ShowFeedbackForml();
         else if (input.Pressed(Key.Space) && OpenMessage == null) EndPhaseByKey();
     }
 

@@ -33,6 +33,9 @@ public sealed partial class HUDManager
         Changes.SendShowOrHideView();
     }
 
+    /// <summary>The player reports a fault, from wherever he is.</summary>
+    public void ShowFeedbackForml() => ShowSubWindow<FeedbackFormWindow>();
+
     /// <summary>Back to the map, with the command panel beside it, or to nothing while no game is played.</summary>
     public void HideCurrentWindow()
     {

@@ -16,7 +16,7 @@ public sealed class MainMenuViewController : BaseViewController
     const float Left = 76, Width = 408, EntryHeight = 65;
 
     MainMenu start = null!;
-    Node home = null!;
+    Node home = null!, feedback = null!, credits = null!;
 
     public MainMenuModeType mode { get; private set; }
 
@@ -29,6 +29,9 @@ public sealed class MainMenuViewController : BaseViewController
         new Node("Dusk", Node).Fill().Add<EveningShade>();
         new Node("Title", Node).Dock(new(0, 1), new(720, 180), new(Left - 16, -84)).Add(new Scenery { Title = "Main_Menu_Title" });
         WriteHome();
+        feedback = Panel<FeedbackView>(560);
+        credits = Panel<CreditsView>(860);
+        SetMode(MainMenuModeType.Home);
         new Node("Version", Node).Dock(new(1, 0), new(200, 24), new(-32, 24))
             .Add(new TextLabel { Text = VersionManager.AppVersionVariant(useSuffix: true), Size = 17, Align = new(1, 0.5f), Colour = Scene.Theme.FaintInk, Plain = true });
     }
@@ -42,7 +45,23 @@ public sealed class MainMenuViewController : BaseViewController
         Add("MainMenuViewController_SavedGames", GoToSavedGames);
         if (Exists<RulePageViewController>()) Add("MainMenuRulesButton", GoToRules);
         if (Exists<SettingsViewController>()) Add("Settings", GoToSettings);
+        Add("MainMenuViewController_Feedback", () => SetMode(MainMenuModeType.Feedback));
+        Add("MainMenuViewController_Credits", () => SetMode(MainMenuModeType.Credits));
         Add("UIButtonQuit", Quit);
+    }
+
+    /// <summary>What stands in place of the home page until the player goes back.</summary>
+    Node Panel<T>(float width) where T : Component, new()
+    {
+        var panel = new Node(typeof(T).Name, Node).Dock(new(0, 1), new(width, 0), new(Left, -300));
+        panel.Fit = Fit.Height;
+        panel.Add(new Backdrop { Shadow = 24 });
+        panel.Add(new Column { Padding = new(28, 28, 28, 28), Spacing = 20, Stretch = true });
+        new Node("Content", panel) { Fit = Fit.Height }.Add<T>();
+        var back = panel.Put(new PushButton { Text = "MainMenuViewController_Back" }, height: 52);
+        back.Node.Add(new UILocalizedText { key = back.Text });
+        back.Clicked += OnEscape;
+        return panel;
     }
 
     static bool Exists<T>() => Array.Exists(ScreenTemplate.Windows, template => template.Class == typeof(T));
@@ -82,7 +101,12 @@ public sealed class MainMenuViewController : BaseViewController
         UpdateView();
     }
 
-    public override void UpdateView() => home.Active = mode == MainMenuModeType.Home;
+    public override void UpdateView()
+    {
+        home.Active = mode == MainMenuModeType.Home;
+        feedback.Active = mode == MainMenuModeType.Feedback;
+        credits.Active = mode == MainMenuModeType.Credits;
+    }
 
     /// <summary>Nothing lies behind it.</summary>
     public override void OnEscape()

@@ -20,6 +20,7 @@ static class MenuScreens
         ScreenTemplate.Of<SettingsViewController>(),
         ScreenTemplate.Of<ScenarioOptionViewController>(),
         ScreenTemplate.Of<ScenarioModuleViewController>(),
+        ScreenTemplate.Of<FeedbackFormWindow>(),
         ScreenTemplate.Of<LoadingScreenViewController>(),
         ScreenTemplate.Of<LoginViewController>(),
         ScreenTemplate.Of<FindOpponentViewController>(),

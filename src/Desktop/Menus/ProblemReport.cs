@@ -1,0 +1,76 @@
+using System.IO.Compression;
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace Zorvik;
+
+/// <summary>What somebody needs to see a fault again: the player's words, his game with its last phases, his settings and the logs, in one file.</summary>
+static partial class ProblemReport
+{
+    const int MostBackUps = 8;
+
+    /// <summary>Tells where the file lies.</summary>
+    /// <exception cref="IOException">It can't be written.</exception>
+    public static string Write(string words, string contact)
+    {
+        string path = PathUtil.Combine(
+            PathUtil.MyDocuments(), PathData.GameFileDirName, FormattableString.Invariant($"Report {DateTime.Now:yyyy-MM-dd HH-mm-ss}.zip"));
+        using var archive = ZipFile.Open(path, ZipArchiveMode.Create);
+        Add(archive, "Report.txt", $"{words}\n\nVersion: {VersionManager.DisplayedVersionString()}\nSystem: {Environment.OSVersion}\n"
+            + (contact == "" ? "" : $"Contact: {contact}\n"));
+        foreach (var (name, file) in Files()) AddFile(archive, name, file);
+        return path;
+    }
+
+    static IEnumerable<(string Name, string Path)> Files()
+    {
+        foreach (var file in GameFiles()) yield return file;
+
+        yield return (FileManager.UserDataFileName(), FileManager.PathForUserData());
+        yield return ("Technical.log", FileManager.PathForTechnicalLog());
+        yield return ("PreviousTechnical.log", FileManager.PathForTechnicalLogPrevious());
+    }
+
+    /// <summary>The game that is being played, or the one that was played last.</summary>
+    static IEnumerable<(string Name, string Path)> GameFiles()
+    {
+        if (OnlineGame() is { } name)
+        {
+            yield return (FileManager.SaveNameForMultiPlayerGame(name), FileManager.PathForMultiPlayerGame(GameType.Online, name));
+            yield break;
+        }
+
+        int slot = GD.shared.saveSlot1P > 0 ? GD.shared.saveSlot1P : UD.shared.lastGameID_1P;
+        if (slot <= 0) yield break;
+
+        yield return (FileManager.SaveNameForSlot(slot), FileManager.PathForSaveSlot(slot));
+        foreach (var (age, path) in FileManager.BackUpsOfSlot(slot).Take(MostBackUps).Index())
+            yield return ($"{FileManager.PrefixSaveNameForSlot(slot)}-{age}.xml", path);
+    }
+
+    static string? OnlineGame() => GD.IsMultiPlayerGame() ? GD.GameHeader()?.gameName : GD.shared.saveSlot1P > 0 ? null : UD.shared.lastGameID_2P;
+
+    static void AddFile(ZipArchive archive, string name, string path)
+    {
+        try
+        {
+            if (File.Exists(path)) Add(archive, name, WithoutPeople(File.ReadAllText(path)));
+        }
+        catch (Exception e) when (FileManager.IsRefusal(e))
+        {
+            LogUtil.LogMessage($"{path} not in the report, which goes without it: {e.Message}", LogType.Warning);
+        }
+    }
+
+    static void Add(ZipArchive archive, string name, string text)
+    {
+        using var entry = archive.CreateEntry(name).Open();
+        entry.Write(Encoding.UTF8.GetBytes(text));
+    }
+
+    /// <summary>Games and settings know opponents by their addresses, which are theirs to give away.</summary>
+    internal static string WithoutPeople(string text) => People().Replace(text, "");
+
+    [GeneratedRegex("""<(User|Player)(?:\s+\w+="[^"]*")*\s*(?:/>|>.*?</\1>)""", RegexOptions.Singleline)]
+    private static partial Regex People();
+}
