@@ -33,18 +33,29 @@ partial class RandomOrders
         if (airBase is CarrierAirBase && ship == null) return;
 
         var (from, to) = (Pick(origins), Pick(destinations));
-        if (from == to || AirBaseBox.AirBaseBoxByName(from, airBase, ship) is not { } origin || AirBaseBox.AirBaseBoxByName(to, airBase, ship) is not { } destination) return;
+        if (from == to || AirBaseBox.AirBaseBoxByName(from, airBase, ship) is not { } origin || AirBaseBox.AirBaseBoxByName(to, airBase, ship) == null) return;
         if (to == Mission.ASWBox && !(GD.scenario.SubmarinesInUse() && airBase is CarrierAirBase)) return;
 
         var shown = UnitsShownIn(from, origin, airBase, ship).GetAll(MayBeCommanded);
         if (Pick(shown.AllStacks()) is not { count: > 0 } stack) return;
 
-        var dragged = stack.ToList().GetRange(0, 1 + dice.Next(stack.count));
-        if (!AcceptsDrop(dragged, origin, destination, airBase, ship)) return;
+        var dragged = new AirUnitGroup(stack.ToList().GetRange(0, 1 + dice.Next(stack.count)));
+        bool isWaitingToLand = from == Mission.LandingBox;
+        var drop = new AirUnitDrop(airBase, ship, isWaitingToLand ? Mission.HangarBox : from, to, fromTransit: isWaitingToLand);
+        if (Ask(() => drop.Refusal(dragged)) != null) return;
 
-        if (origin.isAirborne && destination.isAirborne) MoveAtOnce(dragged, origin, destination, ship);
-        else Order(dragged, origin, to, airBase, ship);
+        drop.CarryOut(dragged, PickPayLoad(dragged.First()!, to));
         LookAhead(airBase);
+    }
+
+    /// <summary>The deck asks for it, and a strike for that of its fighters.</summary>
+    PayLoadType PickPayLoad(AirUnit unit, Mission mission)
+    {
+        var payLoads = unit.AvailablePayLoads();
+        if (mission == Mission.ReadyBox) return Pick(payLoads);
+
+        bool isArmedWithBombs = mission is Mission.StrikeBox or Mission.StrikeBox2 && unit is Fighter && dice.Next(2) == 0;
+        return isArmedWithBombs && payLoads.Contains(PayLoadType.AirUnitPayload_Bombs) ? PayLoadType.AirUnitPayload_Bombs : PayLoadType.None;
     }
 
     static bool MayBeCommanded(AirUnit unit) => !unit.isSeaPlane || GD.scenario.MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes();
@@ -54,63 +65,13 @@ partial class RandomOrders
         if (panel == Mission.ReadyBox) return box.GetAll(unit => !unit.isDestroyed && unit.missionType == Mission.Wait);
         if (panel != Mission.HangarBox) return box.GetAll(unit => !unit.isDestroyed);
 
-        var idle = ship != null ? ship.RemainingUnitsOntheGroundWithoutAnyMissionNumber() : airBase.RemainingUnitsOntheGroundWithoutAnyMissionNumber();
-        idle.Add(ship != null ? ship.RemainingUnitsOnTheGroundWithMissionNumber(panel) : airBase.RemainingUnitsOnTheGroundWithMissionNumber(panel));
+        var idle = UnitsOnTheGround(Mission.HangarBox);
+        idle.Add(UnitsOnTheGround(Mission.None));
         return idle;
+
+        AirUnitGroup UnitsOnTheGround(Mission mission) =>
+            ship?.RemainingUnitsOnTheGroundWithMissionNumber(mission) ?? airBase.RemainingUnitsOnTheGroundWithMissionNumber(mission);
     }
-
-    static bool AcceptsDrop(List<AirUnit> units, AirBaseBox origin, AirBaseBox destination, AirBase airBase, Ship? ship)
-    {
-        bool isOpen = origin.isAirborne || destination is HangarBox
-            || airBase.ReasonNotToInitMissionsOnThisAirBase(units[0]) == null && ship?.ReasonNotToInitMissionsOnThisShip() == null;
-        if (!isOpen) return false;
-        if (units.Exists(unit => unit.isDamaged || unit.isAborted)) return origin is LandingBox && destination is StrikeBox;
-
-        // The number is shown beside the counter while it is dragged.
-        if (origin.isAirborne && destination.isAirborne && Ask(() => origin.NumberOfAirUnitsThatMayBeDragged(destination, units[0], ship)) < units.Count) return false;
-        return destination.AirUnitMayEnter(units[0]) == null;
-    }
-
-    /// <summary>In the air, a new mission begins at once.</summary>
-    static void MoveAtOnce(List<AirUnit> units, AirBaseBox origin, AirBaseBox destination, Ship? ship)
-    {
-        foreach (var unit in units)
-        {
-            if (destination.AirUnitMayEnter(unit) != null || AirBaseBox.MoveAirUnit(unit, origin, destination, ship) is null) continue;
-
-            if (destination is StrikeBox or LandingBox) unit.ResetMissionNumber();
-            unit.missionType = destination.MissionType;
-        }
-    }
-
-    /// <summary>On the ground, units take the order and stay where they are. The crews see to the rest when the phase ends.</summary>
-    void Order(List<AirUnit> units, AirBaseBox origin, Mission mission, AirBase airBase, Ship? ship)
-    {
-        bool isArmedWithBombs = mission is Mission.StrikeBox or Mission.StrikeBox2 && units[0] is Fighter && dice.Next(2) == 0;
-        bool landsNow = mission == Mission.HangarBox && origin is StrikeBox or CAPBox;
-        foreach (var unit in units)
-        {
-            var box = origin is HangarBox ? GroundBoxOf(unit, airBase, ship) : origin;
-            var (payLoad, targetPayLoad) = (unit.payLoad, unit.targetPayLoad);
-            AirBaseBox.ExchangeAirUnit(unit, box, landsNow ? airBase.landingBox : box);
-            if (origin is HangarBox) (unit.payLoad, unit.targetPayLoad) = (payLoad, targetPayLoad);
-
-            unit.missionType = mission;
-            if (!unit.MayRepeatItsMission()) unit.SetRepeatMission(false);
-            else if (mission == Mission.CAPBox) unit.SetRepeatMission(airBase is not FixedAirBase { isHavingFuelLimits: true });
-            unit.moved = false;
-            if (mission == Mission.ReadyBox) unit.targetPayLoad = Pick(unit.AvailablePayLoads());
-            if (isArmedWithBombs && unit.AvailablePayLoads().Contains(PayLoadType.AirUnitPayload_Bombs)) unit.targetPayLoad = PayLoadType.AirUnitPayload_Bombs;
-            else unit.ConfigurePayLoadOnAirBaseFromCurrentBox(airBase, origin);
-        }
-        airBase.strikeBox.CleanTarget();
-        airBase.strikeBox2.CleanTarget();
-    }
-
-    static AirBaseBox? GroundBoxOf(AirUnit unit, AirBase airBase, Ship? ship) =>
-        new[] { Mission.HangarBox, Mission.UnreadyBox, Mission.ReadyBox, Mission.ServicingBox }
-            .Select(mission => AirBaseBox.AirBaseBoxByName(mission, airBase, ship))
-            .FirstOrDefault(box => box?.Contains(unit) == true);
 
     /// <summary>Gives a strike that is being prepared its target, or a transfer its new base.</summary>
     void AimStrike()

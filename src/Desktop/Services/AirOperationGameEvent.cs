@@ -33,19 +33,8 @@ public enum AirOpModeType
     SeaPlaneBases,
 }
 
-/// <summary>What a drop in the air-operations window did, so that it can be taken back.</summary>
-public sealed class AirOpUndo
-{
-    public AirBase? airBase;
-    public AirBaseBox? originBox, destinationBox;
-    public Component? originPanel, destinationPanel;
-    public AirUnitGroup units = new();
-
-    // What the units get back
-    public AirOpMissionType missionType;
-    public PayLoadType payLoad;
-    public bool repeatMission;
-}
+/// <summary>The last drop in the air-operations window, so that it can be taken back.</summary>
+public sealed record AirOpUndo(AirUnitDrop Drop, Component OriginPanel, Component DestinationPanel);
 
 /// <summary>
 /// What the many views of the air-operations window share: the base that they show, the units being dragged and the

@@ -288,6 +288,10 @@ public abstract partial class AirBase : GameEntity
         return unit?.MayFlightAtNight() == true ? null : L.Str("AirOp_NoLaunchAtNight");
     }
 
+    /// <summary>The same, and why the chosen carrier can't launch.</summary>
+    public string? ReasonNotToInitMissions(Ship? carrier, AirUnit? unit) =>
+        ReasonNotToInitMissionsOnThisAirBase(unit) ?? (this is CarrierAirBase ? carrier?.ReasonNotToInitMissionsOnThisShip() : null);
+
     // The saved element
 
     /// <summary>The base's saved element. The event log needs no boxes.</summary>
