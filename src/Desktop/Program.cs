@@ -42,7 +42,7 @@ if (arguments.Gallery)
 else if (arguments.ShowsMenu)
 {
     Theatre.Build(window.Scene);
-    new Node("Frame", window.Scene.Interface).Fill().Add<HUDManager>().ShowMenu(arguments.Window);
+    new Node("Frame", window.Scene.Interface).Fill().Add(new HUDManager { BuildsWindowsLater = true }).ShowMenu(arguments.Window);
 }
 else
 {

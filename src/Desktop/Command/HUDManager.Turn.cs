@@ -47,6 +47,7 @@ public sealed partial class HUDManager
     {
         LogUtil.LogMessage("HUDManager React to game start");
         RollOtherDice();
+        BuildWindows();
         HideAllSubWindows();
         HideCurrentWindow();
         ShowCommandPanel();

@@ -46,11 +46,11 @@ public sealed class SavedGameRenameDuplicateWindow : SubWindowViewController
         Input.Value = summary.nickName ?? "";
     }
 
-    public void OnDuplicateButton() => Finish(() =>
+    public void OnDuplicateButton() => FullSaves.AskThen(() => Finish(() =>
     {
         if (Summary != null) Copy(Summary.slotNumber);
         else CopyCurrentGame();
-    });
+    }), except: Summary?.slotNumber ?? GD.shared.saveSlot1P);
 
     void Copy(int slot)
     {

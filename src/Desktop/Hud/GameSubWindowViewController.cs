@@ -17,11 +17,11 @@ public sealed class GameSubWindowViewController : Component
 
     protected override void OnDestroy() => GE.GetOrCreate<HUDGameEvent>().onShowOrHideSubView -= UpdateModalPanel;
 
-    /// <summary>All sub-windows are built: hides them.</summary>
-    public void Begin()
+    /// <summary>A sub-window has been built. It waits out of sight.</summary>
+    public void Add(SubWindowViewController view)
     {
-        GetViews();
-        HideAll();
+        _Views = [.. _Views, view];
+        view.Hide();
     }
 
     public void GetViews() => _Views = [.. Node.All<SubWindowViewController>()];

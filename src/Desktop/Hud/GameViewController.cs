@@ -18,12 +18,11 @@ public sealed class GameViewController : Component
         GE.GetOrCreate<HUDGameEvent>().onViewPrefabLoaded -= GetViews;
     }
 
-    /// <summary>All windows are built: hides them but for the one that the program begins with.</summary>
-    public void Begin()
+    /// <summary>A window has been built. It waits out of sight.</summary>
+    public void Add(BaseViewController view)
     {
-        GetViews();
-        foreach (var view in Views)
-            if (view.HideAtStart()) view.Hide();
+        Views = [.. Views, view];
+        if (view.HideAtStart()) view.Hide();
     }
 
     public void GetViews() => Views = [.. Node.All<BaseViewController>()];

@@ -12,7 +12,11 @@ public sealed partial class HUDManager
     public BaseViewController? CurrentWindow() => _ViewsController.Current();
 
     /// <summary>The window of exactly this class.</summary>
-    public T? GetWindow<T>() where T : BaseViewController => _ViewsController.Get<T>();
+    public T? GetWindow<T>() where T : BaseViewController
+    {
+        Build<T>();
+        return _ViewsController.Get<T>();
+    }
 
     public void ShowWindow(BaseViewController view)
     {
@@ -26,6 +30,7 @@ public sealed partial class HUDManager
     /// <summary>Shows every window that is a T, in place of all others.</summary>
     public void ShowWindow<T>() where T : BaseViewController
     {
+        Build<T>();
         HideAllSubWindows();
         HideContextualMenu();
         _ViewsController.Show<T>();
@@ -55,7 +60,11 @@ public sealed partial class HUDManager
     public SubWindowViewController? CurrentSubWindow() => _SubWindowViewsController.Current();
 
     /// <summary>The sub-window of exactly this class, for its opener to fill.</summary>
-    public T? GetSubWindow<T>() where T : SubWindowViewController => _SubWindowViewsController.Get<T>();
+    public T? GetSubWindow<T>() where T : SubWindowViewController
+    {
+        Build<T>();
+        return _SubWindowViewsController.Get<T>();
+    }
 
     /// <summary>It keeps the callbacks of its last opening.</summary>
     public void ShowSubWindow(SubWindowViewController view, bool modal = true)
@@ -71,6 +80,7 @@ public sealed partial class HUDManager
     /// <param name="modal">Whether all behind it waits.</param>
     public void ShowSubWindow<T>(Action? onValidate = null, Action? onCancel = null, bool modal = true) where T : SubWindowViewController
     {
+        Build<T>();
         _SubWindowViewsController.Show<T>(onValidate, onCancel, modal);
         TM.Hide();
         HideContextualMenu();
@@ -88,6 +98,7 @@ public sealed partial class HUDManager
     /// <summary>Shows the window or sub-window that was made from this template, with its sample.</summary>
     public void ShowSample(ScreenTemplate template)
     {
+        Build(template);
         var shown = Node.All<Component>().First(component => component.GetType() == template.Class);
         template.Sample?.Invoke(shown);
         if (shown is SubWindowViewController subWindow) ShowSubWindow(subWindow);

@@ -33,19 +33,11 @@ public sealed partial class HUDManager : Component
         _SubWindowViewsController = Layer("Sub-windows").Add(new GameSubWindowViewController { _ModalPanel = modalPanel.Node });
         _GameMessageBox = PM.Get<UIGameMessageBox>(Node)!;
 
-        // Being built is their first activation, before any game: they only make themselves ready.
-        foreach (var template in Windows)
-        {
-            var window = template.Build().Node;
-            if (template.Class.IsAssignableTo(typeof(SubWindowViewController))) window.SetParent(_SubWindowViewsController.Node);
-            else window.Fill().SetParent(_ViewsController.Node);
-        }
-
-        _ViewsController.Begin();
-        _SubWindowViewsController.Begin();
         _CommandPanel.Hide();
         _MapSelector.Close();
-        Node.Add<TranslateScene>();
+        wording = Node.Add<TranslateScene>();
+        unbuilt.AddRange(Windows);
+        if (!BuildsWindowsLater) BuildWindows();
         JoinTurn();
 
         Node Layer(string name) => new Node(name, Node).Fill();
@@ -57,6 +49,7 @@ public sealed partial class HUDManager : Component
     {
         Scene.IsWorldCovered = CurrentWindow() is { HidesChart: true };
         if (isUIInteractionsBlocked && GD.shared.HasMap && GD.GameSequence().GameEnds()) EnableUIInteractions(true);
+        if (unbuilt.Count > 0) Build(unbuilt[0]);
         WatchOnlineGames();
         ReactToKeys();
     }

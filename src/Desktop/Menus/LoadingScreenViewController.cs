@@ -117,12 +117,33 @@ public sealed class LoadingScreenViewController : BaseViewController
         }
     }
 
+    /// <summary>Each phase has left a back-up beside the save. The newest that loads costs a player nothing, or a few minutes.</summary>
     void GiveUp()
     {
         string problem = GD.shared.loadProblem ?? L.Str("SavedGame_Damaged");
+        var (slot, summary, backUp) = (Request.slot, Request.savedGameSummary, NextBackUp());
         End();
         ShowMenu();
-        GD.hud?.ShowMessage("", problem, icon: UIGameMessageBox.GameMessageBoxIconType.Error);
+        if (backUp == null) GD.hud?.ShowMessage("", problem, icon: UIGameMessageBox.GameMessageBoxIconType.Error);
+        else GD.hud?.ShowMessage("", problem + "\n" + L.Str("SavedGame_BackUp"), PlayOn, static () => { }, UIGameMessageBox.GameMessageBoxIconType.Warning);
+
+        void PlayOn()
+        {
+            GE.Remove<ScenarioLoadEvent>();
+            var request = new ScenarioLoadEvent(slot, null, false) { backUp = backUp };
+            request.SetSavedGameSummary(summary);
+            GE.Add(request);
+            GD.hud?.ShowWindow<LoadingScreenViewController>();
+        }
+    }
+
+    /// <summary>The one before what has just failed.</summary>
+    static string? NextBackUp()
+    {
+        if (Request.slot <= 0) return null;
+
+        var backUps = FileManager.BackUpsOfSlot(Request.slot);
+        return backUps.ElementAtOrDefault(Request.backUp == null ? 0 : backUps.IndexOf(Request.backUp) + 1);
     }
 
     void CleanUpLoading()

@@ -101,11 +101,17 @@ public sealed class UIButtonStartScenario : Component
     {
         if (header == null)
         {
-            GE.GetOrCreate<ScenarioLoadEvent>().SendLoadingMap();
-            GD.hud?.ShowWindow<LoadingScreenViewController>();
+            if (GE.Get<ScenarioLoadEvent>()?.scenario is TutorialScenario) Load();
+            else FullSaves.AskThen(Load);
         }
         else if (UM.IsLogguedIn()) GM.CreateCloudGame(header, AfterGameCreate);
         else Report(GameManagerReturnType.NOTLOGGUEDIN);
+    }
+
+    static void Load()
+    {
+        GE.GetOrCreate<ScenarioLoadEvent>().SendLoadingMap();
+        GD.hud?.ShowWindow<LoadingScreenViewController>();
     }
 
     /// <summary>The game waits for an opponent; there is nothing to play yet.</summary>

@@ -18,9 +18,12 @@ public sealed class TranslateScene : Component
         if (GE.TryGet<OptionGameEvent>(out var options)) options.onLanguageChanged -= UpdateWording;
     }
 
-    public void UpdateWording()
+    public void UpdateWording() => UpdateWording(Node);
+
+    /// <summary>Translates what has been built since.</summary>
+    public void UpdateWording(Node part)
     {
-        foreach (var label in Node.All<TextLabel>())
+        foreach (var label in part.All<TextLabel>())
         {
             // A text that still stands as it was translated is no key; the one behind it is.
             string key = translated.TryGetValue(label, out var last) && last.Text == label.Text ? last.Key : label.Text;

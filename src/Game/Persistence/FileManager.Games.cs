@@ -42,6 +42,18 @@ partial class FileManager
     /// <summary>The slot for a new solo game. When all are taken, the game that was played longest ago makes room.</summary>
     public static int NextAvailableSoloGameSlotNumber() => FreeSlot(except: 0);
 
+    /// <summary>The game that the next new one, or a copy, takes the place of; null while there is room.</summary>
+    public static SavedGameSummary? GameThatMakesRoom(int except = 0)
+    {
+        if (UsedSlots.Count() < File_MaxNumberOfSavedGames) return null;
+
+        int oldest = OldestSlot(except);
+        return oldest == 0 ? null : ExtractSummary(PathForSaveSlot(oldest));
+    }
+
+    static int OldestSlot(int except) =>
+        UsedSlots.Where(slot => slot != except).OrderBy(slot => File.GetLastWriteTimeUtc(PathForSaveSlot(slot))).FirstOrDefault();
+
     static int FreeSlot(int except)
     {
         var used = UsedSlots.ToHashSet();
@@ -52,7 +64,7 @@ partial class FileManager
     /// <summary>Tells the slot that has become free.</summary>
     public static int DeleteTheOldiestSavedSoloGame(int except = 0)
     {
-        int oldest = UsedSlots.Where(slot => slot != except).OrderBy(slot => File.GetLastWriteTimeUtc(PathForSaveSlot(slot))).FirstOrDefault();
+        int oldest = OldestSlot(except);
         if (oldest == 0) return 1;
 
         DeleteSavedSoloGame(oldest);
