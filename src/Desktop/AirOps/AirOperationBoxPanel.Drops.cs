@@ -6,6 +6,8 @@ namespace Zorvik;
 // While aircraft are dragged, each box says yes, or no and why.
 public partial class AirOperationBoxPanel : IDrop
 {
+    const float UnderWay = 0.35f;
+
     TextLabel? _Text;
 
     /// <summary>Whether what is being dragged may be dropped here; null for the box that it came from, and while nothing is.</summary>
@@ -13,6 +15,9 @@ public partial class AirOperationBoxPanel : IDrop
 
     /// <summary>Whether a drop here asks what the aircraft are to carry.</summary>
     protected virtual bool _ChoosePayload => false;
+
+    /// <summary>What the player has chosen by the place of his drop.</summary>
+    protected virtual PayLoadType ChosenPayLoad => PayLoadType.None;
 
     protected virtual string ValidateDropSoundName => "SND_Aircraft_Takeoff";
 
@@ -33,29 +38,46 @@ public partial class AirOperationBoxPanel : IDrop
     void FurnishReason()
     {
         var plate = new Node("Reason", Node) { Fit = Fit.Both, PassPointer = true };
-        plate.Add(new Backdrop { Shadow = 8 });
+        plate.Add(new Backdrop { Colour = new(0.13f, 0.06f, 0.07f, 1), Edge = BoxPlate.NoEdge, Shadow = 8 });
         plate.Add(new Row { Padding = new(16, 10, 16, 10) });
-        _Text = new Node("Text", plate) { Fit = Fit.Both, MaxWidth = 420 }.Add(new TextLabel { Size = 18, MaxLines = 2, Align = new(0.5f) });
+        _Text = new Node("Text", plate) { Fit = Fit.Both, MaxWidth = 460 }.Add(new TextLabel { Size = 18, MaxLines = 2, Align = new(0.5f) });
         HideForbiddenMoveText();
     }
 
-    /// <summary>What a drop of the dragged aircraft here means; null when it means nothing.</summary>
-    AirUnitDrop? DropHere()
+    // Dragging from here
+
+    protected virtual void OnBeginDragPiece(PointerEvent e)
+    {
+        if (!AirOpViewController.MayCommand || e.Dragged?.Get<MapPieceUI<AirUnitGroup>>() is not { } counter || counter.Get() is not { count: > 0 } stack) return;
+
+        TM.Hide();
+        if (AirOperations.commandType == AirOperationCommandType.MoveUnit && stack.count > 1)
+        {
+            AirOperations.BeginDrag(new AirUnitGroup(stack.First()), this);
+            counter.Set(new AirUnitGroup(stack.ToList()[1..]));
+        }
+        else
+        {
+            // The drag would end with a hidden counter.
+            AirOperations.BeginDrag(counter, duplicate: true);
+            counter.SetAlpha(UnderWay);
+        }
+    }
+
+    void OnEndDragPiece(PointerEvent e)
+    {
+        if (AirOperations.DraggedItem is { isActive: true }) AirOperations.EndDrag();
+    }
+
+    // Dropping here
+
+    /// <summary>What a drop of the dragged aircraft here would do; null when it would do nothing.</summary>
+    protected AirUnitDrop? DropHere()
     {
         if (SelectedAirBase is not { } airBase || box == null || AirOperations.DraggedItem?.panelFrom is not { } from) return null;
 
         return from.missionType == missionType ? null : new(airBase, SelectedCarrier, from.missionType, missionType, from is AirOperationTransitPanel);
     }
-
-    protected virtual void OnBeginDragPiece(PointerEvent e)
-    {
-        if (e.Dragged?.Get<MapPieceUI<AirUnitGroup>>() is not { } counter || counter.Get() is not { count: > 0 } stack) return;
-
-        if (AirOperations.commandType == AirOperationCommandType.MoveUnit) AirOperations.BeginDrag(new AirUnitGroup(stack.First()), this);
-        else AirOperations.BeginDrag(counter, duplicate: true);
-    }
-
-    void OnEndDragPiece() => AirOperations.EndDrag();
 
     protected virtual void OnItemBeginDragged()
     {
@@ -73,6 +95,7 @@ public partial class AirOperationBoxPanel : IDrop
         HideForbiddenMoveText();
         ResetDropColor();
         EnableUnits(true);
+        if (AirOperations.DraggedItem?.panelFrom == this) UpdateView();
     }
 
     protected virtual void EnableUnits(bool state)
@@ -82,50 +105,59 @@ public partial class AirOperationBoxPanel : IDrop
 
     public void OnDrop(PointerEvent e) => FinalizeDrop();
 
-    /// <summary>The player has let the dragged aircraft go here.</summary>
-    public virtual void FinalizeDrop()
+    /// <summary>The player has let the dragged aircraft go here. What he leaves open, a window asks.</summary>
+    public void FinalizeDrop()
     {
-        if (Accepts == false || AirOperations.DraggedItem is not { isActive: true } dragged || dragged.Get() is not { count: > 0 } || DropHere() == null) return;
+        if (Accepts == false || AirOperations.DraggedItem is not { isActive: true, panelFrom: { } from } dragged || DropHere() is not { } drop) return;
+        if (dragged.Get() is not { count: > 0 } units) return;
 
         dragged.DropTo(this);
         AirOperations.choosePayload = _ChoosePayload;
-        ValidateDrop();
+        bool asksNumber = AirOperations.commandType == AirOperationCommandType.MoveXUnit && units.count > 1;
+        if ((asksNumber || _ChoosePayload) && GD.hud is { } hud && hud.GetSubWindow<AirOperationVariableUnitPayloadWindow>() is { } window)
+        {
+            var chosen = ChosenPayLoad;
+            hud.ShowSubWindow<AirOperationVariableUnitPayloadWindow>(() => ValidateDrop(drop, from, dragged.Get()!, _ChoosePayload ? window.payLoad : chosen));
+        }
+        else
+        {
+            ValidateDrop(drop, from, units, ChosenPayLoad);
+        }
     }
 
-    protected virtual void ValidateDrop()
+    void ValidateDrop(AirUnitDrop drop, AirOperationBoxPanel from, AirUnitGroup units, PayLoadType payLoad)
     {
-        if (AirOperations.DraggedItem is not { panelFrom: { } from } dragged || dragged.Get() is not { } units || DropHere() is not { } drop) return;
-
-        drop.CarryOut(units);
+        drop.CarryOut(units, payLoad);
         AirOperations.undo = new(drop, from, this);
         AirOperations.SetReadyToUndo(true);
         SoundManager.Instance.PlayAudioClip(ValidateDropSoundName, 5, "AudioClipEntity_AirOp");
-        UpdateView();
-        from.UpdateView();
-        AirOperations.EndDrag();
+        if (AirOperations.DraggedItem is { isActive: true }) AirOperations.EndDrag();
         AirOperations.UpdatePrediction();
+        AirOperations.Window?.UpdateBoxes();
     }
 }
 
 /// <summary>The surface of a box. While something is dragged, it tells whether that may be dropped here.</summary>
 sealed class BoxPlate(AirOperationBoxPanel panel) : Component, IDraw
 {
-    static readonly Vector4
-        Rest = new(0.055f, 0.105f, 0.15f, 0.88f),
-        Yes = new(0.13f, 0.32f, 0.23f, 0.92f), YesEdge = new(0.36f, 0.75f, 0.5f, 1),
-        No = new(0.25f, 0.12f, 0.13f, 0.92f), NoEdge = new(0.6f, 0.27f, 0.24f, 1);
+    public static readonly Vector4 NoEdge = new(0.6f, 0.27f, 0.24f, 1);
+
+    static readonly Vector4 rest = new(0.055f, 0.105f, 0.15f, 0.88f), no = new(0.25f, 0.12f, 0.13f, 0.92f),
+        yes = new(0.13f, 0.32f, 0.23f, 0.92f), yesEdge = new(0.36f, 0.75f, 0.5f, 1);
 
     public void Draw(Painter painter)
     {
+        if (panel is { Accepts: null, HasPlate: false }) return;
+
         var theme = Scene.Theme;
         float unit = Scene.Scale, radius = theme.Radius * unit;
         var area = Node.Rect.Sharp;
         bool isAimedAt = panel.Accepts == true && Node.Contains(Scene.Input.Position);
         var (surface, edge) = panel.Accepts switch
         {
-            null => (Rest, theme.Edge),
-            true => (Yes, YesEdge),
-            false => (No, NoEdge),
+            null => (rest, theme.Edge),
+            true => (yes, yesEdge),
+            false => (no, NoEdge),
         };
         painter.Fill(area, surface, radius);
         painter.Frame(area, edge, MathF.Max(1, MathF.Round((isAimedAt ? 3 : 1) * unit)), radius);

@@ -9,5 +9,5 @@ static class AirOpsScreens
         ScreenTemplate.Of<AirOperationRaidTarget>(AirOperationRaidTarget.Furnish),
     ];
 
-    public static readonly ScreenTemplate[] Windows = [ScreenTemplate.Of<AirOpViewController>()];
+    public static readonly ScreenTemplate[] Windows = [ScreenTemplate.Of<AirOpViewController>(), ScreenTemplate.Of<AirOperationVariableUnitPayloadWindow>()];
 }

@@ -11,8 +11,10 @@ public static class Signs
     public static PictureView Of(string name) => new()
     {
         Picture = AM.LoadResource<Picture>(PathData.PathToUI(name)),
-        IsSign = !coloured.Any(beginning => name.StartsWith(beginning, StringComparison.Ordinal)),
+        IsSign = TakesInk(name),
     };
+
+    internal static bool TakesInk(string name) => !coloured.Any(beginning => name.StartsWith(beginning, StringComparison.Ordinal));
 
     /// <summary>Puts a sign on a button, so far from its edges.</summary>
     public static PictureView AddSign(this Control button, string name, float margin = 9) =>

@@ -23,6 +23,9 @@ public sealed class AirUnitDrop(AirBase airBase, Ship? carrier, Mission from, Mi
 
     bool IsFlying => origin is { isAirborne: true } && !IsWaitingToLand;
 
+    /// <summary>Whether the crews arm the units for it. Who flies on keeps what he has.</summary>
+    public bool IsPreparedByCrews => !IsObeyedAtOnce;
+
     bool IsObeyedAtOnce => IsWaitingToLand ? destination is StrikeBox : IsFlying && destination is { isAirborne: true };
 
     /// <summary>Why the units can't go there, in the player's language; null when they can. They are of one kind.</summary>

@@ -1,0 +1,70 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>Fighters can bomb or escort: the place of the drop on their strike tells which.</summary>
+public sealed class AirOperationStrikePayload : Component
+{
+    public Action<PayLoadType>? onDropUnit { get; init; }
+
+    protected override void OnCreate()
+    {
+        Node.Add(new Row { Spacing = 8, Stretch = true });
+        foreach (var payLoad in (PayLoadType[])[PayLoadType.AirUnitPayload_Bombs, PayLoadType.AirUnitPayload_Fuel])
+            new Node(payLoad.ToString(), Node) { Grow = 1 }.Add(new AirOperationStrikePayloadArea { payload = payLoad, onDropUnit = () => onDropUnit?.Invoke(payLoad) });
+    }
+}
+
+/// <summary>One of the two places, with the aircraft as it would fly.</summary>
+public sealed class AirOperationStrikePayloadArea : Component, IDraw, IDrop
+{
+    static readonly Vector4 _StandardColor = new(1, 1, 1, 0.12f), _HighligtedColor = new(0.4f, 0.85f, 0.5f, 0.4f);
+
+    MapPieceUIAirUnit _AirUnit = null!;
+    TextLabel name = null!;
+
+    public PayLoadType payload { get; init; }
+
+    public Action? onDropUnit { get; init; }
+
+    protected override void OnCreate()
+    {
+        Node.Add(new Row { Spacing = 16, Padding = new(20, 0, 12, 0), Align = new(0, 0.5f) });
+        _AirUnit = (MapPieceUIAirUnit)PM.Get<MapPieceUI<AirUnit>>(Node)!;
+        _AirUnit.SetSize(84);
+        name = new Node("Name", Node) { Grow = 1, Fit = Fit.Height }.Add(new TextLabel { Size = 22, Bold = true });
+    }
+
+    protected override void OnShow()
+    {
+        if (GE.GetOrCreate<AirOperationGameEvent>().DraggedItem?.Get()?.First() is not { } unit) return;
+
+        _AirUnit.Set(unit.ArmedWith(payload));
+        name.Text = L.Str(unit.NameOf(payload));
+    }
+
+    public void OnDrop(PointerEvent e) => onDropUnit?.Invoke();
+
+    public void Draw(Painter painter) =>
+        painter.Fill(Node.Rect.Sharp, Node.Contains(Scene.Input.Position) ? _HighligtedColor : _StandardColor, Scene.Theme.Radius * Scene.Scale);
+}
+
+static class PayLoadViews
+{
+    /// <summary>A copy for a counter.</summary>
+    public static AirUnit? ArmedWith(this AirUnit unit, PayLoadType payLoad)
+    {
+        var copy = AirUnit.BuildAirUnitWithAirUnit(unit);
+        if (copy is not null) copy.payLoad = copy.targetPayLoad = payLoad;
+        return copy;
+    }
+
+    /// <summary>The key of the payload's name. More fuel makes fighters an escort; who has no choice but fuel carries his usual bombs with it.</summary>
+    public static string NameOf(this AirUnit unit, PayLoadType payLoad) => payLoad switch
+    {
+        PayLoadType.AirUnitPayload_Fuel when unit is Fighter => "AirUnitPayload_Escort",
+        PayLoadType.AirUnitPayload_Fuel when !unit.AvailablePayLoads().Contains(PayLoadType.AirUnitPayload_Bombs) => "AirUnitPayload_Bombs",
+        _ => payLoad.ToString(),
+    };
+}

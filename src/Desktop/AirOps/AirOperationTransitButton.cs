@@ -1,0 +1,89 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>A clock for the aircraft on their way to a box: how many they are, and when they will be there. It opens their list, and takes
+/// drops for its box.</summary>
+public class AirOperationTransitButton : Component, IDrop
+{
+    /// <summary>In design units.</summary>
+    public static readonly Vector2 Size = new(88, 76);
+
+    const int MinutesPerPhase = 20, PhasesForecast = 10;
+
+    PictureView _FillChrono = null!, _Warning = null!;
+    TextLabel _UnitCount = null!, _Delay = null!;
+    Component? _EmphasizedGraphic;
+
+    public AirOpMissionType missionType;
+
+    public bool IsEmphasized { get; private set; }
+
+    protected static AirOperationGameEvent AirOperations => GE.GetOrCreate<AirOperationGameEvent>();
+
+    protected override void OnCreate()
+    {
+        Node.Add(new PushButton()).Clicked += OnAction;
+        _FillChrono = new Node("Clock", Node).Dock(new(0, 1), new(34), new(10, -8)).Add(Signs.Of("AirOperationTransitButton_FillChrono"));
+        _FillChrono.Filling = Filling.Clockwise;
+        _UnitCount = new Node("Count", Node).Dock(new(1), new(40, 34), new(-6, -8)).Add(new TextLabel { Size = 19, Bold = true, Align = new(0.5f), Plain = true });
+        _Delay = new Node("Delay", Node).Dock(new(0.5f, 0), new(84, 24), new(0, 6)).Add(new TextLabel { Size = 15, Align = new(0.5f), MaxLines = 1, Plain = true });
+        _Warning = new Node("Warning", Node).Dock(new(0, 1), new(28), new(-10, 10)).Add(Signs.Of("AirOperationTransitButton_Warning"));
+        _EmphasizedGraphic = Node.AddEmphasis();
+        Node.Add<UITooltipComponent>();
+        AirOperations.onPredictionUpdated += UpdateView;
+        UpdateView();
+    }
+
+    protected override void OnDestroy() => AirOperations.onPredictionUpdated -= UpdateView;
+
+    /// <summary>Those who have the order and are still on the ground.</summary>
+    public virtual AirUnitGroup? UnitsInTransit() => AirOperationBoxPanel.UnitsOnTheGround(missionType);
+
+    public virtual void UpdateView()
+    {
+        int count = UnitsInTransit()?.count ?? 0;
+        this.Show(count > 0);
+        if (count == 0) return;
+
+        _UnitCount.Text = $"x{count}";
+        UpdateChrono();
+    }
+
+    void UpdateChrono()
+    {
+        bool hasNoTarget = AirBaseBox.AirBaseBoxByName(missionType, AirOperations.selectedAirBase, AirOperations.selectedCarrier)
+            is StrikeBox { targetAirBaseName: null or "" };
+        _Warning.Show(hasNoTarget);
+        if (hasNoTarget)
+        {
+            SetClock(1, isLate: true, "?");
+            return;
+        }
+        if (AirOperations.predictions?.TryGetValue(missionType, out var prediction) != true) return;
+
+        int total = prediction!.totalPhases, first = Math.Max(prediction.firstPhase, 0);
+        if (total >= PhasesForecast && first >= PhasesForecast) SetClock(1, isLate: true, ">3h");
+        else SetClock((total + first) / 8f, isLate: false, Delay(first, total));
+    }
+
+    protected static string Delay(int first, int total) => $"{(first < total ? $"{first * MinutesPerPhase}-" : "")}{total * MinutesPerPhase} min";
+
+    void SetClock(float share, bool isLate, string delay)
+    {
+        _FillChrono.Share = MathF.Min(share, 1);
+        _FillChrono.Tint = (isLate ? ImageUtil.airOpChronoRedColor : ImageUtil.airOpChronoColor).ToVector();
+        _Delay.Text = delay;
+    }
+
+    void OnAction() => AirOperations.Window?.ShowTransitBox(Node.FindUp<AirOperationBoxPanel>()!);
+
+    public void OnDrop(PointerEvent e) => AirOperations.Window?.PanelForMission(missionType)?.FinalizeDrop();
+
+    public void SetEmphasize(bool state)
+    {
+        _EmphasizedGraphic?.Show(state);
+        IsEmphasized = state;
+    }
+}
