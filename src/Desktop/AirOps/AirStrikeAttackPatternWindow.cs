@@ -1,4 +1,9 @@
 namespace Zorvik;
 
 /// <summary>How a strike approaches, and whom it attacks first.</summary>
-public sealed class AirStrikeAttackPatternWindow : SubWindowViewController;
+public sealed class AirStrikeAttackPatternWindow : SubWindowViewController
+{
+    AirStrike? airStrike;
+
+    public void Set(AirStrike airStrike) => this.airStrike = airStrike;
+}

@@ -7,6 +7,9 @@ public sealed class HUDInGameEvents : Component
 {
     const float Margin = 24, Spacing = 10;
 
+    /// <summary>How far they reach from the right edge of the screen, in design units.</summary>
+    internal const float Reach = Margin + UIInGameEvent.Side + Spacing + UIInGameEventWindow.Width;
+
     readonly HashSet<LogEvent> announced = [];
     Node _ListRoot = null!;
     UIInGameEventWindow _Window = null!;

@@ -169,6 +169,9 @@ public sealed partial class HUDManager
         else _MapSelector.Close();
     }
 
+    /// <summary>The player has picked what can't be the target that he is asked for.</summary>
+    public void TellWhyNot(string reason) => _MapSelector.Set($"{reason} {GD.mapView?.mapSelector.messageHUD}");
+
     public HUDInGameEvents GetHUDInGameEvents() => _InGameEvents;
 
     public void HideHUDInGameEvents() => _InGameEvents.HideCurrentWindow();

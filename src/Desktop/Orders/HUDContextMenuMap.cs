@@ -5,18 +5,166 @@ namespace Zorvik;
 /// <summary>What lies at a hex, and what the player may order there.</summary>
 public sealed class HUDContextMenuMap : Component
 {
+    HUDContextMenuMapDetailsSea _MenuDetailsForce = null!;
+    HUDContextMenuMapDetailsAir _MenuDetailsAirStrike = null!;
+    HUDContextMenuMapIntermediate _MenuIntermediate = null!;
+
+    /// <summary>Whether the panels lie above the hex.</summary>
+    bool displayMenuAbove = true;
+
+    /// <summary>What a window or a choice of a target has hidden that began here. It comes back after that.</summary>
+    (HexCellView Hex, object? Piece)? interrupted;
+
+    /// <summary>Whether it only shows what can be chosen.</summary>
+    bool isPartOfChoice;
+
     /// <summary>The hex whose menu is open.</summary>
     public HexCellView? SelectedHexCell { get; private set; }
 
-    public bool isVisible => Node.Active && SelectedHexCell != null;
+    public bool isVisible => Details != null || _MenuIntermediate.Node.Active;
 
-    public void Show(HexCellView hexCell, bool allowSelection) => SelectedHexCell = hexCell;
+    static MapSelector? Choice => GD.mapView?.mapSelector;
 
-    public void Hide() => SelectedHexCell = null;
+    HUDContextMenu? Details =>
+        _MenuDetailsForce.Node.Active ? _MenuDetailsForce : _MenuDetailsAirStrike.Node.Active ? _MenuDetailsAirStrike : null;
 
-    public void RefreshDetailsAir() { }
+    protected override void OnCreate()
+    {
+        _MenuDetailsForce = Add<HUDContextMenuMapDetailsSea>();
+        _MenuDetailsAirStrike = Add<HUDContextMenuMapDetailsAir>();
+        _MenuIntermediate = Add<HUDContextMenuMapIntermediate>();
+        _MenuIntermediate.onChosen = Choose;
 
-    public void RefreshDetailsSea() { }
+        T Add<T>() where T : HUDContextMenu, new()
+        {
+            var panel = new Node(typeof(T).Name, Node).Add<T>();
+            panel.Show(false);
+            return panel;
+        }
+    }
 
-    public bool IsMousePositionInContextMenu(bool log) => false;
+    /// <param name="allowSelection">Whether the player may pick one of several pieces. Otherwise he only looks.</param>
+    public void Show(HexCellView hexCell, bool allowSelection)
+    {
+        if (allowSelection && GE.GetOrCreate<SelectedMapPieceGameEvent>().IsRightClick()) TellWeather(hexCell);
+        else Open(hexCell, allowSelection);
+    }
+
+    /// <summary>Counters explain themselves. Without any, the weather is left.</summary>
+    static void TellWeather(HexCellView hexCell)
+    {
+        if (GD.hud is not { } hud || hud.GetSubWindow<SubWindowLocalWeather>() is not { } window) return;
+        if (GD.mapView is not { weatherVisible: true } || PiecesAt(hexCell).Count > 0) return;
+
+        window.Set(hexCell.hexNumber);
+        window.PlaySound(hexCell.hexNumber);
+        hud.ShowSubWindow(window);
+    }
+
+    static List<MapPiece> PiecesAt(HexCellView hexCell) => hexCell.GetAll<MapPiece>(static piece => piece.Node.Active);
+
+    void Open(HexCellView hexCell, bool allowSelection)
+    {
+        var pieces = PiecesAt(hexCell);
+        if (pieces.Count == 0) return;
+
+        SelectedHexCell = hexCell;
+        isPartOfChoice = Choice is { running: true };
+        displayMenuAbove = ShouldDisplayMenuAbove(hexCell);
+        HidePanels();
+        if (pieces.Count > 1)
+        {
+            _MenuIntermediate.Set(pieces);
+            _MenuIntermediate.Show(true);
+            _MenuIntermediate.Dock(displayMenuAbove, null);
+            return;
+        }
+
+        if (isPartOfChoice && allowSelection) Choice!.SetSelected(pieces[0].Node);
+        if (pieces[0] is MapPieceAirStrike || !isPartOfChoice) ShowDetails(ContentOf(pieces[0]));
+    }
+
+    static object? ContentOf(MapPiece piece) => (piece as MapPieceAirStrike)?.GetLandingBox() ?? (object?)piece.GetEntity();
+
+    /// <summary>Whether the hex lies in the lower half of the screen.</summary>
+    static bool ShouldDisplayMenuAbove(HexCellView hexCell) =>
+        CM.main?.camera.ToScreen(hexCell.position).Y < (int)Stage.Scene.Host.Size.Y / 2;
+
+    /// <summary>The player has pointed at a piece of the stack, or clicked it.</summary>
+    void Choose(object piece, bool isPointedAt)
+    {
+        // A click that chooses a target has told the choice already.
+        if (isPointedAt != (Choice is { running: true })) return;
+
+        ShowDetails(piece);
+        if (piece is not GameEntity unit || unit is FixedAirBase) return;
+
+        _MenuIntermediate.SetSelected(piece);
+        SelectedHexCell?.stack?.SetOnTop(unit);
+    }
+
+    /// <summary>An own base has no panel: its aircraft have a window of their own.</summary>
+    void ShowDetails(object? piece)
+    {
+        switch (piece)
+        {
+            case Force force: Show(_MenuDetailsForce, panel => panel.Set(force)); break;
+            case AirStrike strike: Show(_MenuDetailsAirStrike, panel => panel.Set(strike)); break;
+            case LandingBox box: Show(_MenuDetailsAirStrike, panel => panel.Set(box)); break;
+            case FixedAirBase airBase when Choice is not { running: true }: AirOperations.Open(airBase); break;
+        }
+    }
+
+    void Show<T>(T panel, Action<T> fill) where T : HUDContextMenu
+    {
+        if (Details is { } other && other != panel) other.Show(false);
+        panel.Show(true);
+        fill(panel);
+        panel.Dock(displayMenuAbove, null);
+        _MenuIntermediate.Dock(displayMenuAbove, panel);
+    }
+
+    public void Hide()
+    {
+        // What was opened from here.
+        if (isVisible && !isPartOfChoice && (GD.hud?.CurrentSubWindow() != null || Choice is { running: true }))
+            interrupted = (SelectedHexCell!, Details?.Content);
+        HidePanels();
+        SelectedHexCell = null;
+    }
+
+    void HidePanels()
+    {
+        _MenuDetailsForce.Show(false);
+        _MenuDetailsAirStrike.Show(false);
+        _MenuIntermediate.Show(false);
+    }
+
+    protected override void OnFrame()
+    {
+        if (interrupted is { } before) ComeBack(before.Hex, before.Piece);
+        if (Details is { IsGone: true }) Hide();
+    }
+
+    /// <summary>The menu stands there again with what the player has changed, unless he has gone on to something else.</summary>
+    void ComeBack(HexCellView hex, object? piece)
+    {
+        if (GD.hud is not { } hud) return;
+
+        bool isElsewhere = hud.CurrentWindow() != null || hud.isUIInteractionsBlocked || hex.Destroyed;
+        if (!isElsewhere && (hud.CurrentSubWindow() != null || Choice is { running: true })) return;
+
+        interrupted = null;
+        if (isElsewhere || isVisible) return;
+
+        Open(hex, allowSelection: true);
+        if (piece != null && _MenuIntermediate.Holds(piece)) Choose(piece, isPointedAt: false);
+    }
+
+    public void RefreshDetailsAir() => _MenuDetailsAirStrike.RefreshView();
+
+    public void RefreshDetailsSea() => _MenuDetailsForce.RefreshView();
+
+    public bool IsMousePositionInContextMenu(bool log) =>
+        _MenuDetailsForce.IsMousePositionInContextMenu() || _MenuDetailsAirStrike.IsMousePositionInContextMenu() || _MenuIntermediate.IsMousePositionInContextMenu();
 }

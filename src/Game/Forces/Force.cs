@@ -99,17 +99,6 @@ public partial class Force : GameEntity
         side = SideType.Japanese;
     }
 
-    /// <summary>Ends the steering and takes its mark off the map.</summary>
-    public void StopAutopilot()
-    {
-        int destination = autopilotHexNumber;
-        autopilotHexNumber = 0;
-        if (destination == 0 || GD.HexWithNumber(destination) is not { } cell || !cell.HasStatus(CellStatusType.Autopilot)) return;
-
-        cell.RemoveStatus(CellStatusType.Autopilot);
-        GD.screen.UpdateCell(destination);
-    }
-
     /// <summary>
     /// Puts the force on another hex until the result is disposed, to ask what it could do there:
     /// <code>using (force.At(hex)) return force.MayRefuel();</code>

@@ -1,0 +1,10 @@
+namespace Zorvik;
+
+/// <summary>Whose damage a report lists.</summary>
+public enum DamageReportModeType
+{
+    Ship,
+    TaskForce,
+    Full,
+    Final,
+}

@@ -1,0 +1,73 @@
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>Sends a task force to a hex. It sails there by itself, turn after turn.</summary>
+public sealed class ContextMenuActionAutoPilot : ContextMenuForceAction
+{
+    protected override void OnCreate() => AddButton(OnAction);
+
+    protected override bool Concerns(Force force) => IsOwn(force) && !force.IsRetiring() && !force.IsSubmarine();
+
+    protected override void Tell(Force force)
+    {
+        int hex = force.autopilotHexNumber;
+        Light(hex > 0);
+        Write(hex == 0 ? "" : $"{L.Str("Force_Menu_AutopilotHex")} {hex}\n{Arrival(force, hex)}");
+    }
+
+    static string Arrival(Force force, int hex)
+    {
+        var clock = GD.GameSequence();
+        int phases = force.EstimatedTimeToReachTargertHex(hex), days = clock.DayWithPhaseOffset(phases) - clock.day;
+        return clock.HourWithPhaseOffset(phases) + (days >= 1 ? $" (+{days})" : "");
+    }
+
+    void OnAction()
+    {
+        UISounds.Click();
+        if (_Force is not { } force) return;
+
+        if (force.autopilotHexNumber >= 1)
+        {
+            force.StopAutopilot();
+            GD.mapView?.HideAutopilotArrow();
+            Follow(force);
+            GD.hud?.RefreshContextalMenuSea();
+        }
+        else if (GD.mapView is { } map) ChooseHex(force, map.mapSelector);
+    }
+
+    static void ChooseHex(Force force, MapSelector choice)
+    {
+        choice.Clear();
+        choice.SetInspectMapPieces(false);
+        choice.onSelect = () => Steer(force, choice);
+        choice.onStop = static () => SoundManager.Instance.PlayAudioClip("SND_Ship_Bell");
+        string? restriction = GD.scenario.AutoPilotRestrictionForForce(force);
+        choice.Start(L.Str("Map_TargetSelection_Autopilot") + (restriction == null ? "" : $"\n{restriction}"));
+    }
+
+    static void Steer(Force force, MapSelector choice)
+    {
+        if (choice.lastSelected?.Find<HexCellView>() is not { } view) return;
+
+        if (force.ReasonNotToSteerFor(view.hexNumber) is { } reason)
+        {
+            GD.hud?.TellWhyNot(reason);
+            return;
+        }
+
+        force.autopilotHexNumber = view.hexNumber;
+        GD.mapView?.ShowAutopilotArrow(force);
+        Follow(force);
+        choice.Stop();
+    }
+
+    /// <summary>The map and the number of forces that wait for orders change.</summary>
+    static void Follow(Force force)
+    {
+        ForceDisplayManager.Synchronize(force);
+        GD.hud?.UpdateView();
+    }
+}

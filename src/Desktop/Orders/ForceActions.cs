@@ -1,0 +1,183 @@
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+// What the panel of a task force holds. The orders that need a choice on the map have files of their own.
+
+/// <summary>Its name.</summary>
+public sealed class ContextMenuActionTFName : ContextMenuForceAction
+{
+    TextLabel _Title = null!;
+
+    protected override void OnCreate()
+    {
+        Node.Add(new Row { Align = new(0.5f) });
+        _Title = new Node("Title", Node) { Fit = Fit.Both }.Add(new TextLabel { Size = 24, IsHeading = true, IsCaption = true, Align = new(0.5f), Plain = true });
+    }
+
+    protected override bool Concerns(Force force) => IsOwn(force);
+
+    protected override void Tell(Force force) => _Title.Text = force.TaskForceName();
+}
+
+/// <summary>Opens the aircraft of its first ship that has any for the player to command.</summary>
+public sealed class ContextMenuActionAirOp : ContextMenuForceAction
+{
+    protected override void OnCreate() => AddButton(Press, isOrder: false);
+
+    protected override bool Concerns(Force force) => force.GetShips().Exists(static ship => !ship.IsSunk() && AirOperations.MayOpen(ship));
+
+    void Press()
+    {
+        UISounds.Press();
+        Panel?.OpenAirOperations();
+    }
+}
+
+/// <summary>From which odds on it fights an enemy that attacks it.</summary>
+public sealed class ContextMenuActionBattle : ContextMenuForceAction
+{
+    protected override void OnCreate() => AddButton(() => Open<SurfaceCommitmentWindow>((window, force) => window.Set(force)));
+
+    protected override bool Concerns(Force force) => IsOwn(force) && !force.IsSubmarine() && Exists<SurfaceCommitmentWindow>();
+
+    protected override void Tell(Force force) =>
+        Write(L.Str(force.surfaceBattleExhaust < 1 ? force.surfaceEngamentRationInCaseOfEnemyAttack : Constants.Tactic_EnemyAttack_SurfaceEngamentRatio_Never));
+}
+
+/// <summary>How many of its ships hunt a submarine.</summary>
+public sealed class ContextMenuActionASWBehavior : ContextMenuForceAction
+{
+    protected override void OnCreate() => AddButton(() => Open<ASWBehaviorWindow>((window, force) => window.Set(force)));
+
+    protected override bool Concerns(Force force) =>
+        GD.scenario.SubmarinesInUse() && IsOwn(force) && force.ASWShips().Count > 0 && Exists<ASWBehaviorWindow>();
+
+    protected override void Tell(Force force) => Write(L.Str($"{force.aswBehavior}"));
+}
+
+/// <summary>What a submarine is out for.</summary>
+public sealed class ContextMenuActionSubmarineMission : ContextMenuForceAction
+{
+    protected override void OnCreate() => AddButton(() => Open<SubmarineMissionWindow>((window, force) => window.Set(force)));
+
+    /// <summary>The rule book shows two that are in no game.</summary>
+    protected override bool Concerns(Force force) => force.isDummy
+        || GD.scenario.SubmarinesInUse() && IsOwn(force) && force.IsSubmarine() && !GD.GameSequence().SetUpDone() && Exists<SubmarineMissionWindow>();
+
+    protected override void OnShow() => GE.GetOrCreate<OptionGameEvent>().onLanguageChanged += UpdateWording;
+
+    protected override void OnHide() => GE.GetOrCreate<OptionGameEvent>().onLanguageChanged -= UpdateWording;
+
+    public void UpdateWording()
+    {
+        if (_Force is { } force) Tell(force);
+    }
+
+    protected override void Tell(Force force) => Write($"{L.Str($"Sub_{force.submarineMission}")}\n{L.Str($"Target_{force.submarineTarget}")}");
+}
+
+/// <summary>What its ships have suffered.</summary>
+public sealed class ContextMenuActionDamage : ContextMenuForceAction
+{
+    protected override void OnCreate() => AddButton(() => Open<DamageReportWindow>(Report), isOrder: false);
+
+    protected override bool Concerns(Force force) =>
+        (IsOwn(force) || force.DisplayedLevel() == 4) && force.ShipsWithAnyDamageTakeSunkIntoAccount(false, true).Count > 0 && Exists<DamageReportWindow>();
+
+    static void Report(DamageReportWindow window, Force force)
+    {
+        window.SetMode(DamageReportModeType.TaskForce);
+        window.Set(force);
+    }
+}
+
+/// <summary>Turns the counters of its ships over.</summary>
+public sealed class ContextMenuActionFlip : ContextMenuForceAction
+{
+    protected override void OnCreate() => AddButton(Press, isOrder: false);
+
+    protected override bool Concerns(Force force) => IsOwn(force) || force.DisplayedLevel() > 3;
+
+    void Press()
+    {
+        UISounds.Click();
+        Panel?.FlipCounters();
+    }
+}
+
+/// <summary>Joins it with others in its hex.</summary>
+public sealed class ContextMenuActionMerge : ContextMenuForceAction
+{
+    protected override void OnCreate() => AddButton(Press);
+
+    protected override bool Concerns(Force force) => IsOwn(force) && force.MayMerge() && HasOrganisation;
+
+    void Press()
+    {
+        UISounds.Press();
+        GE.GetOrCreate<OrganizeForceGameEvent>().SetMode(OrganizeTFModeType.Merge);
+        GD.hud?.ShowWindow<OrganizeTaskForceViewController>();
+    }
+}
+
+/// <summary>Sends some of its ships their own way.</summary>
+public sealed class ContextMenuActionDetach : ContextMenuForceAction
+{
+    protected override void OnCreate() => AddButton(Press);
+
+    protected override bool Concerns(Force force) => IsOwn(force) && force.MayDetach() && HasOrganisation;
+
+    void Press()
+    {
+        UISounds.Press();
+        var organisation = GE.GetOrCreate<OrganizeForceGameEvent>();
+        organisation.SetMode(OrganizeTFModeType.Detach);
+        organisation.SetDetachingForce(_Force);
+        GD.hud?.ShowWindow<OrganizeTaskForceViewController>();
+    }
+}
+
+/// <summary>Takes its move back.</summary>
+public sealed class ContextMenuActionUndoMove : ContextMenuForceAction
+{
+    protected override void OnCreate() => AddButton(Press);
+
+    protected override bool Concerns(Force force) => IsOwn(force) && force.mayUndoMove && !force.IsRetiring();
+
+    void Press()
+    {
+        UISounds.Press();
+        if (_Force is { } force) MoveManager.UndoMove(force);
+        GD.hud?.HideContextualMenu();
+    }
+}
+
+/// <summary>Sets up a seaplane base in its lagoon or bay.</summary>
+public sealed class ContextMenuActionCreateSeaplaneBase : ContextMenuForceAction
+{
+    protected override void OnCreate() => AddButton(Press);
+
+    protected override bool Concerns(Force force) => IsOwn(force) && force.readyToCreateSeaPlaneBase;
+
+    void Press()
+    {
+        UISounds.Press();
+        _Force?.CreateSeaPlaneBase();
+        GD.hud?.RefreshContextalMenuSea();
+    }
+}
+
+/// <summary>Tells that an enemy scout follows the force; of an enemy force when it was seen last, and whether scouts still follow it.</summary>
+public sealed class ContextMenuActionScout : ContextMenuForceAction
+{
+    protected override void OnCreate() => AddNote();
+
+    protected override bool Concerns(Force force) => !IsOwn(force) || force.hasObservedAShadowingScoutThisPhase;
+
+    protected override void Tell(Force force)
+    {
+        if (IsOwn(force)) Note(L.Str("Force_EnemyScout"), hasSign: true);
+        else Note($"{L.Str("Force_PosiitonUpdatedAt")}\n{GameSequence.HourFromAbsoluteTurnPhase(force.lastKnownHexAbsoluteTurnPhase)}", force.IsShadowedByASearchBox() != null);
+    }
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>A panel about something at a hex. It lies at the upper or lower edge of the screen, away from the hex.</summary>
+public abstract class HUDContextMenu : Component
+{
+    /// <summary>More than so many items take a second row.</summary>
+    public const float maxItemsOneSingleRow = 12;
+
+    /// <summary>Between two panels, and beside the command panel and the notices.</summary>
+    const float Gap = 10;
+
+    bool _DisplayAbove;
+
+    /// <summary>How much it gives way to another panel at the same edge, in design units.</summary>
+    float aside;
+
+    /// <summary>How far it keeps off the lower edge, in shares of its height.</summary>
+    protected virtual float Lift => 0;
+
+    protected abstract int Items { get; }
+
+    /// <summary>The piece that it tells about; null for none.</summary>
+    internal abstract object? Content { get; }
+
+    /// <summary>Whether that has left the game meanwhile.</summary>
+    internal abstract bool IsGone { get; }
+
+    public int RowConstraint => maxItemsOneSingleRow >= Items ? 1 : 2;
+
+    protected override void OnCreate()
+    {
+        Node.Fit = Fit.Both;
+        Node.Add(new Backdrop { Edge = Scene.Theme.Accent with { W = 0.55f }, Shadow = 32 });
+    }
+
+    public virtual void Show(bool state) => Node.Active = state;
+
+    public bool IsMousePositionInContextMenu() => Node.Visible && Node.Contains(InputManager.GetMousePosition());
+
+    /// <param name="above">Whether it lies at the upper edge.</param>
+    /// <param name="other">The panel at the same edge that goes first; null for none.</param>
+    public void Dock(bool above, HUDContextMenu? other)
+    {
+        (_DisplayAbove, aside) = (above, other == null ? 0 : other.Node.Rect.Height / Scene.Scale + Gap);
+        Place();
+    }
+
+    // Its content or the window may have changed.
+    protected override void OnLateFrame() => Place();
+
+    void Place()
+    {
+        float edge = _DisplayAbove ? 1 : 0, unit = Scene.Scale;
+        var (safe, window, size) = (UISafeArea.GetSafeArea(), Scene.Host.Size, Node.Rect.Size);
+        (Node.AnchorMin, Node.AnchorMax, Node.Pivot) = (new(0.5f, edge), new(0.5f, edge), new(0.5f, edge));
+
+        // In the middle, but clear of the command panel and, above, of the notices.
+        float left = (GD.hud?.CommandPanelWidth ?? 0) + Gap * unit + size.X / 2;
+        float right = (_DisplayAbove ? window.X - (HUDInGameEvents.Reach + Gap) * unit : safe.Right) - size.X / 2;
+        float x = MathF.Max(left, MathF.Min(window.X / 2, right)) - window.X / 2;
+        float y = _DisplayAbove ? safe.Top - window.Y - aside * unit : safe.Y + aside * unit + Lift * size.Y;
+        Node.Offset = new Vector2(x, y) / unit;
+    }
+}

@@ -1,0 +1,149 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>A task force: its ships, and what the player may order it to do.</summary>
+public sealed class HUDContextMenuMapDetailsSea : HUDContextMenu
+{
+    HUDContextMenuMapDetailsSeaActions _Actions = null!;
+    HUDContextMenuMapDetailsSeaUnits _Units = null!;
+
+    public Force? force { get; private set; }
+
+    internal override object? Content => force;
+
+    internal override bool IsGone => force is { } shown && (shown.hasBeenRemovedFromPlay || shown.count == 0);
+
+    protected override int Items => _Units.Items + _Actions.Items;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Node.Add(new Row { Padding = 12, Spacing = 12, Align = new(0, 0.5f) });
+        _Actions = new Node("Actions", Node) { Fit = Fit.Both }.Add<HUDContextMenuMapDetailsSeaActions>();
+        _Units = new Node("Units", Node) { Fit = Fit.Both }.Add<HUDContextMenuMapDetailsSeaUnits>();
+    }
+
+    public override void Show(bool state)
+    {
+        base.Show(state);
+        if (!state) force = null;
+    }
+
+    public void Set(Force shown)
+    {
+        force = shown;
+        _Units.Set(shown);
+        _Actions.Set(shown);
+        _Units.SetRowConstraint(RowConstraint);
+        _Actions.SetRowConstraint(RowConstraint);
+        if (shown.autopilotHexNumber > 0 && GD.IsFriendlyDisplay(shown)) GD.mapView?.ShowAutopilotArrow(shown);
+        else GD.mapView?.HideAutopilotArrow();
+    }
+
+    /// <summary>Shows what has changed.</summary>
+    public void RefreshView()
+    {
+        if (force != null) Set(force);
+    }
+
+    public void FlipCounters() => _Units.Flip();
+
+    /// <summary>Does what a click on the first ship with aircraft does.</summary>
+    internal void OpenAirOperations() => _Units.OpenAirOperations();
+}
+
+/// <summary>The orders for a task force. Those that every force gets keep their places from one to the next.</summary>
+public sealed class HUDContextMenuMapDetailsSeaActions : Component
+{
+    ContextMenuActionComponent[] _Components = [];
+    Grid _GridLayout = null!;
+
+    /// <summary>With room for one more.</summary>
+    public int Items => _Components.Count(static item => item.ShouldBeVisible()) + 1;
+
+    protected override void OnCreate()
+    {
+        _GridLayout = Node.Add(new Grid { Cell = new(ContextMenuActionComponent.Width, ContextMenuActionComponent.Height), Spacing = new(6) });
+        Add<ContextMenuActionTFName>();
+        Add<ContextMenuActionAirOp>();
+        Add<ContextMenuActionAutoPilot>();
+        Add<ContextMenuActionBattle>();
+        Add<ContextMenuActionASWBehavior>();
+        Add<ContextMenuActionFlip>();
+        Add<ContextMenuActionDetach>();
+        Add<ContextMenuActionUndoMove>();
+        Add<ContextMenuActionMerge>();
+        Add<ContextMenuActionDamage>();
+        Add<ContextMenuActionScout>();
+        Add<ContextMenuActionSubmarineMission>();
+        Add<ContextMenuActionCreateSeaplaneBase>();
+        _Components = [.. Node.All<ContextMenuActionComponent>()];
+    }
+
+    void Add<T>() where T : ContextMenuActionComponent, new() => new Node(typeof(T).Name, Node).Add<T>();
+
+    public void Set(Force force)
+    {
+        foreach (var item in _Components) item.Set(force);
+    }
+
+    public void SetRowConstraint(int rows) => _GridLayout.Rows = rows;
+
+    /// <summary>The item of exactly this class.</summary>
+    public T? Get<T>() where T : ContextMenuActionComponent => Array.Find(_Components, static item => item.GetType() == typeof(T)) as T;
+}
+
+/// <summary>The ships of a task force, as far as the player knows them.</summary>
+public sealed class HUDContextMenuMapDetailsSeaUnits : Component
+{
+    const int Identified = 4;
+
+    Grid _GridLayout = null!;
+    Force? _Force;
+
+    public int Items => Shown.Count();
+
+    IEnumerable<MapPieceUIShip> Shown => Node.Children.Where(static child => child.Active).Select(static child => child.Get<MapPieceUIShip>()!);
+
+    protected override void OnCreate() => _GridLayout = Node.Add(new Grid { Cell = new(ContextMenuActionComponent.Height), Spacing = new(8, 6) });
+
+    public void Set(Force force)
+    {
+        bool isOwn = force.side == GD.SidePlayedByHumanPlayerOnThisDevice();
+        _Force = isOwn || force.DisplayedLevel() >= Identified ? force : null;
+        List<Ship> ships = _Force == null ? [] : ShipsOf(force, isOwn);
+        for (int i = Node.Children.Count; i < ships.Count; i++)
+        {
+            var counter = PM.Get<MapPieceUIShip>(Node)!;
+            counter.onPointerUp = _ => AirOperations.Open(_Force!, counter);
+        }
+
+        for (int i = 0; i < Node.Children.Count; i++)
+        {
+            var counter = Node.Children[i].Get<MapPieceUIShip>()!;
+            counter.Show(i < ships.Count);
+            if (i < ships.Count) counter.Set(ships[i]);
+        }
+
+        this.Show(ships.Count > 0);
+    }
+
+    /// <summary>Under advanced fog of war, an enemy sinks when the player believes so.</summary>
+    static List<Ship> ShipsOf(Force force, bool isOwn) =>
+        !isOwn && GD.scenario.AdvancedFogOfWarInUse() ? force.SortedShipsIncludingSunk().FindAll(ship => GD.IsFriendlyDisplay(force) ? !ship.IsSunk() : !ship.IsObservedAsSunk())
+            : force.SortedShips().FindAll(static ship => !ship.IsSunk());
+
+    public void SetRowConstraint(int rows) => _GridLayout.Rows = rows;
+
+    public void Flip()
+    {
+        foreach (var counter in Shown) counter.Flip();
+    }
+
+    internal void OpenAirOperations()
+    {
+        if (Shown.FirstOrDefault(static counter => AirOperations.MayOpen(counter.Entity!)) is { } counter) AirOperations.Open(_Force!, counter);
+    }
+}

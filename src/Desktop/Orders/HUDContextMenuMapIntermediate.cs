@@ -1,0 +1,77 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>All that lies at a hex, for the player to pick from.</summary>
+public sealed class HUDContextMenuMapIntermediate : HUDContextMenu
+{
+    const float Counter = 80;
+
+    /// <summary>The counters, with what they show: a unit or the aircraft that wait to land.</summary>
+    readonly List<(Component View, object Piece, Action<bool> Mark)> counters = [];
+
+    Node _Root = null!;
+
+    /// <summary>A piece was clicked or, with true, pointed at.</summary>
+    public Action<object, bool>? onChosen;
+
+    internal override object? Content => null;
+
+    internal override bool IsGone => false;
+
+    protected override int Items => counters.Count;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Node.Add(new Row { Padding = new(14, 12, 4, 12), Spacing = 4, Align = new(0, 1) });
+        _Root = new Node("Pieces", Node) { Fit = Fit.Both };
+        _Root.Add(new Grid { Cell = new(Counter), Spacing = new(10) });
+        Node.AddCross(Close);
+    }
+
+    public void Close()
+    {
+        GD.mapView?.mapSelector.SetInspectMapPieces(true);
+        Show(false);
+    }
+
+    /// <summary>Forces first, then aircraft, then bases.</summary>
+    public void Set(IReadOnlyList<MapPiece> pieces)
+    {
+        Clear();
+        foreach (var piece in pieces.OfType<MapPieceForce>()) Add<MapPieceUIForce, Force>(piece.Get()!, view => view.Set(piece.Get()));
+        foreach (var piece in pieces.OfType<MapPieceAirStrike>())
+        {
+            if (piece.GetLandingBox() is { } box) Add<MapPieceUIAirStrike, AirStrike>(box, view => view.Set(box));
+            else Add<MapPieceUIAirStrike, AirStrike>(piece.Get()!, view => view.Set(piece.Get()));
+        }
+
+        foreach (var piece in pieces.OfType<MapPieceFixedAirBase>()) Add<MapPieceUIFixedAirBase, FixedAirBase>(piece.Get()!, view => view.Set(piece.Get()));
+        _Root.Get<Grid>()!.Rows = RowConstraint;
+    }
+
+    void Add<V, T>(object piece, Action<V> set) where V : MapPieceUI<T> where T : GameEntity
+    {
+        var view = PM.Get<V>(_Root)!;
+        set(view);
+        view.onPointerUp = _ => onChosen?.Invoke(piece, false);
+        view.onPointerEnterCallback = _ => onChosen?.Invoke(piece, true);
+        counters.Add((view, piece, view.SetSelected));
+    }
+
+    void Clear()
+    {
+        foreach (var counter in counters) counter.View.Node.Destroy();
+        counters.Clear();
+    }
+
+    public bool Holds(object piece) => Node.Active && counters.Exists(counter => counter.Piece == piece);
+
+    /// <summary>Frames the piece whose panel is open.</summary>
+    public void SetSelected(object piece)
+    {
+        foreach (var counter in counters) counter.Mark(counter.Piece == piece);
+    }
+}

@@ -1,0 +1,26 @@
+namespace Zorvik;
+
+/// <summary>The player names a hex, and the force sails there by itself, turn after turn.</summary>
+public partial class Force
+{
+    /// <summary>Why the force can't be sent to a hex, in the player's language; null if it can.</summary>
+    public string? ReasonNotToSteerFor(int hex)
+    {
+        if (hex == hexNumber) return L.Str("Autopilot_Here");
+        if (GD.map.IsGroundHex(hex)) return L.Str("Autopilot_Land");
+        if (IsCarrier() && GD.map.IsCoastalHex(hex)) return L.Str("Autopilot_Coast");
+        if (GD.map.StepsBySea(this, hexNumber, hex) == null) return L.Str("Autopilot_NoWay");
+        return GD.scenario.ForceMayAutopilotToHex(this, hex) ? null : GD.scenario.AutoPilotRestrictionForForce(this) ?? L.Str("Autopilot_NoWay");
+    }
+
+    /// <summary>Ends the steering and takes its mark off the map.</summary>
+    public void StopAutopilot()
+    {
+        int destination = autopilotHexNumber;
+        autopilotHexNumber = 0;
+        if (destination == 0 || GD.HexWithNumber(destination) is not { } cell || !cell.HasStatus(CellStatusType.Autopilot)) return;
+
+        cell.RemoveStatus(CellStatusType.Autopilot);
+        GD.screen.UpdateCell(destination);
+    }
+}
