@@ -136,7 +136,7 @@ public class SurfaceBattleOutcomeLogEvent() : LogEvent("Battle", "")
     // "American victory", but "victoire américaine".
     string Victory()
     {
-        string whose = L.Str("AdjF" + victoriousSide), victory = L.Str("SurfaceBattle_Screen_Victory");
+        string whose = L.Str(Side.TranslationKey_Adjective(victoriousSide)), victory = L.Str("SurfaceBattle_Screen_Victory");
         return L.Str("AdjFirst") == "YES" ? whose + " " + victory : victory + " " + whose;
     }
 

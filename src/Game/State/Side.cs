@@ -39,7 +39,13 @@ public static class Side
     }
 
     /// <summary>The key of the side's name with its article.</summary>
-    public static string TranslationKey_The(SideType side) => "The " + side;
+    public static string TranslationKey_The(SideType side) => "The " + Named(side);
+
+    /// <summary>The key of the adjective, such as "American".</summary>
+    public static string TranslationKey_Adjective(SideType side) => "AdjF" + Named(side);
+
+    /// <summary>In the Indian Ocean, the Americans are British.</summary>
+    static SideType Named(SideType side) => side == SideType.US && IsLedByCW(side, GetScenario(null)) ? SideType.Allies : side;
 
     // Pictures
 
