@@ -6,6 +6,7 @@ static class CommandScreens
     public static readonly ScreenTemplate[] Templates =
     [
         ScreenTemplate.Of<ScenarioOptionEntry>(ScenarioOptionEntry.Furnish),
+        ScreenTemplate.Of<VictoryViewScoreDataEntry>(VictoryViewScoreDataEntry.Furnish),
         ScreenTemplate.Of<UIInGameEvent>(UIInGameEvent.Furnish),
         ScreenTemplate.Of<EventLogViewEntity>(EventLogViewEntity.Furnish),
         ScreenTemplate.Of<ScenarioInfoReinforcementDataEntry>(ScenarioInfoReinforcementDataEntry.Furnish),
@@ -16,6 +17,7 @@ static class CommandScreens
     [
         ScreenTemplate.Of<InGameMenuViewController>(),
         ScreenTemplate.Of<ScenarioInfoViewController>(),
+        ScreenTemplate.Of<VictoryViewController>(),
         ScreenTemplate.Of<LogViewController>(),
         ScreenTemplate.Of<MessageSubwindowViewController>(),
         ScreenTemplate.Of<SavedGameRenameDuplicateWindow>(sample: static window => window.Set()),

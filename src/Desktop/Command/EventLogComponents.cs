@@ -14,11 +14,7 @@ public abstract class IEventLogComponent : Component
     protected abstract void Write(LogEvent logEvent);
 
     /// <summary>What the log says, in the colours of dark panels: its own are meant for paper.</summary>
-    private protected static string OnDark(string text)
-    {
-        var brass = Stage.Scene.Theme.Accent * 255;
-        return text.Replace("<color=\"blue\">", $"<color=#{(int)brass.X:x2}{(int)brass.Y:x2}{(int)brass.Z:x2}>");
-    }
+    private protected static string OnDark(string text) => text.Replace("<color=\"blue\">", $"<color={Stage.Scene.Theme.Accent.ToHex()}>");
 }
 
 /// <summary>When it happened.</summary>

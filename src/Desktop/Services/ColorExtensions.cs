@@ -10,4 +10,9 @@ public static class ColorExtensions
 
     /// <summary>A colour of the game as the engine draws it.</summary>
     public static Vector4 ToVector(this Color color) => new(color.R, color.G, color.B, color.A);
+
+    /// <summary>The colour as a tag in a text names it.</summary>
+    public static string ToHex(this Vector4 colour) => $"#{Part(colour.X)}{Part(colour.Y)}{Part(colour.Z)}";
+
+    static string Part(float share) => ((int)MathF.Round(share * 0xff)).ToString("x2");
 }

@@ -1,0 +1,167 @@
+using System.Globalization;
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>The points of both sides, item by item.</summary>
+public sealed class VictoryViewScorePanel : Component
+{
+    internal const float Column = 190, RowHeight = 58;
+
+    readonly PictureView[] _Flags = new PictureView[2];
+    Node _ListRoot = null!;
+    VictoryViewScoreTotal _Total = null!;
+
+    protected override void OnCreate()
+    {
+        Node.Add(new Backdrop { Radius = 0 });
+        Node.Add(new Column { Padding = new(2), Stretch = true });
+        var head = new Node("Flags", Node) { Size = new(0, 96) };
+        head.Add(new Row { Padding = new(32, 0, 50, 0), Align = new(0, 0.5f), Spacing = 12 });
+        new Node("Room", head) { Grow = 1 };
+        for (int side = 0; side < 2; side++)
+        {
+            var place = new Node("Side", head) { Size = new(Column, 54) };
+            _Flags[side] = new Node("Flag", place) { Size = new(81, 54) }.Add<PictureView>();
+        }
+
+        var view = new Node("Items", Node) { Grow = 1 }.Add(new ScrollView { HasBar = true });
+        _ListRoot = view.Content;
+        _ListRoot.Add(new Column { Padding = new(32, 0, 50, 0), Stretch = true });
+        _Total = new Node("Total", Node) { Size = new(0, 120) }.Add<VictoryViewScoreTotal>();
+    }
+
+    public void UpdateView()
+    {
+        string bundle = PathUtil.Combine(PathData.AssetBundlesDirectory, PathData.MiscellaneousSpriteBundleName);
+        for (int side = 0; side < 2; side++) _Flags[side].Picture = AM.LoadResourceFromBundle<Picture>(bundle, Side.FlagImageName(GD.Side(side)));
+
+        GE.GetOrCreate<VictoryScoreGameEvent>().Reset();
+        var items = GD.scenario.VictoryItems();
+        for (int i = _ListRoot.Children.Count; i < items.Count; i++) PM.Get<VictoryViewScoreDataEntry>(_ListRoot);
+        for (int i = 0; i < _ListRoot.Children.Count; i++)
+        {
+            var entry = _ListRoot.Children[i].Get<VictoryViewScoreDataEntry>()!;
+            entry.Show(i < items.Count);
+            if (i < items.Count) entry.Set(items[i]);
+        }
+
+        _Total.UpdateView();
+    }
+
+    /// <summary>As short as it is exact.</summary>
+    internal static string Written(double score) => score.ToString(CultureInfo.InvariantCulture);
+}
+
+/// <summary>What both sides score for one thing.</summary>
+public sealed class VictoryViewScoreDataEntry : Component
+{
+    TextLabel _Label = null!, _ScoreFirstSide = null!, _ScoreSecondSide = null!;
+    PictureView _Objective = null!;
+
+    internal static void Furnish(VictoryViewScoreDataEntry entry)
+    {
+        entry.Node.Size = new(0, VictoryViewScorePanel.RowHeight);
+        entry.Node.Add(new Row { Align = new(0, 0.5f), Spacing = 12 });
+        entry.Node.Add<RowLine>();
+        entry._Objective = entry.Node.Put(new PictureView(), 32, 32);
+        entry._Label = entry.Node.Put(new TextLabel { Size = 22, MaxLines = 1, Align = new(0, 0.5f) }, height: VictoryViewScorePanel.RowHeight);
+        entry._ScoreFirstSide = Column();
+        entry._ScoreSecondSide = Column();
+
+        TextLabel Column() => entry.Node.Put(new TextLabel { Size = 22, Align = new(0.5f), Plain = true }, VictoryViewScorePanel.Column, 34);
+    }
+
+    public void Set(VictoryItem item)
+    {
+        var place = (item as VictoryItem_Objective)?.Objective();
+        _Objective.Picture = HexCellComponentObjective.Sprite(place);
+        _Objective.Show(place != null);
+        _Label.Text = item.Title() + TroopsAshore(item);
+
+        double first = Write(_ScoreFirstSide, item, GD.Side(0)), second = Write(_ScoreSecondSide, item, GD.Side(1));
+        _Label.Colour = first == 0 && second == 0 ? Scene.Theme.FaintInk : null;
+    }
+
+    static string TroopsAshore(VictoryItem item) =>
+        item is VictoryItem_Objective objective && objective.IsInvasion() && objective.Objective() is { } place
+            ? $"  ({place.UnloadedTroopByside(Side.Opposite(place.controlledBy))}/{objective.CaptureThreshold()})"
+            : "";
+
+    double Write(TextLabel label, VictoryItem item, SideType side)
+    {
+        bool applies = item.IsApplicable(side);
+        double score = applies ? item.Score(side) : 0;
+        label.Text = applies ? VictoryViewScorePanel.Written(score) : "";
+        label.Colour = score == 0 ? Scene.Theme.FaintInk : null;
+        GE.GetOrCreate<VictoryScoreGameEvent>().AddScore(score, side);
+        return score;
+    }
+}
+
+/// <summary>The sum of the points above. Who leads stands out.</summary>
+public sealed class VictoryViewScoreTotal : Component, IDraw
+{
+    TextLabel _ScoreFirstSide = null!, _ScoreSecondSide = null!;
+
+    protected override void OnCreate()
+    {
+        Node.Add(new Row { Padding = new(32, 0, 50, 0), Align = new(0, 0.5f), Spacing = 12 });
+        Node.Put(new TextLabel { Text = "Victory_TotalVP", Size = 30, IsHeading = true, Colour = Scene.Theme.Ink, Align = new(0, 0.5f) }, height: 60);
+        _ScoreFirstSide = Column();
+        _ScoreSecondSide = Column();
+
+        TextLabel Column() => Node.Put(new TextLabel { Size = 44, IsHeading = true, Align = new(0.5f), Plain = true }, VictoryViewScorePanel.Column, 64);
+    }
+
+    public void UpdateView()
+    {
+        var totals = GE.GetOrCreate<VictoryScoreGameEvent>().totalPerSide;
+        double first = totals.GetValueOrDefault(GD.Side(0)), second = totals.GetValueOrDefault(GD.Side(1));
+        Write(_ScoreFirstSide, first, first > second);
+        Write(_ScoreSecondSide, second, second > first);
+    }
+
+    void Write(TextLabel label, double score, bool leads)
+    {
+        label.Text = VictoryViewScorePanel.Written(score);
+        label.Colour = leads ? Scene.Theme.Accent : Scene.Theme.Ink;
+    }
+
+    public void Draw(Painter painter)
+    {
+        var area = Node.Rect.Sharp;
+        painter.Fill(area, Scene.Theme.Well);
+        float line = MathF.Max(1, MathF.Round(Scene.Scale));
+        painter.Fill(area with { Y = area.Top - line, Height = line }, Scene.Theme.Accent);
+    }
+}
+
+/// <summary>What victory takes, and what scores.</summary>
+public sealed class VictoryViewInfoPanel : Component
+{
+    Node _ListRoot = null!;
+
+    protected override void OnCreate() => _ListRoot = Node.ScrollingPanel();
+
+    public void UpdateView()
+    {
+        var texts = new List<string> { GD.scenario.VictoryConditions() };
+        texts.AddRange(GD.scenario.VictoryItems().Select(static item => $"{Bold(item.Title())}\n{item.Description()}"));
+        for (int i = _ListRoot.Children.Count; i < texts.Count; i++) _ListRoot.Write("").Node.Add<VictoryViewInfoDataEntry>();
+        for (int i = 0; i < _ListRoot.Children.Count; i++)
+        {
+            var entry = _ListRoot.Children[i].Get<VictoryViewInfoDataEntry>()!;
+            entry.Show(i < texts.Count);
+            if (i < texts.Count) entry.Set(texts[i]);
+        }
+    }
+
+    static string Bold(string text) => FontAdapter.UseBoldFormat() ? $"<b>{text}</b>" : text;
+}
+
+public sealed class VictoryViewInfoDataEntry : Component
+{
+    public void Set(string title) => Node.Find<TextLabel>()!.Text = title;
+}

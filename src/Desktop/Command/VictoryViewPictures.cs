@@ -1,0 +1,70 @@
+using System.Numerics;
+using Zorvik.Engine;
+using static Zorvik.Constants;
+
+namespace Zorvik;
+
+/// <summary>The scene behind the victory window: how the war went for the player.</summary>
+public sealed class VictoryViewBackground : Component
+{
+    Scenery _ImgBg = null!;
+
+    protected override void OnCreate()
+    {
+        _ImgBg = new Node("Scene", Node).Fill().Add(new Scenery(PathData.MiscellaneousSpriteBundleName));
+        new Node("Wash", Node).Fill().Add<DarkWash>();
+    }
+
+    public void UpdateView()
+    {
+        bool isDecided = GD.GameSequence().GameEnds() && GD.scenario.Result() is not ("" or Victory_Draw);
+        var (player, winner) = (GD.SidePlayedByHumanPlayerOnThisDevice(), GD.scenario.VictoriusSide());
+        _ImgBg.Title = (isDecided, player == SideType.Japanese) switch
+        {
+            (false, _) => "CMN_Background_Score_in_Game",
+            (_, true) => winner == SideType.Japanese ? "Japan_Background_Victory" : "Japan_Background_Defeat",
+            _ => winner == SideType.US ? "USA_Background_Victory" : "USA_Background_Defeat",
+        };
+    }
+}
+
+/// <summary>Darkens a scene, most of all where the title stands.</summary>
+sealed class DarkWash : Component, IDraw
+{
+    const float AtFoot = 0.3f, AtHead = 0.85f;
+
+    public void Draw(Painter painter)
+    {
+        var colour = Scene.Theme.Room;
+        painter.Gradient(Node.Rect, colour with { W = AtFoot }, colour with { W = AtHead });
+    }
+}
+
+/// <summary>A medal for the winner. While the war goes on, a grey seal stands in its place.</summary>
+public sealed class VictoryViewMedal : Component
+{
+    public const float Side = 420;
+
+    PictureView _ImgBg1 = null!, _ImgBg2 = null!;
+
+    protected override void OnCreate()
+    {
+        _ImgBg1 = new Node("Medal", Node).Fill().Add<PictureView>();
+        _ImgBg2 = new Node("Seal", Node).Fill().Add(new PictureView { Tint = new(0.5f) });
+    }
+
+    public void UpdateView()
+    {
+        bool isDecided = GD.GameSequence().GameEnds() && GD.scenario.Result() != Victory_Draw;
+        bool isJapanese = GD.SidePlayedByHumanPlayerOnThisDevice() == SideType.Japanese;
+        bool hasWon = GD.scenario.VictoriusSide() == (isJapanese ? SideType.Japanese : SideType.US);
+        Show(_ImgBg1, isDecided && hasWon, isJapanese ? "Japan_Medal_Victory" : "USA_Medal_Victory");
+        Show(_ImgBg2, !isDecided, isJapanese ? "Japan_Seal_Victory" : "USA_Seal_Victory");
+    }
+
+    static void Show(PictureView view, bool state, string name)
+    {
+        view.Show(state);
+        if (state) view.Picture = AM.LoadResourceFromBundle<Picture>(PathUtil.Combine(PathData.AssetBundlesDirectory, PathData.MiscellaneousSpriteBundleName), name);
+    }
+}
