@@ -17,6 +17,7 @@ static class CommandScreens
     [
         ScreenTemplate.Of<InGameMenuViewController>(),
         ScreenTemplate.Of<ScenarioInfoViewController>(),
+        ScreenTemplate.Of<YourTurnToPlaySubWindow>(),
         ScreenTemplate.Of<VictoryViewController>(),
         ScreenTemplate.Of<LogViewController>(),
         ScreenTemplate.Of<MessageSubwindowViewController>(),

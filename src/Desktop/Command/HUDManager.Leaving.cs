@@ -32,6 +32,13 @@ public sealed partial class HUDManager
         LeaveFor(LoadingScreenPostUnloadType.NextGame);
     });
 
+    /// <summary>The same online game once more, as the opponent has left it.</summary>
+    public void LoadSameGame()
+    {
+        GE.GetOrCreate<ScenarioLoadEvent>().SendLoadingMap();
+        LeaveFor(LoadingScreenPostUnloadType.SameGame);
+    }
+
     /// <summary>Ends the program.</summary>
     public void QuitProgram() => AskBeforeLoss(Scene.Host.Close);
 

@@ -16,7 +16,7 @@ public sealed class VictoryViewScorePanel : Component
     protected override void OnCreate()
     {
         Node.Add(new Backdrop { Radius = 0 });
-        Node.Add(new Column { Padding = new(2), Stretch = true });
+        Node.Add(new Column { Padding = 2, Stretch = true });
         var head = new Node("Flags", Node) { Size = new(0, 96) };
         head.Add(new Row { Padding = new(32, 0, 50, 0), Align = new(0, 0.5f), Spacing = 12 });
         new Node("Room", head) { Grow = 1 };

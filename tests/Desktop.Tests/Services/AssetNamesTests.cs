@@ -126,7 +126,7 @@ public sealed partial class AssetNamesTests
     static IEnumerable<string> NamedInCode(Regex name) =>
         SourceCode.Files("src").SelectMany(file => name.Matches(File.ReadAllText(file))).Select(match => match.Groups[1].Value).Distinct();
 
-    [GeneratedRegex("\"((?:SND_|AMB_|CMN_[A-Z][a-z]|Morse|Teletype)[^\"]*)\"")]
+    [GeneratedRegex("\"((?:SND_|AMB_|CMN_(?!Background)[A-Z][a-z]|Morse|Teletype)[^\"]*)\"")]
     private static partial Regex SoundName();
 
     [GeneratedRegex("Signs\\.Of\\(\"([^\"]+)\"\\)")]
