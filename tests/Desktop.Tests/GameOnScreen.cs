@@ -41,7 +41,7 @@ sealed class GameOnScreen : IDisposable
     public HeadlessHost Host { get; }
     public HUDManager Hud { get; }
 
-    /// <summary>Ends the player's phase, and waits until he can act again or the game is over.</summary>
+    /// <summary>Ends the player's phase, and waits until he can act again or the game is over. He watches no battle.</summary>
     public void NextPhase()
     {
         Hud.GoToNextPhase();
@@ -109,7 +109,8 @@ sealed class GameOnScreen : IDisposable
         {
             if (GD.GameSequence().isPlayerActing || GE.GetOrCreate<RuntimeGameEvent>().gameEnded) return;
 
-            Host.Run();
+            if (Hud.CurrentWindow() is BattleViewController battle) Click(battle.Node.Find<BattleViewCloseButton>()!);
+            else Host.Run();
         }
         Assert.Fail($"The game stands still. {string.Join("\n", TakeFaults())}");
     }

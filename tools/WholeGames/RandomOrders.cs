@@ -137,16 +137,7 @@ sealed partial class RandomOrders(GameSetup setup)
         to.AddShips(ships);
     }
 
-    static bool MaySail(Force force)
-    {
-        if (force.count == 0) return true;
-
-        int carriers = force.NumberOfCarriers(), escorts = force.NumberOfOperativeSurfaceShips(false);
-        bool isBigEnough = force.count > 1 || GD.scenario.SubmarinesInUse() && force.ASWShips().Count == 1;
-        return isBigEnough && force.count <= Force_MaxShipsPerForce
-            && carriers <= force.nation.MaximumCVPerTF() && escorts >= carriers && 2 * escorts >= force.NumberOf<TRS>()
-            && !(force.IsCarrier() && force.IsTransport());
-    }
+    static bool MaySail(Force force) => Array.TrueForAll(Enum.GetValues<OrganizeTFRulesType>(), force.Obeys);
 
     void ChangeConduct()
     {

@@ -3,5 +3,15 @@ namespace Zorvik;
 /// <summary>What the battle view adds to the tables of <see cref="ScreenTemplate"/>.</summary>
 static class BattleScreens
 {
-    public static readonly ScreenTemplate[] Templates = [], Windows = [];
+    public static readonly ScreenTemplate[] Templates =
+    [
+        ScreenTemplate.Of<DamageReportWindowUnit>(DamageReportWindowUnit.Furnish),
+    ];
+
+    public static readonly ScreenTemplate[] Windows =
+    [
+        ScreenTemplate.Of<BattleViewController>(sample: static view => view.ReplayNewest()),
+        ScreenTemplate.Of<DamageReportWindow>(),
+        ScreenTemplate.Of<OrganizeTaskForceViewController>(),
+    ];
 }

@@ -1,4 +1,126 @@
+using System.Numerics;
+using Zorvik.Engine;
+
 namespace Zorvik;
 
-/// <summary>A battle, step by step.</summary>
-public sealed class BattleViewController : BaseViewController;
+/// <summary>
+/// Replays a battle, step by step. All has been fought before: the view only chooses which step of the movie is the current battle of
+/// its kind, and shows that. Whatever closes the view ends the battle, and the war goes on.
+/// </summary>
+public sealed partial class BattleViewController : BaseViewController
+{
+    const float Head = 88, Foot = 92, Margin = 32;
+
+    BattleViewAttackSide _AttackSide = null!;
+    BattleViewDefendSide _DefendSide = null!;
+    BattleViewCAP _CAP = null!;
+    BattleViewBackground _Background = null!;
+    BattleViewNextButton _Button = null!;
+    TextLabel _Title = null!, _Stage = null!, _HexInfo = null!, _NextPhaseInfo = null!;
+
+    /// <summary>What ends the battle that is being watched; null when that has been done.</summary>
+    Sequence? ending;
+
+    public BattleViewController() => hideCommandPanel = true;
+
+    public BattleModeType battleMode { get; private set; }
+
+    protected override void OnCreate()
+    {
+        _Background = new Node("Sea", Node).Fill().Add<BattleViewBackground>();
+        _AttackSide = Band("Attacking side", 1, Head + 16).Add<BattleViewAttackSide>();
+        _CAP = new Node("Patrol", Node).Dock(Vector2.One, new(0, 170), new(-Margin, -Head - 16)).Add<BattleViewCAP>();
+        _DefendSide = Band("Defending side", 0, Foot + 24).Add<BattleViewDefendSide>();
+        WriteHead(Bar("Head", 1, Head));
+        WriteFoot(Bar("Foot", 0, Foot));
+
+        GE.GetOrCreate<HUDGameEvent>().onShowOrHideView += EndWhenClosed;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (GE.TryGet<HUDGameEvent>(out var windows)) windows.onShowOrHideView -= EndWhenClosed;
+    }
+
+    /// <summary>Room for one side along the upper or lower edge.</summary>
+    Node Band(string name, int edge, float distance)
+    {
+        var band = new Node(name, Node).Dock(new(0, edge), new(-2 * Margin, 260), new(Margin, edge == 1 ? -distance : distance));
+        band.AnchorMax = new(1, edge);
+        return band;
+    }
+
+    Node Bar(string name, int edge, float height)
+    {
+        var bar = new Node(name, Node).Dock(new(0, edge), new(0, height));
+        bar.AnchorMax = new(1, edge);
+        bar.Add(new Backdrop { Colour = Scene.Theme.Room with { W = 0.94f }, Edge = Vector4.Zero, Radius = 0 });
+        return bar;
+    }
+
+    void WriteHead(Node head)
+    {
+        head.Add<Hairline>();
+        _HexInfo = new Node("Hex", head).Dock(new(0, 0.5f), new(460, 64), new(Margin, 0)).Add(new TextLabel { Size = 19, Align = new(0, 0.5f) });
+        var column = new Node("Title", head).Fill(500, 0, 500, 0);
+        column.Add(new Column { Align = new(0.5f), Stretch = true });
+        _Title = column.Write("", 32);
+        (_Title.IsHeading, _Title.Colour, _Title.Align) = (true, Scene.Theme.Ink, new(0.5f));
+        _Stage = column.Write("", 19);
+        (_Stage.Colour, _Stage.Align) = (Scene.Theme.Accent, new(0.5f));
+    }
+
+    void WriteFoot(Node foot)
+    {
+        foot.Add(new Row { Padding = new(Margin, 0, Margin, 0), Spacing = 16, Align = new(1, 0.5f) });
+        _NextPhaseInfo = foot.Put(new TextLabel { Size = 19, Align = new(1, 0.5f) }, height: 64);
+        foot.Put(new PushButton { Text = "BattleViewCloseButton" }, 200, 58).Node.Add<BattleViewCloseButton>();
+        _Button = foot.Put(new PushButton { Text = "BattleViewNextButton", Look = ButtonLook.Accent }, 230, 58).Node.Add<BattleViewNextButton>();
+        _Button.onChangeSegment = OnChangeSegment;
+    }
+
+    // Its opening and its end
+
+    /// <summary>Takes up the battle of this kind that has just been fought, or that is replayed.</summary>
+    public void Set(BattleModeType mode)
+    {
+        battleMode = mode;
+        ending = Current?.sequence;
+        GE.GetOrCreate<HUDGameEvent>().SendBattleStart();
+        Begin();
+    }
+
+    /// <summary>Replays the last battle that the player has seen; without one, there is nothing to show.</summary>
+    public void ReplayNewest()
+    {
+        if (GD.shared.battleMovies.Values.MaxBy(movie => movie.battleNumber) is not { } newest) return;
+
+        GD.shared.currentBattleViewMode = Constants.BattleView_Mode_RecentActionReport;
+        GD.SetCurrentA2SBattleMovie(newest.battleNumber, true);
+        GD.SetCurrentA2GBattleMovie(newest.battleNumber, true);
+        GD.SetCurrentSurfaceBattleMovie(newest.battleNumber, true);
+    }
+
+    /// <summary>A new game knows nothing of the last one's battles.</summary>
+    public override void InitData() => (battleMode, ending) = (BattleModeType.None, null);
+
+    public override void Show(bool state)
+    {
+        base.Show(state);
+        if (!state) return;
+
+        _Button.Activate();
+        Scene.Input.Focus = _Button.Node.Get<PushButton>();
+    }
+
+    public override bool AllowsKeyShortcuts() => false;
+
+    /// <summary>Once, whoever has closed the view. Who leaves the game leaves the battle unfinished.</summary>
+    void EndWhenClosed()
+    {
+        if (isVisible || ending is not { } sequence) return;
+
+        ending = null;
+        if (GD.hud?.CurrentWindow() is not LoadingScreenViewController) sequence.Run();
+    }
+}

@@ -1,0 +1,50 @@
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>Leads to the next step of a battle, or cuts short what is shown on the way there.</summary>
+public sealed class BattleViewNextButton : Component
+{
+    PushButton? _Button;
+    UITooltipComponent? _Tooltip;
+
+    public Action? onChangeSegment;
+
+    protected override void OnShow()
+    {
+        if (_Button != null) return;
+
+        _Button = Node.Find<PushButton>();
+        _Button?.Clicked += OnAction;
+    }
+
+    protected override void OnDestroy() => onChangeSegment = null;
+
+    public void Activate() => _Button?.Enabled = true;
+
+    public void Deactivate() => _Button?.Enabled = false;
+
+    public void OnAction()
+    {
+        UISounds.Press();
+        onChangeSegment?.Invoke();
+    }
+
+    public void AddTooltipData(string text)
+    {
+        _Tooltip ??= Node.Get<UITooltipComponent>() ?? Node.Add<UITooltipComponent>();
+        Node.Add(new UITooltipComponentData { textOrLocalizedKey = text, identifier = 1 });
+    }
+}
+
+/// <summary>Leaves the battle, as its end does.</summary>
+public sealed class BattleViewCloseButton : Component
+{
+    protected override void OnCreate() => Node.Find<PushButton>()?.Clicked += OnAction;
+
+    public void OnAction()
+    {
+        UISounds.Press();
+        GD.hud?.HideCurrentWindow();
+    }
+}

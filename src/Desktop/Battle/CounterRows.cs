@@ -1,0 +1,52 @@
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>Counters side by side, all in sight: the more there are, the more rows they take, and the smaller they get.</summary>
+sealed class CounterRows : Component
+{
+    readonly Grid grid = new();
+
+    /// <summary>The size of a counter that has room enough, in design units.</summary>
+    public float Largest { get; init; }
+
+    public float Gap { get; init; } = 22;
+
+    public int MostRows { get; init; } = 1;
+
+    protected override void OnCreate() => Node.Add(grid);
+
+    /// <summary>Shows a counter for each unit. Without any, the list leaves its place to others.</summary>
+    public void Fill<V, T>(List<T> units) where V : MapPieceUI<T> where T : GameEntity
+    {
+        this.Show(units.Count > 0);
+        var views = Node.All<V>().ToList();
+        while (views.Count < units.Count) views.Add(PM.Get<V>(Node)!);
+        for (int i = 0; i < views.Count; i++)
+        {
+            views[i].Show(i < units.Count);
+            if (i < units.Count) views[i].Set(units[i]);
+        }
+        FitIn();
+    }
+
+    protected override void OnLateFrame() => FitIn();
+
+    void FitIn()
+    {
+        int count = Node.Children.Count(child => child.Active);
+        if (count == 0 || Node.Scene == null) return;
+
+        var room = Node.Rect.Size / Scene.Scale;
+        float best = 0;
+        for (int rows = 1; rows <= MostRows; rows++)
+        {
+            int columns = (count + rows - 1) / rows;
+            float size = MathF.Min(Largest, MathF.Min((room.X + Gap) / columns - Gap, (room.Y + Gap) / rows - Gap));
+            if (size <= best) continue;
+
+            best = size;
+            (grid.Columns, grid.Cell, grid.Spacing) = (columns, new(size), new(Gap));
+        }
+    }
+}
