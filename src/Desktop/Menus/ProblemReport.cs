@@ -5,7 +5,7 @@ using System.Text.RegularExpressions;
 namespace Zorvik;
 
 /// <summary>What somebody needs to see a fault again: the player's words, his game with its last phases, his settings and the logs, in one file.</summary>
-static partial class ProblemReport
+public static partial class ProblemReport
 {
     const int MostBackUps = 8;
 
@@ -69,7 +69,7 @@ static partial class ProblemReport
     }
 
     /// <summary>Games and settings know opponents by their addresses, which are theirs to give away.</summary>
-    internal static string WithoutPeople(string text) => People().Replace(text, "");
+    public static string WithoutPeople(string text) => People().Replace(text, "");
 
     [GeneratedRegex("""<(User|Player)(?:\s+\w+="[^"]*")*\s*(?:/>|>.*?</\1>)""", RegexOptions.Singleline)]
     private static partial Regex People();

@@ -3,7 +3,7 @@ using Zorvik.Engine;
 namespace Zorvik;
 
 /// <summary>Brings the window into line with the player's settings, and keeps the size that he pulls it to.</summary>
-sealed class ScreenSettings(Host host)
+public sealed class ScreenSettings(Host host)
 {
     /// <summary>Smaller windows have no room for the game.</summary>
     const int LeastWidth = 1000, LeastHeight = 600;

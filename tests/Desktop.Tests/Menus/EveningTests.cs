@@ -1,0 +1,72 @@
+using Zorvik.Engine;
+
+namespace Zorvik.Tests;
+
+public class EveningTests
+{
+    /// <summary>Whatever was played before, the same dice give the same beginning.</summary>
+    [Test]
+    public void EachGameBeginsLikeTheFirst()
+    {
+        var first = new Dictionary<ScenarioTitle, string>();
+        foreach (var title in Titles)
+        {
+            using var fresh = new Evening();
+            fresh.Begin(title);
+            first[title] = Beginning();
+        }
+
+        using var evening = new Evening();
+        foreach (var title in Titles.Concat(Titles))
+        {
+            evening.Begin(title);
+            Assert.That(Beginning(), Is.EqualTo(first[title]), $"{title}");
+
+            // Something happens in it that must not reach the next one.
+            evening.Hud.GoToNextPhase();
+            evening.Host.Run(20);
+            evening.Leave();
+        }
+    }
+
+    static ScenarioTitle[] Titles => [.. Scenario.ListOfScenariosAvailabaleToThePlayer().Select(scenario => scenario.title)];
+
+    static string Beginning() => GD.shared.ToXML(updateAppVersion: false);
+}
+
+public class LoadingTests
+{
+    /// <summary>A save cut in half, one of another program, and none at all lead back to the menu with a word about it.</summary>
+    [TestCase("whole", true)]
+    [TestCase("cut in half", false)]
+    [TestCase("of another program", false)]
+    [TestCase("missing", false)]
+    public void EveryWayEndsInAGameOrAtTheMenu(string save, bool begins)
+    {
+        using var evening = new Evening();
+        evening.Begin(ScenarioTitle.Wake);
+        int slot = GD.shared.saveSlot1P;
+        evening.Leave();
+        Spoil(FileManager.PathForSaveSlot(slot), save);
+        foreach (string backUp in FileManager.BackUpsOfSlot(slot)) File.Delete(backUp);
+
+        GE.Remove<ScenarioLoadEvent>();
+        GE.Add(new ScenarioLoadEvent(slot, null, false));
+        evening.Hud.ShowWindow<LoadingScreenViewController>();
+        for (int frame = 0; frame < 200 && !evening.IsInGame; frame++)
+        {
+            // Keys and buttons do nothing while a game is built or taken down.
+            if (evening.Hud.CurrentWindow() is LoadingScreenViewController) evening.Press(frame % 2 == 0 ? Key.Escape : Key.Space);
+            else evening.Host.Run();
+        }
+        Assert.That((evening.IsInGame, evening.IsAtMenu), Is.EqualTo((begins, !begins)));
+        if (!begins) GameOnScreen.TakeFaults();
+    }
+
+    static void Spoil(string path, string how)
+    {
+        if (how == "cut in half") File.WriteAllText(path, File.ReadAllText(path)[..5000]);
+        else if (how == "of another program") File.WriteAllText(path, "<Letter>Dear aunt</Letter>");
+        else if (how == "missing") File.Delete(path);
+    }
+}

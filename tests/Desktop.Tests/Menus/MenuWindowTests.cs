@@ -1,0 +1,100 @@
+using System.IO.Compression;
+using Zorvik.Engine;
+
+namespace Zorvik.Tests;
+
+public class SavedGameListTests
+{
+    [Test]
+    public void NoGameGoesWithoutAQuestion()
+    {
+        using var evening = new Evening();
+        foreach (string file in Directory.GetDirectories(FileManager.PathForSaveDirectory(GameType.Solo))) Directory.Delete(file, recursive: true);
+        evening.Begin(ScenarioTitle.Wake);
+        evening.Leave();
+        string game = File.ReadAllText(FileManager.PathForSaveSlot(1));
+        for (int slot = 2; slot <= 99; slot++)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(FileManager.PathForSaveSlot(slot))!);
+            File.WriteAllText(FileManager.PathForSaveSlot(slot), game);
+        }
+
+        evening.Press("MainMenuViewController_NewGame");
+        var start = evening.Host.Scene.Interface.All<UIButtonStartScenario>(inactive: false).First();
+        evening.Click(start);
+        evening.Press("MessageBox_Cancel");
+        Assert.That((Games(), evening.Hud.CurrentWindow()), Is.EqualTo((99, (BaseViewController)evening.Hud.GetWindow<HistoricalScenariosViewController>()!)));
+
+        evening.Click(start);
+        evening.Press("MessageBox_Ok");
+        evening.RunUntil(() => evening.IsInGame && GD.GameSequence().isPlayerActing, "The new game");
+        evening.Leave();
+
+        evening.Press("MainMenuViewController_SavedGames");
+        evening.Press("UILoadGameEntity_Delete_Short");
+        evening.Press("MessageBox_Cancel");
+        Assert.That(Games(), Is.EqualTo(99));
+        evening.Press("UILoadGameEntity_Delete_Short");
+        evening.Press("MessageBox_Ok");
+        Assert.That(Games(), Is.EqualTo(98));
+        Directory.Delete(FileManager.PathForSaveDirectory(GameType.Solo), recursive: true);
+    }
+
+    static int Games() => FileManager.ListOfSavedGames(GameType.Solo).Count;
+}
+
+public class SettingsTests
+{
+    [Test]
+    public void WhatIsSetActsAtOnceAndStays()
+    {
+        using var evening = new Evening();
+        evening.Host.Offered.AddRange([new(2560, 1440, 60), new(1920, 1080, 60), new(1920, 1080, 30), new(800, 600, 60)]);
+        var screen = new ScreenSettings(evening.Host);
+        screen.Begin(isFirstStart: true);
+        Assert.That((evening.Host.Size.X, evening.Host.IsFullScreen), Is.EqualTo((2560f, true)), "The first start fills the desktop.");
+        Assert.That(ScreenSettings.Offered(evening.Host).Select(mode => mode.Width), Is.EqualTo(new[] { 1920, 2560 }));
+
+        evening.Host.Run(2);
+        evening.Press("Settings");
+        var window = evening.Hud.GetWindow<SettingsViewController>()!;
+        evening.Click(window.Node.All<ToggleButton>(inactive: false).First());
+        Assert.That(evening.Host.IsFullScreen, Is.False);
+
+        window.Node.All<ValueSlider>().First().Value = 0.2f;
+        Assert.That(UD.shared.soundsVolume, Is.EqualTo(0.2f));
+        evening.Press(Key.Escape);
+        evening.Host.Resize(1300, 800);
+        screen.Remember();
+
+        var next = new UserData();
+        next.Load();
+        Assert.That((next.soundsVolume, next.fullScreen, next.screenWidth, next.screenHeight), Is.EqualTo((0.2f, false, 1300, 800)));
+        GE.Remove<OptionGameEvent>();
+    }
+}
+
+public class ReportTests
+{
+    [Test]
+    public void NobodyElsesAddressIsInIt()
+    {
+        using var evening = new Evening();
+        UD.shared.AddPlayer(new Player { user = new User { name = "Nimitz", email = "chester@example.org", cloudID = "abc" } });
+        UD.shared.Save();
+        evening.Begin(ScenarioTitle.Wake);
+
+        string path = ProblemReport.Write("The anchor is stuck.", "me@example.org");
+        using (var archive = ZipFile.OpenRead(path))
+        {
+            string all = string.Join("\n", archive.Entries.Select(entry => new StreamReader(entry.Open()).ReadToEnd()));
+            Assert.That(archive.Entries.Select(entry => entry.Name), Is.SupersetOf(new[] { "Report.txt", FileManager.UserDataFileName(), FileManager.SaveNameForSlot(GD.shared.saveSlot1P) }));
+            Assert.That(all, Does.Contain("The anchor is stuck.").And.Contain("me@example.org").And.Not.Contain("chester@example.org"));
+        }
+        File.Delete(path);
+    }
+
+    [TestCase("""<GameHeader><Player email="a@b" name="x>y" /><Turn /></GameHeader>""", ExpectedResult = "<GameHeader><Turn /></GameHeader>")]
+    [TestCase("""<A><User email="a@b"><Friend email="c@d"/></User><Users n="1"/></A>""", ExpectedResult = """<A><Users n="1"/></A>""")]
+    public string PeopleAreLeftOut(string text) => ProblemReport.WithoutPeople(text);
+}
