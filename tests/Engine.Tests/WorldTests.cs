@@ -133,5 +133,43 @@ public class WorldTests
         Assert.That(vertices[4..7], Is.EqualTo(vertices[..3]));
     }
 
+    /// <summary>It stays as a picture while something is dragged in front of it, and looks the same to the pixel.</summary>
+    [Test]
+    public void AStillChartIsDrawnOnlyWhenItChanges()
+    {
+        var colour = new Vector4(0.9f, 0.4f, 0.1f, 0.7f);
+        using var mesh = new WorldMesh(painter => painter.Fill(new(280, 220, 30, 30), Vector4.One, 10));
+        var node = new Node("Chart", host.Scene.World);
+        node.Add(new Drawing(painter =>
+        {
+            painter.Draw(mesh);
+            painter.Line(new(270, 210), new(320, 260), colour, 3);
+        }));
+
+        var painter = new Painter();
+        string path = Path.GetTempFileName();
+        var (flying, flyingCalls) = Save();
+        var (still, stillCalls) = Save();
+        var (kept, keptCalls) = Save();
+        colour.X = 0;
+        var (changed, changedCalls) = Save();
+        node.Destroy();
+        File.Delete(path);
+
+        Assert.That((flyingCalls, stillCalls, keptCalls, changedCalls), Is.EqualTo((2, 3, 1, 3)));
+        Assert.That((still.SequenceEqual(flying), kept.SequenceEqual(flying), changed.SequenceEqual(flying)), Is.EqualTo((true, true, false)));
+
+        (byte[] Picture, int Calls) Save()
+        {
+            int calls = 0;
+            HiddenWindow.Run(renderer =>
+            {
+                renderer.Save(host.Scene, painter, path);
+                calls = renderer.DrawCalls;
+            });
+            return (File.ReadAllBytes(path), calls);
+        }
+    }
+
     static bool Near(Vector2 a, Vector2 b) => Vector2.Distance(a, b) < 0.1f;
 }

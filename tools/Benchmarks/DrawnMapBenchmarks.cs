@@ -23,6 +23,7 @@ public class DrawnMapBenchmarks
     GameWindow window = null!;
     Renderer renderer = null!;
     RenderTarget2D target = null!;
+    Node dragged = null!;
 
     [Params(50, 110, 200)]
     public float Height;
@@ -51,6 +52,9 @@ public class DrawnMapBenchmarks
             Thread.Sleep(5);
         }
 
+        dragged = new("Dragged", host.Scene.Interface) { Size = new(100) };
+        dragged.Add<Backdrop>();
+        Map();
         if (renderer.DrawCalls > MostDrawCalls) throw new InvalidOperationException($"The map takes {renderer.DrawCalls} draw calls.");
         Console.WriteLine($"// {renderer.DrawCalls} draw calls");
     }
@@ -59,7 +63,19 @@ public class DrawnMapBenchmarks
     public object OnePicture() => Draw(bare, barePainter);
 
     [Benchmark]
-    public object Map() => Draw(host, painter);
+    public object Map()
+    {
+        renderer.ShowAgain();
+        return Draw(host, painter);
+    }
+
+    /// <summary>Something moves in front of the map, which stays as it is: it costs no more than the one picture that was kept of it.</summary>
+    [Benchmark]
+    public object Drag()
+    {
+        dragged.Offset = new(dragged.Offset.X % 500 + 1, 0);
+        return Draw(host, painter);
+    }
 
     /// <summary>From corner to corner in three seconds. The pictures keep to their memory, and there is one wherever one looks.</summary>
     [Benchmark]

@@ -14,6 +14,9 @@ enum Blending
 
     /// <summary>Keeps of what is there only as much as the new alpha says.</summary>
     Mask,
+
+    /// <summary>In place of what is there, pixel by pixel.</summary>
+    Copy,
 }
 
 /// <summary>Triangles that are drawn in one call.</summary>
@@ -37,6 +40,10 @@ sealed class Pass(Pixels? target)
     int[] indices = new int[target == null ? 24576 : 384];
 
     public Pixels? Target { get; } = target;
+
+    /// <summary>Whether it begins with black, not with nothing.</summary>
+    public bool IsOpaque { get; init; } = target == null;
+
     public List<Batch> Batches { get; } = [];
     public int IndexCount { get; private set; }
 
@@ -82,6 +89,9 @@ sealed class DrawList
     public int VertexCount { get; private set; }
     public List<Pass> Passes { get; } = [];
 
+    /// <summary>What is drawn before, and only if it differs from last time: the frame shows it as a picture.</summary>
+    public DrawList? Ground { get; set; }
+
     /// <summary>The vertices, with unused room behind them.</summary>
     public Vertex[] VertexArray => vertices;
 
@@ -89,6 +99,7 @@ sealed class DrawList
     {
         VertexCount = 0;
         Passes.Clear();
+        Ground = null;
     }
 
     /// <summary>Room for the corners of one convex shape, around it in order. Its triangles are added here.</summary>

@@ -11,9 +11,11 @@ public sealed partial class Painter
     /// <summary>How many pixels of pictures that don't wait may go to the graphics card in one frame.</summary>
     internal const int AdmittedPixels = 2 << 20;
 
-    /// <summary>What the frame consists of, and what is being drawn into: the frame or a mesh.</summary>
-    readonly DrawList frame = new();
-    DrawList list;
+    /// <summary>What the window shows, and what lies on the world's plane.</summary>
+    readonly DrawList frame = new(), ground = new();
+
+    /// <summary>Which of them is being drawn, and what is being drawn into: that or a mesh.</summary>
+    DrawList drawn, list;
     readonly Pass window = new(null);
     readonly Layers layers = new();
     int depth, admitted;
@@ -206,7 +208,7 @@ public sealed partial class Painter
             (place.Right - place.Left) * target.Width, (place.Bottom - place.Top) * target.Height);
         var pass = new Pass(target);
         (current, shift, Clip, isBent) = (pass, area.Corner, new(Vector2.Zero, area.Size), false);
-        (list, projection, fade, IsLight) = (frame, null, 1, false);
+        (list, projection, fade, IsLight) = (drawn, null, 1, false);
         if (target.IsShared) Erase(Clip);
         blending = Blending.Over;
 

@@ -7,6 +7,11 @@ namespace Zorvik.Engine;
 public sealed partial class Painter
 {
     Matrix4x4? projection;
+
+    /// <summary>How the last frame saw the world, and the picture of what lies on its plane.</summary>
+    Matrix4x4 sight;
+    Pass? plane;
+
     Vector3 origin, east, up, north;
 
     /// <summary>Draws a mesh with its own origin at the node's.</summary>
@@ -58,8 +63,47 @@ public sealed partial class Painter
     {
         if (scene.IsWorldCovered || scene.Camera is not { } camera) return;
 
-        projection = camera.Projection;
         var nodes = scene.WorldOrder.Nodes;
+        bool isMoving = sight != camera.Projection;
+        sight = camera.Projection;
+        if (isMoving) DrawPlane(nodes);
+        else ShowPlane(nodes, Math.Max(1, (int)size.X), Math.Max(1, (int)size.Y));
+
+        for (int i = 0; i < nodes.Count; i++)
+        {
+            if (!nodes[i].Node.IsFlat) continue;
+
+            DrawNodes(nodes, i, nodes[i].End);
+            i = nodes[i].End - 1;
+        }
+    }
+
+    /// <summary>Shows what lies on the plane as a picture, which stays as long as only counters and windows move in front of it.</summary>
+    void ShowPlane(List<Drawn> nodes, int width, int height)
+    {
+        if (plane?.Target is not { } target || (target.Width, target.Height) != (width, height))
+        {
+            plane?.Target!.Release();
+            plane = new(target = new(width, height, levels: 1) { IsTarget = true }) { IsOpaque = true };
+        }
+
+        ground.Clear();
+        plane.Clear();
+        (list, drawn, current) = (ground, ground, plane);
+        DrawPlane(nodes);
+        ground.Passes.Add(plane);
+        (list, drawn, current) = (frame, frame, window);
+        if (plane.Batches.Count == 0) return;
+
+        frame.Ground = ground;
+        (isBent, blending) = (false, Blending.Copy);
+        Quad(Patch.Whole(target), new(0, 0, width, height), white);
+        blending = Blending.Over;
+    }
+
+    void DrawPlane(List<Drawn> nodes)
+    {
+        projection = sight;
         foreach (var (node, _) in nodes)
         {
             if (node.IsFlat) continue;
@@ -74,13 +118,6 @@ public sealed partial class Painter
 
         fade = 1;
         projection = null;
-        for (int i = 0; i < nodes.Count; i++)
-        {
-            if (!nodes[i].Node.IsFlat) continue;
-
-            DrawNodes(nodes, i, nodes[i].End);
-            i = nodes[i].End - 1;
-        }
     }
 
     void QuadInWorld(Patch patch, Rect area, Vector4 bottom, Vector4 top)

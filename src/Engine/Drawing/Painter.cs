@@ -33,7 +33,7 @@ public sealed partial class Painter
     {
         glyphs = new(Sheets);
         shapes = new(Sheets);
-        list = frame;
+        list = drawn = frame;
     }
 
     /// <summary>The rectangle outside of which nothing shows: the window, or what its clipping ancestors leave of it.</summary>

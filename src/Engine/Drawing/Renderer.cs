@@ -24,7 +24,7 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         sampler = Sampler(sheet: false, slant: false), slantedSampler = Sampler(sheet: false, slant: true),
         sheetSampler = Sampler(sheet: true, slant: false), slantedSheetSampler = Sampler(sheet: true, slant: true);
 
-    readonly ShownFrame shown = new();
+    readonly ShownFrame shown = new(), shownGround = new();
     readonly BasicEffect effect = new(device) { TextureEnabled = true, VertexColorEnabled = true };
     DynamicVertexBuffer? vertices;
     DynamicIndexBuffer? indices;
@@ -47,7 +47,7 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     /// needed: not if the window shows the same already.</summary>
     public bool Show(DrawList list, Vector2 size, Rect area)
     {
-        if (shown.Equals(list)) return false;
+        if (shown.Equals(list) && !HasNewGround(list)) return false;
 
         if (area.Size == size) Show(list);
         else Enlarge(list, size, area);
@@ -56,7 +56,13 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     }
 
     /// <summary>The window may have lost what it showed.</summary>
-    public void ShowAgain() => shown.Forget();
+    public void ShowAgain()
+    {
+        shown.Forget();
+        shownGround.Forget();
+    }
+
+    bool HasNewGround(DrawList list) => list.Ground is { } ground && !shownGround.Equals(ground);
 
     void Enlarge(DrawList list, Vector2 size, Rect area)
     {
@@ -81,12 +87,11 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         // A picture takes new content along with it, which the window then lacks.
         shown.Forget();
         DrawCalls = 0;
-        Upload(list);
+        bool hasNewGround = HasNewGround(list);
 
         // A texture can only be sent once the card has drawn all that it was told to: so before it is told anything.
-        foreach (var pass in list.Passes)
-            foreach (var batch in pass.Batches)
-                Texture(batch.Texture);
+        if (hasNewGround) SendTextures(list.Ground!);
+        SendTextures(list);
 
         // A new texture is left in the place of the one that was drawn with last, which MonoGame still takes to be there.
         device.Textures[0] = null;
@@ -94,16 +99,34 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         device.RasterizerState = RasterizerState.CullNone;
         device.DepthStencilState = DepthStencilState.None;
 
+        if (hasNewGround)
+        {
+            Draw(list.Ground!);
+            shownGround.Keep(list.Ground!);
+        }
+
+        Draw(list, picture);
+        device.SetRenderTarget(null);
+    }
+
+    void SendTextures(DrawList list)
+    {
+        foreach (var pass in list.Passes)
+            foreach (var batch in pass.Batches)
+                Texture(batch.Texture);
+    }
+
+    void Draw(DrawList list, RenderTarget2D? picture = null)
+    {
+        Upload(list);
         int firstIndex = 0;
         foreach (var pass in list.Passes)
         {
             device.SetRenderTarget(pass.Target == null ? picture : (RenderTarget2D)Texture(pass.Target));
-            if (pass.Target is not { IsShared: true }) device.Clear(pass.Target == null ? XnaColour.Black : XnaColour.Transparent);
+            if (pass.Target is not { IsShared: true }) device.Clear(pass.IsOpaque ? XnaColour.Black : XnaColour.Transparent);
             foreach (var batch in pass.Batches) Draw(batch, firstIndex);
             firstIndex += pass.IndexCount;
         }
-
-        device.SetRenderTarget(null);
     }
 
     /// <summary>Draws a scene into a PNG file, as soon as all of its pictures are there.</summary>
@@ -138,9 +161,10 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         effect.Alpha = tint.W;
         effect.Texture = Texture(batch.Texture);
 
-        device.BlendState = batch.Blending == Blending.Mask ? mask : BlendState.AlphaBlend;
+        device.BlendState = batch.Blending switch { Blending.Mask => mask, Blending.Copy => BlendState.Opaque, _ => BlendState.AlphaBlend };
         device.SamplerStates[0] = (batch.Projection != null, batch.Texture.IsShared) switch
         {
+            _ when batch.Blending == Blending.Copy => SamplerState.PointClamp,
             (true, true) => slantedSheetSampler,
             (true, false) => slantedSampler,
             (false, true) => sheetSampler,
