@@ -7,7 +7,10 @@ namespace Zorvik;
 /// <summary>The aircraft of one base or carrier, box by box.</summary>
 public sealed class AirOpViewController : BaseViewController, IPress
 {
-    const float Margin = 20, Gap = 16, HeadHeight = 76, BoxHeight = 141, BasesHeight = 120;
+    const float Margin = 20, Gap = 16, HeadHeight = 76, BoxHeight = 141, HangarHeight = 134, BasesHeight = 120;
+
+    /// <summary>Of the hangar above the lower edge. Below it, the hull is seen down to the water.</summary>
+    const float Hull = 175;
 
     /// <summary>From the hangar up to what stands on deck.</summary>
     const float DeckHeight = 38;
@@ -50,16 +53,18 @@ public sealed class AirOpViewController : BaseViewController, IPress
 
     protected override void OnCreate()
     {
-        new Node("Background", Node).Fill().Add<ChartTable>();
+        var background = new Node("Background", Node).Fill();
+        background.Add(new AirOperationBackground { DeckHeight = Hull + HangarHeight + Gap + DeckHeight + 4 });
+        new Node("Night", background).Fill().Add<NightShade>();
 
         // First, as it chooses the base that all others show.
         _AirBasePanel = Strip("Bases", 0, BasesHeight).Add<AirOperationAirBasesPanel>();
         head = Strip("Head", 1, HeadHeight);
         WriteHead();
-        var boxes = new Node("Boxes", Node).Fill(Margin, BasesHeight + Gap, Margin, HeadHeight + Gap);
+        var boxes = new Node("Boxes", Node).Fill(Margin, Hull, Margin, HeadHeight + Gap);
         boxes.Add(new Column { Spacing = Gap, Stretch = true });
         WriteBoxes(boxes);
-        new Node("Transit", boxes) { Free = true, Active = false }.Add(new AirOperationTransitPanel());
+        new Node("Transit", boxes) { Free = true, Active = false }.Add(new AirOperationTransitPanel { HasPlate = false });
         _BoxPanels = [.. Node.All<AirOperationBoxPanel>()];
         PM.Get<AirOperationDraggedItem>(Node);
         AirOperations.onPredictionUpdated += RefreshAllAirOperationTransitButton;
@@ -109,18 +114,19 @@ public sealed class AirOpViewController : BaseViewController, IPress
         Line(Box<AirOperationCAPPanel>("AirOp_TopPriority_1c", Mission.CAPBox), Box<AirOperationASWPanel>("AirOp_ASWBox_DisplayName", Mission.ASWBox));
 
         var deck = new Node("Deck", boxes) { Grow = 1 };
-        _ModalWarning = new Node("Warning", deck) { Fit = Fit.Width }.Dock(new(0.5f, 1), new(0, 40)).Add<AirOperationModalWarning>();
+        _ModalWarning = new Node("Warning", deck) { Fit = Fit.Width }.Dock(new(0.5f, 1), new(0, 36)).Add<AirOperationModalWarning>();
         var onDeck = new Node("On deck", deck).Dock(default, new(0, BoxHeight), new(0, DeckHeight));
         onDeck.AnchorMax = new(1, 0);
         onDeck.Add(new AirOperationOnDeckPanel { Title = "AirOp_OnDeck", missionType = Mission.ReadyBox, HasPlate = false });
 
-        Line(Box<AirOperationHangarPanel>("AirOp_HangarBox_DisplayName", Mission.HangarBox));
+        Line(Box<AirOperationHangarPanel>("AirOp_HangarBox_DisplayName", Mission.HangarBox)).Size = new(0, HangarHeight);
 
-        void Line(params ReadOnlySpan<AirOperationBoxPanel> panels)
+        Node Line(params ReadOnlySpan<AirOperationBoxPanel> panels)
         {
             var line = new Node("Line", boxes) { Size = new(0, BoxHeight) };
             line.Add(new Row { Spacing = Gap, Stretch = true });
             foreach (var panel in panels) new Node(panel.GetType().Name, line) { Grow = 1 }.Add(panel);
+            return line;
         }
 
         static T Box<T>(string title, Mission mission) where T : AirOperationBoxPanel, new() => new() { Title = title, missionType = mission };

@@ -9,7 +9,24 @@ public sealed class AirOperationAirBasesPanel : Component
 
     static AirOperationGameEvent AirOperations => GE.GetOrCreate<AirOperationGameEvent>();
 
-    UIScrollRectHLayoutMapPiece List => _ScrollRect ??= new Node("List", Node).Fill(20, 8, 20, 8).Add(new UIScrollRectHLayoutMapPiece());
+    UIScrollRectHLayoutMapPiece List => _ScrollRect ??= Furnish();
+
+    UIScrollRectHLayoutMapPiece Furnish()
+    {
+        Node.Add(new Backdrop { Radius = 0 });
+        var list = new Node("List", Node).Fill(20, 8, 20, 8);
+        list.Add(new ScrollView { Horizontal = true, Vertical = false }).Content.Add(new Row { Spacing = 16, Stretch = true });
+        return list.Add(new UIScrollRectHLayoutMapPiece());
+    }
+
+    /// <summary>Frames what belongs together, with its name before it.</summary>
+    static void Frame(UIMapPieceLayoutGroup entry)
+    {
+        entry.Node.Get<Column>()!.Remove();
+        entry.Node.Add(new Row { Padding = new(16, 0, 12, 0), Spacing = 18, Align = new(0, 0.5f) });
+        entry.Node.Add(new Backdrop { Colour = entry.Scene.Theme.Well with { W = 0.7f }, Edge = entry.Scene.Theme.Edge with { W = 0.5f } });
+        entry.Node.Find<TextLabel>()?.Colour = entry.Scene.Theme.FaintInk;
+    }
 
     protected override void OnShow() => FillAirBases();
 
@@ -26,7 +43,12 @@ public sealed class AirOperationAirBasesPanel : Component
         Clear();
         var forces = TaskForces().Select(AddTaskForce).ToList();
         var bases = List.Add<UIScrollRectMapPieceComponentAirOpLandAirBase, FixedAirBase>((FixedAirBaseGroup)Bases());
-        bases?.onClickEntity = () => OnClickLandAirBase(bases);
+        if (bases != null)
+        {
+            bases.onClickEntity = () => OnClickLandAirBase(bases);
+            new Node("Title", bases.Node) { Fit = Fit.Both, Index = 0 }.Add(new TextLabel { Size = 17, Text = L.Str("AirOp_Ashore") });
+            Frame(bases);
+        }
 
         if (AirOperations.selectedFixedAirBase?.Entity is { } chosen && CounterOf(chosen) is { } counter) AirOperations.SetAirBase(counter);
         else if (AirOperations.selectedCarrier is { } carrier && forces.Find(force => force.GetUIShip(carrier) != null) is { } force)
@@ -44,6 +66,7 @@ public sealed class AirOperationAirBasesPanel : Component
     {
         var entry = List.Add<UIScrollRectMapPieceComponentAirOpTaskForce, Force>(force);
         entry.onClickEntity = () => OnClickTaskForce(entry);
+        Frame(entry);
         return entry;
     }
 
@@ -81,7 +104,7 @@ public sealed class AirOperationAirBasesPanel : Component
             _ => new ForceGroup(),
         };
         var shown = forces.ToList().FindAll(static force => force.count > 0);
-        shown.Sort(ForceGroup.CompareByName);
+        shown.Sort(static (one, other) => string.CompareOrdinal(one.TaskForceName(), other.TaskForceName()));
         return shown;
     }
 }

@@ -25,6 +25,7 @@ public class AirOperationTransitButton : Component, IDrop
     protected override void OnCreate()
     {
         Node.Add(new PushButton()).Clicked += OnAction;
+        new Node("Face", Node) { PassPointer = true }.Dock(new(0, 1), new(34), new(10, -8)).Add(new Backdrop { Colour = Scene.Theme.Well, Radius = 17 });
         _FillChrono = new Node("Clock", Node).Dock(new(0, 1), new(34), new(10, -8)).Add(Signs.Of("AirOperationTransitButton_FillChrono"));
         _FillChrono.Filling = Filling.Clockwise;
         _UnitCount = new Node("Count", Node).Dock(new(1), new(40, 34), new(-6, -8)).Add(new TextLabel { Size = 19, Bold = true, Align = new(0.5f), Plain = true });

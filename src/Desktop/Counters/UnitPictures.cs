@@ -21,6 +21,16 @@ public static class UnitPictures
     /// <param name="width">How wide it is shown, in pixels.</param>
     public static Picture? Of(Ship ship, float width) => OfShip(ship.Silouhette(), ship.className, width);
 
+    /// <summary>A carrier from starboard, four times as wide as high: all flight decks at 0.45 of the picture's height, and the water at 0.03.
+    /// Null for a ship without one.</summary>
+    public static Picture? WithFlightDeck(Ship ship)
+    {
+        string decks = PathUtil.Combine(ships, "decks"), own = $"{ship._ImageName} {ship.className}";
+        return AM.Has(decks, own) ? AM.LoadResourceFromBundle<Picture>(decks, own)
+            : AM.Has(decks, ship._ImageName) ? AM.LoadResourceFromBundle<Picture>(decks, ship._ImageName)
+            : null;
+    }
+
     internal static Picture? OfShip(string name, string className, float width) => Find(ships, name, className, "", width);
 
     /// <summary>The aircraft from the side with its torpedo, twice as wide as high, or from above: square, its nose down.</summary>

@@ -5,8 +5,8 @@ namespace Zorvik.Pictures;
 /// <summary>Which ships and aircraft have pictures, from where they are seen, and how large.</summary>
 static class SilhouetteSet
 {
-    /// <summary>As wide as windows show them, and as counters do.</summary>
-    const int ShipWidth = 640, PlaneWidth = 480, Small = 240;
+    /// <summary>As wide as windows show them, and as counters do. A flight deck fills its window.</summary>
+    const int ShipWidth = 640, PlaneWidth = 480, Small = 240, DeckWidth = 1920;
 
     public static void Paint(string assets, string[] names) =>
         Output.Write(assets, [.. All(new Library(Output.Text("Silhouettes"))).Select(picture => new Work(picture.Folder, picture.Name + ".png", () =>
@@ -49,6 +49,7 @@ static class SilhouetteSet
 
         IEnumerable<(string, string, Func<SKBitmap>)> Ship(Block ship, string name, string own)
         {
+            if (ship.Has("flight")) yield return ("ships/decks", name + own, () => Silhouettes.FlightDeck(ship, fittings, DeckWidth));
             foreach (var (folder, width) in Sizes("ships", ShipWidth))
             {
                 yield return (folder, name + own, () => Silhouettes.Ship(ship, fittings, width));

@@ -31,6 +31,21 @@ static class Silhouettes
         return bitmap;
     }
 
+    /// <summary>A carrier from stem to stern, stretched so that every flight deck lies at the same height: at 0.45 of the picture, with the
+    /// water at 0.03. What stands on deck in a window then stands on hers.</summary>
+    public static SKBitmap FlightDeck(Block ship, IReadOnlyDictionary<string, Fitting> fittings, int width)
+    {
+        var (bitmap, canvas) = Blank(width, width / 4);
+        float length = width * 0.985f, scale = length / ship.Length, height = width / 4f;
+        canvas.Translate((width + length) / 2, height * 0.97f);
+        canvas.Scale(-scale, -height * 0.42f / ship.Entries("flight").First()[1]);
+        var pen = new Pen(canvas, scale, 0.28f, 1.3f, 1.9f);
+        new ShipPainter(ship, fittings, pen).Paint();
+        Wake(pen, ship.Length, pen.AtLeast(0.55f, 0.8f));
+        canvas.Dispose();
+        return bitmap;
+    }
+
     /// <summary>A low wave runs from the stem aft, another follows the stern.</summary>
     static void Wake(Pen pen, float length, float high)
     {
