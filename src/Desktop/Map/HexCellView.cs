@@ -150,19 +150,22 @@ public sealed partial class HexCellView : Component, IHexView
         if (GD.scenario?.WindInUse() == true && GD.map.HexIsAtSea(hexNumber) && !GD.map.IsGroundHex(hexNumber))
             FindOrAdd<HexCellComponentWind>().Set(map.weatherVisible ? HexCellComponentWind.Direction(hexNumber) : DirectionType.None);
 
-        if (cell.HasStatus(CellStatusType.SeaPlaneSpot)) FindOrAdd<HexCellComponentSeaPlaneBaseSpot>();
-        else if (cell.HasStatus(CellStatusType.Coastal)) FindOrAdd<HexCellComponentCoastal>();
+        bool isSpot = cell.HasStatus(CellStatusType.SeaPlaneSpot);
+        Mark<HexCellComponentSeaPlaneBaseSpot>(isSpot);
+        Mark<HexCellComponentCoastal>(!isSpot && cell.HasStatus(CellStatusType.Coastal));
 
         if (cell.HasStatus(CellStatusType.ObjectiveFirstSide) || cell.HasStatus(CellStatusType.ObjectiveSecondSide))
             FindOrAdd<HexCellComponentObjective>().Set(cell.GetObjective());
 
-        if (cell.HasStatus(CellStatusType.StarHex) && !GD.map.IsGroundHex(hexNumber)) FindOrAdd<HexCellComponentStarHex>();
-        else marks.RemoveAll(mark => mark is HexCellComponentStarHex);
-
-        if (cell.HasStatus(CellStatusType.Autopilot)) FindOrAdd<HexCellComponentAutopilot>();
-        else marks.RemoveAll(mark => mark is HexCellComponentAutopilot);
-
+        Mark<HexCellComponentStarHex>(cell.HasStatus(CellStatusType.StarHex) && !GD.map.IsGroundHex(hexNumber));
+        Mark<HexCellComponentAutopilot>(cell.HasStatus(CellStatusType.Autopilot));
         UpdateTooltip(updateWording);
+    }
+
+    void Mark<T>(bool isMarked) where T : HexCellComponent, new()
+    {
+        if (isMarked) FindOrAdd<T>();
+        else marks.RemoveAll(static mark => mark is T);
     }
 
     public void UpdateWording() => UpdateStatus(true);

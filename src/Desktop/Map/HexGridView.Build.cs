@@ -113,7 +113,6 @@ public sealed partial class HexGridView
 
     void DrawMapElements()
     {
-        MarkSeaPlaneSpots();
         NoteAll();
         CatchUp();
         MarkObjectives();
@@ -137,7 +136,11 @@ public sealed partial class HexGridView
 
             bool isTaken = GD.SeaPlaneBaseAtHexNumber(hex, true) is { } airBase
                 && (airBase.side == GD.SidePlayedByHumanPlayerOnThisDevice() || !airBase.isConcealed);
-            if (!isTaken) cell.AddStatus(CellStatusType.SeaPlaneSpot);
+            if (isTaken != cell.HasStatus(CellStatusType.SeaPlaneSpot)) continue;
+
+            if (isTaken) cell.RemoveStatus(CellStatusType.SeaPlaneSpot);
+            else cell.AddStatus(CellStatusType.SeaPlaneSpot);
+            if (cell.view is { } view) changedStacks.Add(view);
         }
     }
 

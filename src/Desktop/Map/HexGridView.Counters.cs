@@ -75,6 +75,7 @@ public sealed partial class HexGridView
     internal void CatchUp()
     {
         if (changedForces.Count > 0) UpdateDestinations();
+        if (changedBases.Count > 0) MarkSeaPlaneSpots();
         Take(changedBases, airBase => Show(mapPiecesByFixedAirBase, airBase, AirUnitDisplayManager.HexOf(airBase), piece => piece.Set(airBase)));
         Take(changedForces, force => Show(mapPiecesByForceNumber, force.number, ForceDisplayManager.HexOf(force), piece => piece.Set(force)));
         Take(changedStrikes, strike => Show(mapPiecesByAirStrikeNumber, strike.number, AirUnitDisplayManager.HexOf(strike), piece => piece.Set(strike)));

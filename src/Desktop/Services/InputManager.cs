@@ -60,7 +60,10 @@ public static class InputManager
 
         float now = Vector2.Distance(first.Position, second.Position);
         float before = Vector2.Distance(first.Position - first.Delta, second.Position - second.Delta);
-        return (now - before) switch
+
+        // Windows grow under spreading fingers, as the map does when its camera comes down.
+        float change = GD.hud?.CurrentWindow() == null ? now - before : before - now;
+        return change switch
         {
             > PinchPixels => ZoomDirection.ZoomOut,
             < -PinchPixels => ZoomDirection.ZoomIn,
