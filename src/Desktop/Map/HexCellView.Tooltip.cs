@@ -2,34 +2,89 @@ using Zorvik.Engine;
 
 namespace Zorvik;
 
-// What a hex tells when the pointer rests on it.
+// What a hex tells when the pointer rests on it. It is written then, so it never goes stale.
 public sealed partial class HexCellView
 {
-    const int FirstObjectiveLine = 1, SecondObjectiveLine = 2, SeaPlaneSpotLine = 10;
+    /// <summary>The order of the lines, from the top.</summary>
+    enum Line
+    {
+        FirstObjective = 1,
+        SecondObjective,
+        Autopilot,
+        AirStrike,
+        Landing,
+        Force,
+        FirstBase,
+        SecondBase,
+        Weather,
+        SeaPlaneSpot,
+    }
 
-    /// <summary>Null for a hex that has had nothing to tell yet.</summary>
+    /// <summary>Null for a hex on which the pointer hasn't rested yet.</summary>
     public MapTooltipComponent? Tooltip => Node.Find<MapTooltipComponent>();
 
-    public void ShowTooltip() => Tooltip?.OnPointerEnter();
+    public void ShowTooltip()
+    {
+        // It opens above the hex, or it would hide what it speaks of.
+        var tooltip = Tooltip ?? new Node("Tooltip", Node) { LocalPosition = new(0, 0, HexMetrics.outerRadius) }.Add<MapTooltipComponent>();
+        tooltip.DeleteAllEntries();
+        Write(tooltip);
+        tooltip.OnPointerEnter();
+    }
 
     public void HideTooltip() => Tooltip?.OnPointerExit();
 
-    void UpdateTooltip(bool updateWording)
+    void Write(MapTooltipComponent tooltip)
     {
-        Tell(FirstObjectiveLine, CellStatusType.ObjectiveFirstSide, "Objective_Tooltip_JP", "ObjectiveStarMap_Gold");
-        Tell(SecondObjectiveLine, CellStatusType.ObjectiveSecondSide, "Objective_Tooltip_US", "ObjectiveStarMap_Silver");
-        Tell(SeaPlaneSpotLine, CellStatusType.SeaPlaneSpot, "Map_Legend_SeaPlaneSpot", "SeaplaneBaseHex Tooltip");
+        if (cell == null || GD.mapView is not { } map) return;
 
-        void Tell(int line, CellStatusType status, string text, string picture)
+        if (Is(CellStatusType.ObjectiveFirstSide)) Tell(Line.FirstObjective, MapPicture("ObjectiveStarMap_Gold"), L.Str("Objective_Tooltip_JP"));
+        if (Is(CellStatusType.ObjectiveSecondSide)) Tell(Line.SecondObjective, MapPicture("ObjectiveStarMap_Silver"), L.Str("Objective_Tooltip_US"));
+        if (Is(CellStatusType.Autopilot)) Tell(Line.Autopilot, MapPicture("Flag_Yellow"), Lines($"{L.Str("Force_Menu_Autopilot")} {NamesOfSteeredForces()}", L.Str("NavalMove_Status_6b")));
+        if (map.airStrikeVisible) WriteAircraft();
+        if (map.forceVisible && Is(CellStatusType.Force))
+            Tell(Line.Force, AM.LoadResourceFromBundle<Picture>(PathData.ShipBundleName, "forces_rule"), Lines(L.Str("Force_Tooltip_Details"), L.Str("Counter_Rightclick")), "AMB_Map_Sea");
+        if (map.airStrikeVisible) WriteBases();
+        if (Is(CellStatusType.SeaPlaneSpot)) Tell(Line.SeaPlaneSpot, MapPicture("SeaplaneBaseHex Tooltip"), L.Str("Map_Legend_SeaPlaneSpot"));
+
+        bool Is(CellStatusType status) => cell.HasStatus(status);
+
+        void Tell(Line line, Picture? picture, string text, string? sound = null) => tooltip.Add(picture, text, Colors.White, (int)line, sound);
+
+        void WriteAircraft()
         {
-            if (!cell!.HasStatus(status)) Tooltip?.DeleteEntry(line);
-            else if (Tooltip?.EntryExist(line) != true)
-                (Tooltip ?? AddTooltip()).Add(AM.LoadResource<Picture>(PathData.PathToMap(picture)), L.Str(text), Colors.White, line);
-            else if (updateWording) Tooltip.UpdateEntry(line, L.Str(text));
+            var counters = GetAll<MapPieceAirStrike>();
+            var strikes = counters.Select(piece => piece.Get()).OfType<AirStrike>().ToList();
+            if (strikes is [var strike, ..])
+            {
+                string title = L.Str(strike.IsJapanese() ? "AirStrike_Tooltip_JP" : "AirStrike_Tooltip_US");
+                bool hasBombers = strikes.Exists(flying => flying.GetAll(unit => unit is StrategicBomber).count > 0);
+                Tell(Line.AirStrike, MapPieceComponentStamp.GetSpriteForAirStrike(strike), Lines(title, L.Str("AirStrike_Tooltip_Details"), L.Str("Counter_Rightclick")),
+                    hasBombers ? "AMB_Airplane_Fly_Over2" : "AMB_Airplane_Fly_Over1");
+            }
+
+            if (counters.Select(piece => piece.GetLandingBox()).OfType<LandingBox>().FirstOrDefault() is { } landing)
+                Tell(Line.Landing, MapPieceComponentStamp.GetSpriteForLanding(landing), Lines(L.Str("AirStrike_Tooltip_Landing"), L.Str("AirStrike_Tooltip_Details")));
+        }
+
+        void WriteBases()
+        {
+            var line = Line.FirstBase;
+            foreach (var airBase in GetAll<MapPieceFixedAirBase>().Take(2).Select(piece => piece.Get()!))
+            {
+                string text = Lines(airBase.DisplayName(), L.Str("Counter_Rightclick"));
+                if (airBase.side == GD.SidePlayedByHumanPlayerOnThisDevice()) text = Lines(text, L.Str("AirOp_Tooltip_MapShortcut"));
+                bool isSeaPlaneBase = airBase.IsSeaPlaneBase();
+                Tell(line++, AM.LoadResource<Picture>(PathData.PathToLandAirBase(isSeaPlaneBase ? "SeaPlane" : "AirfieldWhite")), text,
+                    isSeaPlaneBase || airBase.IsPort() ? "AMB_Map_Harbor" : "SND_Aircraft_Landing");
+            }
         }
     }
 
-    /// <summary>It opens above the hex, or it would hide what it speaks of.</summary>
-    MapTooltipComponent AddTooltip() =>
-        new Node("Tooltip", Node) { LocalPosition = new(0, 0, HexMetrics.outerRadius) }.Add<MapTooltipComponent>();
+    string NamesOfSteeredForces() => string.Join(" ", Force.ForcesInPlayForSide(GD.SidePlayedByHumanPlayerOnThisDevice())
+        .Where(force => force.autopilotHexNumber == hexNumber).Select(force => force.airBase.DisplayName()));
+
+    static Picture? MapPicture(string name) => AM.LoadResource<Picture>(PathData.PathToMap(name));
+
+    static string Lines(params string[] lines) => string.Join("\n", lines);
 }

@@ -125,7 +125,7 @@ public sealed partial class HexCellView : Component, IHexView
         weather?.Set(type);
     }
 
-    public void ShowWeather(bool state) => UpdateStatus(false);
+    public void ShowWeather(bool state) => UpdateStatus();
 
     public void ShowAirStrike(bool state) => Show<MapPieceAirStrike>(state);
 
@@ -136,14 +136,13 @@ public sealed partial class HexCellView : Component, IHexView
     void Show<T>(bool state) where T : MapPiece
     {
         foreach (var piece in GetAll<T>()) piece.Node.Active = state;
-        UpdateStatus(false);
+        UpdateStatus();
     }
 
     // Marks
 
     /// <summary>Brings the marks into line with the cell.</summary>
-    /// <param name="updateWording">Whether the texts of the tooltip are to be translated anew.</param>
-    public void UpdateStatus(bool updateWording)
+    public void UpdateStatus()
     {
         if (cell == null || GD.mapView is not { } map) return;
 
@@ -159,7 +158,6 @@ public sealed partial class HexCellView : Component, IHexView
 
         Mark<HexCellComponentStarHex>(cell.HasStatus(CellStatusType.StarHex) && !GD.map.IsGroundHex(hexNumber));
         Mark<HexCellComponentAutopilot>(cell.HasStatus(CellStatusType.Autopilot));
-        UpdateTooltip(updateWording);
     }
 
     void Mark<T>(bool isMarked) where T : HexCellComponent, new()
@@ -167,8 +165,6 @@ public sealed partial class HexCellView : Component, IHexView
         if (isMarked) FindOrAdd<T>();
         else marks.RemoveAll(static mark => mark is T);
     }
-
-    public void UpdateWording() => UpdateStatus(true);
 
     public T? Find<T>() where T : HexCellComponent => marks.OfType<T>().FirstOrDefault();
 

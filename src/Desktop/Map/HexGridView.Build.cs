@@ -171,7 +171,7 @@ public sealed partial class HexGridView
 
             if (isStar) cell.AddStatus(CellStatusType.StarHex);
             else cell.RemoveStatus(CellStatusType.StarHex);
-            cell.GetOrCreateView()?.UpdateStatus(false);
+            cell.GetOrCreateView()?.UpdateStatus();
             marks.Redraw();
             numbers.Redraw();
         }

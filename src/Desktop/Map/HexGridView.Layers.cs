@@ -86,14 +86,14 @@ public sealed partial class HexGridView
 
     public void UpdateAllCellsStatus()
     {
-        foreach (var cell in Cells) cell.GetOrCreateView()?.UpdateStatus(false);
+        foreach (var cell in Cells) cell.GetOrCreateView()?.UpdateStatus();
         wind.Redraw();
         marks.Redraw();
     }
 
     public void UpdateCellStatus(int hexNumber)
     {
-        GetOrCreateHexCellView(hexNumber)?.UpdateStatus(false);
+        GetOrCreateHexCellView(hexNumber)?.UpdateStatus();
         marks.Redraw();
     }
 
