@@ -60,6 +60,8 @@ public sealed class CounterFace : Component, IDraw
         return null;
     }
 
+    public MapPieceComponent? Find(Type type) => fields.Find(field => field.GetType() == type);
+
     /// <param name="entity">Null prints the same as before.</param>
     /// <param name="friendlyDisplay">Whether it is shown as the player's own, with all that is true of it. Null asks the game.</param>
     /// <param name="backSide">Whether it shows the back of the counter.</param>
@@ -91,9 +93,12 @@ public sealed class CounterFace : Component, IDraw
         return seenShip.Value.Seen;
     }
 
-    public void Draw(Painter painter)
+    public void Draw(Painter painter) => DrawOn(Node, painter);
+
+    /// <summary>Draws it as large as another node. Several of one size share what was painted once.</summary>
+    internal void DrawOn(Node place, Painter painter)
     {
-        var seen = Node.Bounds;
+        var seen = place.Bounds;
         var size = new Vector2(MathF.Round(seen.Width), MathF.Round(seen.Height));
         if (IsBlank || size.X < 1 || size.Y < 1) return;
 
@@ -105,7 +110,7 @@ public sealed class CounterFace : Component, IDraw
         // On whole pixels of the window, wherever the node lies between them.
         var share = size / paintedSize;
         var corner = new Vector2(MathF.Round(seen.X), MathF.Round(seen.Y)) + PixelsOf(extent).Corner * share;
-        Vector2 low = Node.OnRect(corner), high = Node.OnRect(corner + picture.Size * share);
+        Vector2 low = place.OnRect(corner), high = place.OnRect(corner + picture.Size * share);
         painter.Draw(picture, new(low, high - low));
     }
 

@@ -37,8 +37,10 @@ static class CounterInk
     }
 
     /// <summary>Whether the text fits on one line, at worst a little smaller.</summary>
-    public static bool FitsOnALine(string text, float width, float capitals) =>
-        TextBlock.Measure(text, new(Typefaces.Text, MathF.Round(capitals / CapitalShare)) { Bold = true, Rich = false }).X * SmallestShare <= width;
+    public static bool FitsOnALine(string text, float width, float capitals) => WidthOf(text, capitals) * SmallestShare <= width;
+
+    public static float WidthOf(string text, float capitals) =>
+        TextBlock.Measure(text, new(Typefaces.Text, MathF.Round(capitals / CapitalShare)) { Bold = true, Rich = false }).X;
 
     static void WriteEdge(Painter painter, TextBlock print, Vector2 corner, Vector4 edge, float width)
     {

@@ -287,10 +287,15 @@ public sealed class MapPieceComponentLastDirection : MapPieceComponent
     // The arrow as it points up, with a notch in its tail.
     static readonly Vector2 tip = new(0, 11.5f), left = new(-10, -10), notch = new(0, -5), right = new(10, -10);
 
+    const float HalfLength = 0.12f;
+
     float angle;
 
     /// <summary>In degrees, clockwise from the north.</summary>
     public float Angle => angle;
+
+    /// <summary>The arrow alone.</summary>
+    internal override Rect Printed => new(new Vector2(0.5f - HalfLength) + FromMiddle(), new(2 * HalfLength));
 
     protected override bool IsShownAtFirst => false;
 
@@ -309,10 +314,8 @@ public sealed class MapPieceComponentLastDirection : MapPieceComponent
 
     internal override void Paint(Painter painter, Rect area, float unit)
     {
-        const float FromEdge = 62.5f;
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
-        var way = new Vector2(sin, cos);
-        var middle = area.Centre + way * (FromEdge * unit / MathF.Max(MathF.Abs(sin), MathF.Abs(cos)));
+        var middle = area.Centre + FromMiddle() * (100 * unit);
         Point(1.38f, CounterInk.Dark);
         Point(1, new(1, 0.97f, 0.9f, 1));
 
@@ -325,6 +328,14 @@ public sealed class MapPieceComponentLastDirection : MapPieceComponent
 
             Vector2 At(Vector2 point) => middle + new Vector2(point.X * cos + point.Y * sin, point.Y * cos - point.X * sin) * (unit * size);
         }
+    }
+
+    /// <summary>From the counter's middle to the arrow's, in shares of the counter: always just outside.</summary>
+    Vector2 FromMiddle()
+    {
+        const float FromEdge = 0.625f;
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
+        return new Vector2(sin, cos) * (FromEdge / MathF.Max(MathF.Abs(sin), MathF.Abs(cos)));
     }
 }
 

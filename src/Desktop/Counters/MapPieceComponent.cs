@@ -12,6 +12,9 @@ public abstract class MapPieceComponent
     /// <summary>Where it stands, in shares of the counter from its bottom left.</summary>
     public Rect place { get => placed; internal init => placed = value; }
 
+    /// <summary>What of that place its print takes, in the same shares.</summary>
+    internal virtual Rect Printed => placed;
+
     public bool isVisible => isShown ?? IsShownAtFirst;
 
     /// <summary>Before anything was set.</summary>

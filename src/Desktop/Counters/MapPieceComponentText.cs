@@ -39,6 +39,18 @@ public abstract class MapPieceComponentText : MapPieceComponent
         Show(value != null);
     }
 
+    /// <summary>Texts that stand at one side leave the rest of their place to others.</summary>
+    internal override Rect Printed
+    {
+        get
+        {
+            if (Align == TextAlign.Centre) return place;
+
+            float width = MathF.Min(place.Width, CounterInk.WidthOf(text, 100) / 100 * place.Height);
+            return place with { X = Align == TextAlign.Left ? place.X : place.Right - width, Width = width };
+        }
+    }
+
     internal override void Paint(Painter painter, Rect area, float unit) =>
         painter.Letters(text, area, area.Height, Ink, Align, edge: colour == Colors.White ? Edge : CounterInk.Clear);
 

@@ -94,7 +94,7 @@ public sealed class MapPieceComponentSpeed : MapPieceComponent
     protected override void Set(Ship ship)
     {
         var seen = DisplayedShip(ship);
-        int speed = seen is Submarine ? seen.MaxSpeed() : seen?.Speed(true) ?? Ordinary;
+        int speed = seen == null ? Ordinary : SpeedOf(seen);
         bool isShown = !backSide && speed != Ordinary && !seen!.IsObservedAsSunk();
         Show(isShown);
         if (!isShown) return;
@@ -102,6 +102,8 @@ public sealed class MapPieceComponentSpeed : MapPieceComponent
         Print(ref colour, speed switch { <= 1 => Colors.Orange, 2 => Colors.White, _ => Colors.Green });
         Print(ref hasMask, speed is 1 or 4);
     }
+
+    internal static int SpeedOf(Ship seen) => seen is Submarine ? seen.MaxSpeed() : seen.Speed(true);
 
     internal override void Paint(Painter painter, Rect area, float unit)
     {
@@ -209,6 +211,8 @@ public sealed class MapPieceComponentFlag : MapPieceComponent
 /// <summary>Her best speed, in hexes.</summary>
 public sealed class MapPieceComponentMaxSpeed : MapPieceComponentText
 {
+    internal override Rect Printed => place;
+
     protected override void Set(Ship ship) => PrintValue(ship, static seen => $"{seen.MaxSpeed()}", isOnBack: true);
 
     internal override void Paint(Painter painter, Rect area, float unit)
@@ -224,6 +228,8 @@ public sealed class MapPieceComponentMaxSpeed : MapPieceComponentText
 /// <summary>Her torpedoes, in salvoes.</summary>
 public sealed class MapPieceComponentTorpedo : MapPieceComponentText
 {
+    internal override Rect Printed => place;
+
     protected override void Set(Ship ship)
     {
         bool isOwn = FriendlyDisplay == true;
@@ -240,6 +246,8 @@ public sealed class MapPieceComponentTorpedo : MapPieceComponentText
 /// <summary>Her depth charges, in attacks.</summary>
 public sealed class MapPieceComponentDepthCharge : MapPieceComponentText
 {
+    internal override Rect Printed => place;
+
     protected override void Set(Ship ship)
     {
         bool isOwn = FriendlyDisplay == true;
@@ -261,6 +269,8 @@ public sealed class MapPieceComponentDepthCharge : MapPieceComponentText
 /// <summary>How many air units her deck launches in a phase.</summary>
 public sealed class MapPieceComponentDeckLength : MapPieceComponentText
 {
+    internal override Rect Printed => place;
+
     protected override void Set(Ship ship) => PrintValue(ship, static seen => seen is Carrier carrier ? $"{carrier.DeckLength()}" : null, isOnBack: true);
 
     internal override void Paint(Painter painter, Rect area, float unit)

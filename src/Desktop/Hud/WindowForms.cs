@@ -90,7 +90,7 @@ public static class WindowForms
         };
     }
 
-    static Node Bar(this Node parent, string name, float height, float margin)
+    internal static Node Bar(this Node parent, string name, float height, float margin)
     {
         var bar = new Node(name, parent) { Size = new(0, height) };
         bar.Add(new Row { Padding = new(margin, 0, margin, 0), Spacing = 16, Align = new(0, 0.5f) });

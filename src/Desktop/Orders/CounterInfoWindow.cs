@@ -1,18 +1,19 @@
+using System.Numerics;
 using Zorvik.Engine;
 
 namespace Zorvik;
 
-/// <summary>A sub-window that explains a counter, on the half of the screen where that isn't.</summary>
-public abstract class CounterInfoWindow : SubWindowViewController
+/// <summary>A sub-window that explains something of the map, on the half of the screen where that isn't.</summary>
+public abstract class InformationWindow : SubWindowViewController
 {
-    /// <summary>Where it lies, in shares of the screen's width.</summary>
-    readonly record struct Sides(float Left, float Right);
-
     TextLabel title = null!;
+
+    /// <summary>For the content.</summary>
+    protected Node Column { get; private set; } = null!;
 
     protected override void OnCreate()
     {
-        this.Sheet("", isAsHighAsContent: true);
+        Column = this.Sheet("", isAsHighAsContent: true);
         title = Node.Child("Head")!.Find<TextLabel>()!;
         title.Plain = true;
         Lie(0);
@@ -32,7 +33,111 @@ public abstract class CounterInfoWindow : SubWindowViewController
 
     void Lie(float explained)
     {
-        var (left, right) = explained < Scene.Host.Size.X / 2 ? new Sides(0.55f, 0.95f) : new(0.08f, 0.48f);
+        var (left, right) = explained < Scene.Host.Size.X / 2 ? (0.55f, 0.95f) : (0.08f, 0.48f);
         (Node.AnchorMin, Node.AnchorMax) = (new(left, 0.5f), new(right, 0.5f));
     }
+}
+
+/// <summary>Explains a counter, line by line.</summary>
+public abstract class CounterInfoWindow : InformationWindow
+{
+    readonly List<CounterInfoLine> lines = [];
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        (Column.Get<Column>()!.Spacing, Column.Get<Column>()!.Padding) = (0, new(32, 10, 32, 10));
+    }
+
+    /// <summary>Whether there is anything to explain.</summary>
+    public bool ShouldBeVisible() => lines.Exists(static line => line.Node.Active);
+
+    /// <summary>Shows a line for each field that has a text.</summary>
+    /// <param name="heading">As it is, also when a player has typed it.</param>
+    /// <param name="counter">What is explained.</param>
+    /// <param name="texts">What its fields mean, each with their places on the counter.</param>
+    private protected void Explain(string heading, CounterFace counter, IReadOnlyList<(string Text, Rect[] Fields)> texts)
+    {
+        SetTitle(heading);
+        for (int i = lines.Count; i < texts.Count; i++) lines.Add(CounterInfoLine.AddTo(Column));
+        for (int i = 0; i < lines.Count; i++)
+        {
+            lines[i].Show(i < texts.Count);
+            if (i < texts.Count) lines[i].Set(counter, texts[i].Text, texts[i].Fields);
+        }
+
+        Column.Parent!.Get<ScrollView>()!.Position = Vector2.One;
+    }
+}
+
+/// <summary>A sub-window that explains the counter of one kind of unit.</summary>
+public abstract class CounterInfoWindow<V, T> : CounterInfoWindow
+    where V : MapPieceUI<T>
+    where T : GameEntity
+{
+    /// <summary>Never seen itself: all lines show what is painted on it.</summary>
+    protected V Counter { get; private set; } = null!;
+
+    protected CounterFace Face => Counter.Node.Get<CounterFace>()!;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Counter = PM.Get<V>(Node)!;
+        Counter.Node.Free = true;
+        Counter.Show(false);
+    }
+
+    /// <summary>Explains those of the entries whose fields are printed.</summary>
+    /// <param name="heading">As it is, also when a player has typed it.</param>
+    /// <param name="subject">What the entries are asked about.</param>
+    /// <param name="entries">In their order on the window.</param>
+    private protected void Explain<S>(string heading, S subject, IEnumerable<InfoEntry<S>> entries)
+    {
+        List<(string, Rect[])> texts = [];
+        foreach (var entry in entries)
+        {
+            var printed = entry.Fields.Select(Face.Find).OfType<MapPieceComponent>().Where(static field => field.isVisible).ToArray();
+            if (printed.Length == 0 && entry.Fields.Length > 0 && !entry.IsAlwaysThere) continue;
+            if (entry.Text(subject) is { Length: > 0 } text) texts.Add((text, [.. printed.Select(static field => field.Printed)]));
+        }
+
+        Explain(heading, Face, texts);
+    }
+}
+
+/// <summary>What a part of a counter means.</summary>
+/// <param name="Text">Nothing for a unit to which it doesn't apply.</param>
+/// <param name="Fields">The classes of the fields that it explains. Without one of them on the counter it is left out; an entry that
+/// names none is about the whole.</param>
+sealed record InfoEntry<S>(Func<S, string> Text, params Type[] Fields)
+{
+    /// <summary>Whether it doesn't hang on its fields.</summary>
+    public bool IsAlwaysThere { get; init; }
+}
+
+/// <summary>Puts the texts of information windows together. Some of their parts may be empty.</summary>
+static class InfoText
+{
+    /// <summary>One below the other.</summary>
+    public static string Lines(params IEnumerable<string?> texts) => string.Join('\n', texts.Where(static text => text.IsNotNullOrEmpty()));
+
+    /// <summary>The same for keys.</summary>
+    public static string Keys(params IEnumerable<string> keys) => Lines(keys.Select(L.Str));
+
+    /// <summary>A heading with its points.</summary>
+    public static string List(string heading, params IEnumerable<string> points) => Lines([L.Str(heading), .. points.Select(static point => $"- {L.Str(point)}")]);
+
+    /// <summary>Nothing for the speed of most ships.</summary>
+    public static string Speed(int speed) => speed switch
+    {
+        0 => Pair("NavalMove_Speed_2a", "NavalMove_Speed_2b"),
+        1 => Pair("NavalMove_Speed_3a", "NavalMove_Speed_3b"),
+        2 => Pair("NavalMove_Speed_4a", "NavalMove_Speed_4b"),
+        4 => Pair("NavalMove_Speed_6a", "NavalMove_Speed_6b"),
+        5 => Pair("NavalMove_Speed_7a", "NavalMove_Speed_7b"),
+        _ => "",
+    };
+
+    public static string Pair(string key, string explanation) => $"{L.Str(key)} - {L.Str(explanation)}";
 }

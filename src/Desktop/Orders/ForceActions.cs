@@ -25,7 +25,7 @@ public sealed class ContextMenuActionAirOp : ContextMenuForceAction
 {
     protected override void OnCreate() => AddButton(Press, isOrder: false);
 
-    protected override bool Concerns(Force force) => force.GetShips().Exists(static ship => !ship.IsSunk() && AirOperations.MayOpen(ship));
+    protected override bool Concerns(Force force) => force.GetShips().Exists(static ship => !ship.IsSunk() && AircraftWindow.MayOpen(ship));
 
     void Press()
     {

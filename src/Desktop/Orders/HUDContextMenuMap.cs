@@ -57,6 +57,7 @@ public sealed class HUDContextMenuMap : Component
         if (GD.mapView is not { weatherVisible: true } || PiecesAt(hexCell).Count > 0) return;
 
         window.Set(hexCell.hexNumber);
+        window.AdjustAnchorsFromHexCellView(hexCell);
         window.PlaySound(hexCell.hexNumber);
         hud.ShowSubWindow(window);
     }
@@ -111,7 +112,7 @@ public sealed class HUDContextMenuMap : Component
             case Force force: Show(_MenuDetailsForce, panel => panel.Set(force)); break;
             case AirStrike strike: Show(_MenuDetailsAirStrike, panel => panel.Set(strike)); break;
             case LandingBox box: Show(_MenuDetailsAirStrike, panel => panel.Set(box)); break;
-            case FixedAirBase airBase when Choice is not { running: true }: AirOperations.Open(airBase); break;
+            case FixedAirBase airBase when Choice is not { running: true }: AircraftWindow.Open(airBase); break;
         }
     }
 

@@ -117,7 +117,7 @@ public sealed class HUDContextMenuMapDetailsSeaUnits : Component
         for (int i = Node.Children.Count; i < ships.Count; i++)
         {
             var counter = PM.Get<MapPieceUIShip>(Node)!;
-            counter.onPointerUp = _ => AirOperations.Open(_Force!, counter);
+            counter.onPointerUp = _ => AircraftWindow.Open(_Force!, counter);
         }
 
         for (int i = 0; i < Node.Children.Count; i++)
@@ -144,6 +144,6 @@ public sealed class HUDContextMenuMapDetailsSeaUnits : Component
 
     internal void OpenAirOperations()
     {
-        if (Shown.FirstOrDefault(static counter => AirOperations.MayOpen(counter.Entity!)) is { } counter) AirOperations.Open(_Force!, counter);
+        if (Shown.FirstOrDefault(static counter => AircraftWindow.MayOpen(counter.Entity!)) is { } counter) AircraftWindow.Open(_Force!, counter);
     }
 }

@@ -12,6 +12,8 @@ static class OrderScreens
         ScreenTemplate.Of<SubWindowAirUnitInfo>(sample: static window => window.Set(OwnAirBase.GroundedAirUnits())),
         ScreenTemplate.Of<SubWindowAirStrikeInfo>(sample: static window => window.Set(OwnAirBase.landingBox)),
         ScreenTemplate.Of<SubWindowLandAirBaseInfo>(sample: static window => window.Set(OwnAirBase)),
+        ScreenTemplate.Of<SubWindowLocalWeather>(sample: static window => window.Set(OwnForce.hexNumber)),
+        ScreenTemplate.Of<SubWindowMapLegend>(),
     ];
 
     static SideType Player => GD.SidePlayedByHumanPlayerOnThisDevice();

@@ -1,15 +1,102 @@
+using static Zorvik.InfoText;
+
 namespace Zorvik;
 
-/// <summary>Explains what the counter of an air unit shows.</summary>
-public sealed class SubWindowAirUnitInfo : CounterInfoWindow
+/// <summary>Explains what the counter of an air unit shows, or that of a stack.</summary>
+public sealed class SubWindowAirUnitInfo : CounterInfoWindow<MapPieceUIAirUnit, AirUnit>
 {
+    static readonly InfoEntry<AirUnit>[] entries =
+    [
+        new(Role, typeof(MapPieceComponentStamp)) { IsAlwaysThere = true },
+        new(static unit => L.Str(unit.isDestroyed ? "AirUnit_Destroyed" : "AirOp_Warning_DamagedAborted"), typeof(MapPieceComponentStatus)),
+        new(OutOfAmmunition),
+        new(AgainstAircraft, typeof(MapPieceComponentA2A)),
+        new(static unit => Lines(L.Str("AirUnit_AlliedPlanes_5"), unit is Fighter fighter && fighter.MayOnlyStrafe() ? L.Str("AirUnit_AlliedPlanes_5b") : ""), typeof(MapPieceComponentA2G)),
+        new(AgainstShipsOrSearch, typeof(MapPieceComponentA2SSearchRadius), typeof(MapPieceComponentSearchLegUp), typeof(MapPieceComponentSearchLegTurn), typeof(MapPieceComponentSearchLegDown)),
+        new(static unit => L.Str("AirUnit_AlliedPlanes_13"), typeof(MapPieceComponentRuggedness)),
+        new(static unit => Lines(L.Str("AirUnit_AlliedPlanes_8"), GD.IsFriendlyDisplay(unit) ? "" : L.Str("AirUnit_Info_Enemy")), typeof(MapPieceComponentEndurance)),
+        new(Home, typeof(MapPieceComponentPlaneType)),
+        new(static unit => L.Str("AirOp_Night_AirUnits"), typeof(MapPieceComponentSurfaceSearchRadar)),
+    ];
+
+    MapPieceInfoActionPushAirUnitOverboard overboard = null!;
+
     public AirUnitGroup? Units { get; private set; }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        overboard = this.AddAction<MapPieceInfoActionPushAirUnitOverboard>();
+    }
 
     public void Set(AirUnitGroup units)
     {
-        if (units.First() is not { } first) return;
+        if (units.count == 0) return;
 
         Units = units;
-        SetTitle(first.name);
+        UpdateView();
     }
+
+    public void UpdateView()
+    {
+        if (Units?.First() is not { } unit) return;
+
+        Counter.Set(unit);
+        if (GD.IsFriendlyDisplay(unit)) Explain(unit.DisplayedName(), unit, entries);
+        else using (unit.AsSeenByEnemy()) Explain(unit.DisplayedName(), unit, entries);
+        overboard.Set(Units);
+    }
+
+    static string Role(AirUnit unit) => Lines(RoleKey(unit) is { } role ? L.Str(role) : "", L.Str("AirUnit_AlliedPlanes_1"), Repetition(unit));
+
+    /// <summary>What it is for with its present load.</summary>
+    static string? RoleKey(AirUnit unit) => (unit.targetPayLoad, unit) switch
+    {
+        (PayLoadType.AirUnitPayload_Transfer, _) => "AirUnit_Info_Transfer",
+        (PayLoadType.AirUnitPayload_Torpedo, _) or (PayLoadType.AirUnitPayload_Scout, TorpedoBomber) => "AirUnit_Info_Torpedo",
+        (PayLoadType.AirUnitPayload_CAP, _) or (PayLoadType.AirUnitPayload_Fuel, Fighter) => "AirUnit_Info_Fighter",
+        (_, DiveBomber) => "AirUnit_Info_DiveBomber",
+        (PayLoadType.AirUnitPayload_Scout, _) => "AirUnit_Info_Scout",
+        (PayLoadType.AirUnitPayload_Bombs or PayLoadType.AirUnitPayload_Fuel, _) => "AirUnit_Info_Bombs",
+        _ => null,
+    };
+
+    static string Repetition(AirUnit unit)
+    {
+        if (!GD.IsFriendlyDisplay(unit) || !unit.MayRepeatItsMission()) return "";
+        if (unit.repeatMission) return L.Str("AirSearch_Repetitive_2");
+        return GD.hud?.CurrentWindow() is AirOpViewController ? L.Str("Tip_RepetitiveSearch") : "";
+    }
+
+    static string OutOfAmmunition(AirUnit unit) =>
+        unit.side == GD.SidePlayedByHumanPlayerOnThisDevice() && unit is { isOutOfA2AAmmunition: true, isDestroyed: false, isDamaged: false, isAborted: false }
+            ? L.Str("AirUnit_OutOfAmmo")
+            : "";
+
+    static string AgainstAircraft(AirUnit unit) => Lines(L.Str("AirUnit_AlliedPlanes_4"),
+        unit.targetPayLoad == PayLoadType.AirUnitPayload_CAP && unit is not Fighter ? Keys("Battle_A2A_SBD_1", "Battle_A2A_SBD_2") : "");
+
+    static string AgainstShipsOrSearch(AirUnit unit)
+    {
+        bool searches = unit.missionType is AirOpMissionType.SearchBox or AirOpMissionType.SearchBox2;
+        List<string> words = [L.Str(searches ? "AirUnit_AlliedPlanes_10" : "AirUnit_AlliedPlanes_9")];
+        if (searches && unit.IsGoodScout()) words.Add(L.Str("AirUnit_AlliedPlanes_15"));
+        if (searches && LegKey(unit) is { } leg) words.Add(L.Str(leg));
+        return string.Join(" - ", words);
+    }
+
+    static string? LegKey(AirUnit unit) => unit.SearchLeg(SearchBox.FindSearchBox(unit)) switch
+    {
+        SearchLegType.InitialLeg => "AirUnit_SearchLegUp",
+        SearchLegType.CrossLeg => "AirUnit_SearchLegTurn",
+        SearchLegType.ReturnLeg => "AirUnit_SearchLegDown",
+        _ => null,
+    };
+
+    /// <summary>What it needs to take off and land.</summary>
+    static string Home(AirUnit unit) =>
+        unit.canOperateOnCV ? L.Str("AirUnit_AlliedPlanes_3")
+        : unit.canOperateOnCA ? Keys("SeaplanesRule_AirUnits_2a", "SeaplanesRule_AirUnits_2b")
+        : unit.isSeaPlane ? Keys("SeaplanesRule_AirUnits_1a", "SeaplanesRule_AirUnits_1b")
+        : unit is StrategicBomber ? L.Str("AirUnit_AlliedPlanes_12") : "";
 }

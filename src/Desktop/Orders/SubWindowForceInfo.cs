@@ -1,13 +1,86 @@
+using static Zorvik.InfoText;
+
 namespace Zorvik;
 
 /// <summary>Explains what the counter of a task force shows.</summary>
-public sealed class SubWindowForceInfo : CounterInfoWindow
+public sealed class SubWindowForceInfo : CounterInfoWindow<MapPieceUIForce, Force>
 {
+    static readonly InfoEntry<Force>[] entries =
+    [
+        new(Move, typeof(MapPieceComponentMoveStatus)) { IsAlwaysThere = true },
+        new(Knowledge),
+        new(Troops),
+        new(static force => L.Str("Force_Level_5"), typeof(MapPieceComponentLastDirection)),
+        new(static force => Lines(
+            List("TFInfo_Disorder", "SurfaceBattle_BattleExhaust_2a", "SurfaceBattle_BattleExhaust_2b", "SurfaceBattle_BattleExhaust_2c", "SurfaceBattle_BattleExhaust_2d"),
+            L.Str("SurfaceBattle_BattleExhaust_3")), typeof(MapPieceComponentBattleExhaust)),
+        new(static force => List("NavalMove_Fuel_1", "NavalMove_Fuel_1a", "NavalMove_Fuel_1b", "NavalMove_Fuel_1c", "NavalMove_Fuel_1d"), typeof(MapPieceComponentOil)),
+        new(static force => L.Str("Map_TopBar_SetUp"), typeof(MapPieceComponentHexSetUp)),
+        new(static force => L.Str("Force_Info_CAP"), typeof(MapPieceComponentTFCAP)),
+        new(static force => L.Str("Force_Info_ASW"), typeof(MapPieceComponentTFASW)),
+    ];
+
     public Force? Force { get; private set; }
 
     public void Set(Force force)
     {
         Force = force;
-        SetTitle(GD.IsFriendlyDisplay(force) ? force.TaskForceName() : "");
+        UpdateView();
+    }
+
+    public void UpdateView()
+    {
+        if (Force is not { } force) return;
+
+        Counter.Set(force);
+        Explain(Heading(force), force, entries);
+    }
+
+    /// <summary>An enemy's counter tells no more than the kind of his ships.</summary>
+    static string Heading(Force force)
+    {
+        if (GD.IsFriendlyDisplay(force)) return force.TaskForceName();
+
+        string kind = force.DisplayedAsSubmarine() ? "Submarine" : force.DisplayedAsCarrier() ? "Carrier"
+            : force.DisplayedAsTransport() ? "Transport" : force.DisplayedAsSurface() ? "Surface" : "Unknown";
+        return L.Str($"SubWindowForceInfo_{kind}");
+    }
+
+    static string Move(Force force)
+    {
+        if (!GD.IsFriendlyDisplay(force) || force.count == 0) return "";
+
+        bool mayMove = force.MayMove();
+        return Lines(MoveStatus(force, mayMove), mayMove ? Keys("NavalMove_Status_1b", "TFInfo_Move") : "");
+    }
+
+    static string MoveStatus(Force force, bool mayMove)
+    {
+        if (force.IsRetiring()) return L.Str("NavalMove_Status_4b");
+        if (force.IsEngagingASubmarine()) return L.Str("NavalMove_Status_5b");
+        if (force.autopilotHexNumber > 0 && !force.hasMoved) return L.Str("NavalMove_Status_6b");
+        if (mayMove && !force.hasMoved) return Speed(force.Speed());
+
+        var clock = GD.GameSequence();
+        return $"{L.Str("NavalMove_Status_2b")} ({clock.HourWithPhaseOffset(clock.PhasesPerTurn() - clock.Phase() + 1)})";
+    }
+
+    /// <summary>How well the player knows an enemy.</summary>
+    static string Knowledge(Force force)
+    {
+        if (GD.IsFriendlyDisplay(force) || force.count == 0) return "";
+
+        int level = force.DisplayedLevel();
+        return level == 4 ? $"{L.Str("TFInfo_IntelligenceFull")} (4/4)"
+            : Lines($"{L.Str("TFInfo_Intelligence")} ({level}/4)", Keys("Force_Level_6", "Force_Level_7", "Force_Level_8", "Force_Level_9"));
+    }
+
+    /// <summary>When the last troops are aboard or ashore.</summary>
+    static string Troops(Force force)
+    {
+        if (!GD.IsFriendlyDisplay(force) || !force.readyToLoad && !force.readyToUnload) return "";
+
+        int phases = force.EstimatedUnloadingTime(loading: !force.readyToUnload);
+        return phases < 0 ? "" : Lines(Keys("UnloadRule_1", "UnloadRule_1a"), $"{L.Str("UnloadEstimatedCompletion")} {GD.GameSequence().HourWithPhaseOffset(phases)}");
     }
 }

@@ -2,9 +2,52 @@ using Zorvik.Engine;
 
 namespace Zorvik;
 
-/// <summary>Tells the weather of a hex and what it means for ships and aircraft.</summary>
-public sealed class SubWindowLocalWeather : SubWindowViewController
+/// <summary>Tells the weather of a hex and where the wind blows.</summary>
+public sealed class SubWindowLocalWeather : InformationWindow
 {
-    public void Set(int hexNumber) { }
-    public void PlaySound(int hexNumber) { }
+    const string Rain = "AMB_Rain_Thunder", Storm = "AMB_Rain_Thunder_Heavy";
+
+    PictureView sign = null!;
+    TextLabel _Text = null!;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        var line = Column.Line();
+        line.Fit = Fit.Height;
+        sign = line.Put(new PictureView { IsSign = true }, 56, 56);
+        _Text = new Node("Text", line) { Grow = 1, Fit = Fit.Height }.Add(new TextLabel { Plain = true });
+    }
+
+    public void Set(int hexNumber)
+    {
+        sign.Picture = AM.LoadResource<Picture>(PathData.PathToMap($"{WeatherAt(hexNumber)}"));
+        SetTitle($"{L.Str("Force_Menu_AutopilotHex")} {hexNumber}");
+        _Text.Text = LocalWeatherText(hexNumber);
+    }
+
+    public static string LocalWeatherText(int hexNumber)
+    {
+        var (weather, wind) = (WeatherAt(hexNumber), GD.map.WindDirectionAtHex(hexNumber));
+        return InfoText.Lines(
+            L.Str($"Weather_{weather}"), weather == WeatherType.Clear ? "" : L.Str($"Weather_Tooltip_{weather}"),
+            wind == DirectionType.None ? "" : $"{L.Str("Weather_Wind")}: {L.Str($"Weather_Wind_{wind}")}");
+    }
+
+    /// <summary>What it sounds like there, until the window closes.</summary>
+    public void PlaySound(int hexNumber)
+    {
+        var weather = WeatherAt(hexNumber);
+        if (weather is WeatherType.Rain or WeatherType.Storm) SoundManager.Instance.PlayAudioClip(weather == WeatherType.Storm ? Storm : Rain);
+    }
+
+    /// <summary>The worst storms are storms, too.</summary>
+    static WeatherType WeatherAt(int hexNumber) => GD.map.WeatherAtHex(hexNumber, false) is var weather && weather == WeatherType.MajorStorm ? WeatherType.Storm : weather;
+
+    public override void Hide()
+    {
+        SoundManager.Instance.StopAudioClip(Rain);
+        SoundManager.Instance.StopAudioClip(Storm);
+        base.Hide();
+    }
 }

@@ -1,7 +1,7 @@
 namespace Zorvik;
 
 /// <summary>Opens the window of air operations at a base or ship of the player.</summary>
-static class AirOperations
+static class AircraftWindow
 {
     static AirOperationGameEvent Selection => GE.GetOrCreate<AirOperationGameEvent>();
 
