@@ -1,3 +1,4 @@
+using Zorvik.Engine;
 using static Zorvik.Constants;
 
 namespace Zorvik;
@@ -27,47 +28,206 @@ public sealed partial class BattleViewController
         ? [Surface_Step_Start, Surface_Step_Gun, Surface_Step_End]
         : [A2S_Step_Start, A2S_Step_Bombing, A2S_Step_End];
 
+    Battle? First => Movie?.Battle(Steps[0]);
+
+    /// <summary>The step that this one leads to; null when the movie has no further one.</summary>
+    Battle? Next => Steps.SkipWhile(name => name != step).Skip(1).Select(name => Movie?.Battle(name)).FirstOrDefault(battle => battle != null);
+
     void Begin()
     {
+        _BattleAnimation.Clear();
         GoTo(Steps[0]);
         _Background.UpdateView(battleMode);
+        SetTitle(battleMode switch
+        {
+            BattleModeType.A2S => "A2SBattle_Title",
+            BattleModeType.A2G => "A2GBattle_Title",
+            _ => "SurfaceBattle_Screen_Title",
+        }, Current is A2GBattle { airbase: { } target } ? L.Str("A2GBattle_TargetAirfield") + target.name : "");
     }
 
     /// <summary>Makes the step the current battle, or the next one that the movie has.</summary>
     void GoTo(string wanted)
     {
+        var before = Current;
         step = Steps.SkipWhile(name => name != wanted).FirstOrDefault(name => Movie?.Battle(name) != null) ?? Steps[^1];
-        if (Movie?.Battle(step) == null) return;
+        if (Movie?.Battle(step) != null)
+        {
+            if (battleMode == BattleModeType.A2S) GD.SetCurrentA2SBattleMovieStep(step);
+            else if (battleMode == BattleModeType.A2G) GD.SetCurrentA2GBattleMovieStep(step);
+            else GD.SetCurrentSurfaceBattleMovieStep(step);
+        }
 
-        if (battleMode == BattleModeType.A2S) GD.SetCurrentA2SBattleMovieStep(step);
-        else if (battleMode == BattleModeType.A2G) GD.SetCurrentA2GBattleMovieStep(step);
-        else GD.SetCurrentSurfaceBattleMovieStep(step);
         UpdateView();
+        if (step != Steps[0] && ShipsDown(Current) > ShipsDown(before)) SoundManager.Instance.PlayAudioClip("SND_Combat_Naval_Sunk");
     }
 
-    /// <summary>The player wants to see what comes next.</summary>
+    /// <summary>How many ships have sunk, as far as the player knows.</summary>
+    static int ShipsDown(Battle? battle) => battle switch
+    {
+        A2SBattle air => air.ships.Count(ship => ship.IsObservedAsSunk()),
+        SurfaceBattle surface => surface.attackingShips.Concat(surface.defendingShips).Count(ship => ship.IsObservedAsSunk()),
+        _ => 0,
+    };
+
+    /// <summary>The player wants to see what comes next. While something moves, that is its end.</summary>
     public void OnChangeSegment()
     {
+        if (_BattleAnimation.CancelAnimation()) return;
+
         GD.hud?.HideAllSubWindows();
         if (step == Steps[^1]) GD.hud?.HideCurrentWindow();
-        else GoTo(Steps[Array.IndexOf(Steps, step) + 1]);
+        else if (step == Steps[0]) LeaveStart();
+        else if (battleMode == BattleModeType.Surface) GunFire();
+        else Bombing();
+    }
+
+    void LeaveStart()
+    {
+        if (battleMode != BattleModeType.Surface)
+        {
+            CAPAndAA();
+            return;
+        }
+
+        if (!SkipTorpedo())
+        {
+            Torpedo();
+            return;
+        }
+
+        AfterTorpedoAnimation();
+        if (step == Surface_Step_Gun) GunFire();
+    }
+
+    // Aircraft
+
+    /// <summary>By night, neither fighters nor guns find the attackers before they are there.</summary>
+    public void CAPAndAA()
+    {
+        if (Current is not AirBattle battle || battle.isNight)
+        {
+            AfterCAPAndAAAnimation();
+            return;
+        }
+
+        SetTitle(AirTitle, L.Str("Battle_CAPAndAAStepTitle"));
+        var next = (AirBattle?)Next;
+        Play(onEnd => _BattleAnimation.StartCAPAnimation(battle, next, onEnd), () =>
+            Play(onEnd => _BattleAnimation.StartDCAAnimation(battle, next, onEnd), AfterCAPAndAAAnimation));
+    }
+
+    string AirTitle => battleMode == BattleModeType.A2S ? "A2SBattle_Title" : "A2GBattle_Title";
+
+    public void AfterCAPAndAAAnimation()
+    {
+        GoTo(A2S_Step_Bombing);
+        if (step == A2S_Step_End || !MayAttack())
+        {
+            AfterBombingAnimation();
+            return;
+        }
+
+        var attackers = Current!.AirStrike!.AirUnits.AsKnownToPlayer();
+        if (battleMode == BattleModeType.A2S) SetTitle("A2SBattle_Factors", $"{attackers.A2SFactors()}");
+        else SetTitle("A2GBattle_Factors", $"{attackers.A2GFactors()}");
+    }
+
+    /// <summary>Whether somebody is left to drop a bomb, or at least seems to be.</summary>
+    bool MayAttack()
+    {
+        if (Current is A2SBattle atSea) return atSea.ships.Exists(ship => ship.attackedByAirUnitGroup.count > 0);
+
+        var attackers = Current!.AirStrike!.AirUnits.AsKnownToPlayer();
+        return attackers.A2GFactors() > 0 && attackers.NonDestroyedBombersOrFighterBombers().count > 0 || attackers.NonDestroyedFightersWithAmmunition().count > 0;
+    }
+
+    public void Bombing()
+    {
+        if (Current is not AirBattle battle) return;
+
+        SetTitle(AirTitle, L.Str(battleMode == BattleModeType.A2S ? "A2SBattle_BombingTitle" : "A2GBattle_BombingTitle"));
+        Play(onEnd => _BattleAnimation.StartBombingAnimation(battle, (AirBattle?)Next, onEnd), AfterBombingAnimation);
+    }
+
+    public void AfterBombingAnimation()
+    {
+        GoTo(A2S_Step_End);
+        SetTitle("A2SBattle_EndOfBattle", Current is A2GBattle { airbase: { } target } ? target.name : "");
+    }
+
+    // Ships
+
+    /// <summary>Whether neither side has surprised the other.</summary>
+    public bool SkipTorpedo() => Current is SurfaceBattle { sideWithSurprise: SideType.Both };
+
+    public void Torpedo()
+    {
+        if (Current is not SurfaceBattle battle) return;
+
+        SetTitle("SurfaceBattle_Screen_Torpedo", battle.sideWithSurprise switch
+        {
+            SideType.None => "",
+            SideType.US => L.Str("SurfaceBattle_Screen_Surprise_US"),
+            _ => L.Str("SurfaceBattle_Screen_Surprise_Japan"),
+        });
+        Play(onEnd => _BattleAnimation.StartTorpedoAnimation(battle, (SurfaceBattle?)Next, onEnd), AfterTorpedoAnimation);
+    }
+
+    public void AfterTorpedoAnimation()
+    {
+        GoTo(Surface_Step_Gun);
+        if (step == Surface_Step_End) SetTitle("A2SBattle_EndOfBattle");
+    }
+
+    public void GunFire()
+    {
+        if (Current is not SurfaceBattle battle) return;
+
+        SetTitle("SurfaceBattle_Screen_Fire");
+        Play(onEnd => _BattleAnimation.StartSurfaceGunFireAnimation(battle, (SurfaceBattle?)Next, onEnd), AfterGunFireAnimation);
+    }
+
+    public void AfterGunFireAnimation()
+    {
+        GoTo(Surface_Step_End);
+        SetTitle("A2SBattle_EndOfBattle");
+    }
+
+    // What is written
+
+    /// <summary>Plays a stage. Meanwhile nothing is said about the next step.</summary>
+    void Play(Action<Action> start, Action onEnd)
+    {
+        _NextPhaseInfo.Text = "";
+        start(onEnd);
     }
 
     public override void UpdateView()
     {
         if (Current is not { } battle) return;
 
+        _CAP.UpdateView(battleMode);
+        _AttackSide.Node.Size = _AttackSide.Node.Size with { X = -2 * Margin - _CAP.Width };
         _AttackSide.UpdateView(battleMode);
         _DefendSide.UpdateView(battleMode);
-        _CAP.UpdateView(battleMode);
+        _BattleAnimation.UpdateDamages(First, battle);
         _HexInfo.Text = $"<b>{battle.hexNumber}</b>\n{L.Str(battle.weather.ToString())}";
-        SetTitle(battleMode switch
-        {
-            BattleModeType.A2S => "A2SBattle_Title",
-            BattleModeType.A2G => "A2GBattle_Title",
-            _ => "SurfaceBattle_Screen_Title",
-        });
+        SetNextbuttonTooltip();
     }
 
-    void SetTitle(string title, string stage = "") => (_Title.Text, _Stage.Text) = (L.Str(title), stage);
+    public void SetNextbuttonTooltip() => _NextPhaseInfo.Text = (battleMode, step) switch
+    {
+        (BattleModeType.Surface, Surface_Step_Start) => L.Str("SurfaceBattle_7"),
+        (BattleModeType.Surface, Surface_Step_Gun) => L.Str("SurfaceBattle_3"),
+        (BattleModeType.A2S or BattleModeType.A2G, A2S_Step_Start) => L.Str("A2SBattle_Help_1d"),
+        (BattleModeType.A2S or BattleModeType.A2G, A2S_Step_Bombing) => $"{L.Str("A2SBattle_Table_1")}\n{L.Str("A2SBattle_Help_1c")}",
+        _ => "",
+    };
+
+    void SetTitle(string title, string stage = "")
+    {
+        (_Title.Text, _Stage.Text) = (L.Str(title), stage);
+        _Stage.Show(stage != "");
+    }
 }

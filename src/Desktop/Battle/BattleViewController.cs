@@ -16,6 +16,7 @@ public sealed partial class BattleViewController : BaseViewController
     BattleViewCAP _CAP = null!;
     BattleViewBackground _Background = null!;
     BattleViewNextButton _Button = null!;
+    BattleAnimationManager _BattleAnimation = null!;
     TextLabel _Title = null!, _Stage = null!, _HexInfo = null!, _NextPhaseInfo = null!;
 
     /// <summary>What ends the battle that is being watched; null when that has been done.</summary>
@@ -27,10 +28,12 @@ public sealed partial class BattleViewController : BaseViewController
 
     protected override void OnCreate()
     {
-        _Background = new Node("Sea", Node).Fill().Add<BattleViewBackground>();
-        _AttackSide = Band("Attacking side", 1, Head + 16).Add<BattleViewAttackSide>();
-        _CAP = new Node("Patrol", Node).Dock(Vector2.One, new(0, 170), new(-Margin, -Head - 16)).Add<BattleViewCAP>();
-        _DefendSide = Band("Defending side", 0, Foot + 24).Add<BattleViewDefendSide>();
+        _Background = new Node("Wash", Node).Fill().Add<BattleViewBackground>();
+        _AttackSide = Band("Attacking side", 1, Head + 16, 310).Add<BattleViewAttackSide>();
+        _CAP = new Node("Patrol", Node).Dock(Vector2.One, default, new(-Margin, -Head - 16)).Add<BattleViewCAP>();
+        _DefendSide = Band("Defending side", 0, Foot + 40, 204).Add<BattleViewDefendSide>();
+        _BattleAnimation = new Node("Animations", Node).Fill().Add<BattleAnimationManager>();
+        _BattleAnimation.Set(_AttackSide, _DefendSide);
         WriteHead(Bar("Head", 1, Head));
         WriteFoot(Bar("Foot", 0, Foot));
 
@@ -42,10 +45,10 @@ public sealed partial class BattleViewController : BaseViewController
         if (GE.TryGet<HUDGameEvent>(out var windows)) windows.onShowOrHideView -= EndWhenClosed;
     }
 
-    /// <summary>Room for one side along the upper or lower edge.</summary>
-    Node Band(string name, int edge, float distance)
+    /// <summary>Room for one side along the lower edge, 0, or the upper one, 1.</summary>
+    Node Band(string name, int edge, float distance, float height)
     {
-        var band = new Node(name, Node).Dock(new(0, edge), new(-2 * Margin, 260), new(Margin, edge == 1 ? -distance : distance));
+        var band = new Node(name, Node).Dock(new(0, edge), new(-2 * Margin, height), new(Margin, edge == 1 ? -distance : distance));
         band.AnchorMax = new(1, edge);
         return band;
     }
@@ -107,7 +110,11 @@ public sealed partial class BattleViewController : BaseViewController
     public override void Show(bool state)
     {
         base.Show(state);
-        if (!state) return;
+        if (!state)
+        {
+            _BattleAnimation?.Clear();
+            return;
+        }
 
         _Button.Activate();
         Scene.Input.Focus = _Button.Node.Get<PushButton>();

@@ -3,20 +3,25 @@ using Zorvik.Engine;
 
 namespace Zorvik;
 
-/// <summary>One side of a battle: its title, and the counters of all that fight for it.</summary>
+/// <summary>One side of a battle: its flag and title, and the counters of all that fight for it.</summary>
 public abstract class BattleViewSide : Component
 {
-    private protected TextLabel Title { get; private set; } = null!;
+    private protected const float Ship = 150, Aircraft = 100;
+
+    PictureView flag = null!;
+    TextLabel title = null!;
+    BattleViewDamages _Damages = null!;
 
     private protected CounterRows _ListRootSea = null!, _ListRootAir = null!;
 
     protected override void OnCreate()
     {
-        Node.Add(new Column { Stretch = true, Spacing = 12 });
+        Node.Add(new Column { Stretch = true, Spacing = 14 });
         var line = Node.Line(40);
-        Title = line.Put(new TextLabel { Size = 26, IsHeading = true, Colour = Scene.Theme.Ink }, height: 40);
-        _ListRootSea = new Node("Ships", Node) { Grow = 1 }.Add(new CounterRows { Largest = 150 });
-        _ListRootAir = new Node("Aircraft", Node) { Grow = 1 }.Add(new CounterRows { Largest = 100, MostRows = 2 });
+        flag = new Node("Flag", line) { Size = new(48, 32) }.Add<PictureView>();
+        title = new Node("Title", line) { Fit = Fit.Width, Size = new(0, 40) }.Add(new TextLabel { Size = 26, IsHeading = true, Colour = Scene.Theme.Ink, Align = new(0, 0.5f), MaxLines = 1 });
+        _Damages = line.Put(new PushButton { Text = "BattleViewDamages" }, 130, 38).Node.Add<BattleViewDamages>();
+        _ListRootSea = new Node("Ships", Node) { Size = new(0, Ship) }.Add(new CounterRows { Largest = Ship, Align = 0.5f });
     }
 
     public List<MapPieceUIShip> ShipList => [.. _ListRootSea.Node.All<MapPieceUIShip>(inactive: false)];
@@ -25,6 +30,13 @@ public abstract class BattleViewSide : Component
     public MapPieceUIShip? GetShipView(string name) => ShipList.Find(view => view.Get()?.name == name);
 
     public MapPieceUIShip? GetShipView(Ship ship) => GetShipView(ship.name);
+
+    private protected void Begin(BattleModeType mode, bool isDefending, string title, SideType side)
+    {
+        this.title.Text = L.Str(title);
+        flag.Picture = AM.LoadResourceFromBundle<Picture>(PathUtil.Combine(PathData.AssetBundlesDirectory, PathData.MiscellaneousSpriteBundleName), Side.FlagImageName(side));
+        _Damages.UpdateView(mode, isDefending);
+    }
 
     private protected void ShowShips(List<Ship> ships)
     {
@@ -42,100 +54,180 @@ public abstract class BattleViewSide : Component
 /// <summary>Whoever has come to fight.</summary>
 public sealed class BattleViewAttackSide : BattleViewSide
 {
-    public void UpdateView(BattleModeType mode)
+    protected override void OnCreate()
     {
-        Title.Text = L.Str(mode switch
-        {
-            BattleModeType.A2S => "A2SBattle_AttackingSide",
-            BattleModeType.A2G => "A2GBattle_AttackingSide",
-            _ => "SurfaceBattle_Screen_AttackingSide",
-        });
-        if (mode == BattleModeType.Surface) ShowShips(GD.currentSurfaceBattle.attackingShips);
-        else ShowAircraft(SeenUnits(mode == BattleModeType.A2S ? GD.currentA2SBattle.airStrike : GD.currentA2GBattle.airStrike).AllStacksIgnoringTimeAloftAndMissionNumber());
+        base.OnCreate();
+        _ListRootAir = new Node("Aircraft", Node) { Size = new(0, 2 * Aircraft + CounterRows.Gap) }.Add(new CounterRows { Largest = Aircraft, MostRows = 2 });
     }
 
-    static AirUnitGroup SeenUnits(AirStrike strike) =>
-        strike.side == GD.SidePlayedByHumanPlayerOnThisDevice() ? strike.AirUnits : strike.ObservedAirUnitsByTheEnemy();
+    /// <summary>Below its counters, in pixels of the window.</summary>
+    internal float LowerEdge => (_ListRootSea.Node.Active ? _ListRootSea : _ListRootAir).LowerEdge;
+
+    public void UpdateView(BattleModeType mode)
+    {
+        switch (mode)
+        {
+            case BattleModeType.A2S: Show("A2SBattle_AttackingSide", GD.currentA2SBattle.airStrike); break;
+            case BattleModeType.A2G: Show("A2GBattle_AttackingSide", GD.currentA2GBattle.airStrike); break;
+            case BattleModeType.Surface:
+                Begin(mode, isDefending: false, "SurfaceBattle_Screen_AttackingSide", GD.currentSurfaceBattle.attackingSide);
+                ShowShips(GD.currentSurfaceBattle.attackingShips);
+                break;
+        }
+
+        void Show(string title, AirStrike strike)
+        {
+            Begin(mode, isDefending: false, title, strike.side);
+            ShowAircraft(strike.AirUnits.AsKnownToPlayer().AllStacksIgnoringTimeAloftAndMissionNumber());
+        }
+    }
 }
 
 /// <summary>Whoever is attacked.</summary>
 public sealed class BattleViewDefendSide : BattleViewSide
 {
-    MapPieceUIFixedAirBase? _LandAirBase;
+    Node airfield = null!;
 
-    public MapPieceUIFixedAirBase? landAirBase => _LandAirBase;
+    public MapPieceUIFixedAirBase? landAirBase { get; private set; }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        airfield = new Node("Airfield", Node) { Size = new(0, Ship) };
+        airfield.Add(new Row { Spacing = 44, Align = new(0, 0.5f) });
+        landAirBase = PM.Get<MapPieceUIFixedAirBase>(airfield)!;
+        landAirBase.SetSize(Ship);
+        _ListRootAir = new Node("Aircraft", airfield) { Size = new(0, Ship), Grow = 1 }.Add(new CounterRows { Largest = Aircraft, MostRows = 2 });
+    }
 
     public void UpdateView(BattleModeType mode)
     {
-        _LandAirBase?.Show(mode == BattleModeType.A2G);
+        airfield.Active = mode == BattleModeType.A2G;
         switch (mode)
         {
             case BattleModeType.A2S:
-                Title.Text = L.Str("A2SBattle_DefendingSide");
+                Begin(mode, isDefending: true, "A2SBattle_DefendingSide", GD.currentA2SBattle.defendingSide);
                 ShowShips(GD.currentA2SBattle.ships);
                 break;
             case BattleModeType.A2G:
-                Title.Text = L.Str("A2GBattle_DefendingSide");
-                ShowBase(GD.currentA2GBattle.airbase);
+                var airBase = GD.currentA2GBattle.airbase;
+                Begin(mode, isDefending: true, "A2GBattle_DefendingSide", airBase.side);
+                landAirBase!.Set(airBase);
+                ShowAircraft(airBase.GroundedAirUnits().AllStacksIgnoringTimeAloftAndMissionNumberAndMovedAndPayLoad());
                 break;
             case BattleModeType.Surface:
-                Title.Text = L.Str("SurfaceBattle_Screen_DefendingSide");
+                Begin(mode, isDefending: true, "SurfaceBattle_Screen_DefendingSide", GD.currentSurfaceBattle.defendingSide);
                 ShowShips(GD.currentSurfaceBattle.defendingShips);
                 break;
         }
-    }
-
-    void ShowBase(FixedAirBase airBase)
-    {
-        _LandAirBase ??= PM.Get<MapPieceUIFixedAirBase>(new Node("Base", Node) { Size = new(150), Index = 1 })!;
-        _LandAirBase.Set(airBase);
-        ShowAircraft(airBase.GroundedAirUnits().AllStacksIgnoringTimeAloftAndMissionNumberAndMovedAndPayLoad());
     }
 }
 
 /// <summary>The fighters that protect whoever is attacked.</summary>
 public sealed class BattleViewCAP : Component
 {
+    const float Aircraft = 100, Border = 22, Narrowest = 260;
+
     CounterRows _ListRoot = null!;
 
     protected override void OnCreate()
     {
-        Node.Size = new(520, 170);
         Node.Add(new Backdrop { Colour = Scene.Theme.Panel with { W = 0.8f } });
-        Node.Add(new Column { Stretch = true, Padding = new(20, 12, 20, 8), Spacing = 8 });
+        Node.Add(new Column { Stretch = true, Padding = new(Border + 6, Border, Border, 10), Spacing = 12 });
         Node.Write(L.Str("BattleViewCAP"), 22).IsHeading = true;
-        _ListRoot = new Node("Patrol", Node) { Grow = 1 }.Add(new CounterRows { Largest = 100, MostRows = 2 });
+        _ListRoot = new Node("Patrol", Node) { Grow = 1 }.Add(new CounterRows { Largest = Aircraft, MostRows = 2 });
     }
+
+    /// <summary>How much of the window it takes, in design units; 0 while there is no patrol.</summary>
+    public float Width => Node.Active ? Node.Size.X : 0;
 
     public void UpdateView(BattleModeType mode)
     {
         AirBattle? battle = mode switch { BattleModeType.A2S => GD.currentA2SBattle, BattleModeType.A2G => GD.currentA2GBattle, _ => null };
-        var stacks = battle is { isCAPCommitted: true, defendingAirBase: { } defender } ? SeenUnits(defender).AllStacksTakingIntoAccountOnlyNameAndDestroyedInfo() : [];
+        var stacks = battle is { isCAPCommitted: true, defendingAirBase: { } defender }
+            ? defender.capBox.AirUnits.AsKnownToPlayer().AllStacksTakingIntoAccountOnlyNameAndDestroyedInfo() : [];
         this.Show(stacks.Count > 0);
-        if (stacks.Count > 0) _ListRoot.Fill<MapPieceUIAirUnitGroup, AirUnitGroup>(stacks);
+        if (stacks.Count == 0) return;
+
+        int rows = stacks.Count > 4 ? 2 : 1, columns = (stacks.Count + rows - 1) / rows;
+        Node.Size = new(MathF.Max(Narrowest, columns * (Aircraft + CounterRows.Gap) + 2 * Border), 60 + Border + rows * (Aircraft + CounterRows.Gap));
+        _ListRoot.Fill<MapPieceUIAirUnitGroup, AirUnitGroup>(stacks);
+    }
+}
+
+/// <summary>Opens the damage report of the ships of one side.</summary>
+public sealed class BattleViewDamages : Component
+{
+    BattleModeType _Mode;
+    bool _Defending;
+
+    protected override void OnCreate() => Node.Get<PushButton>()!.Clicked += OnAction;
+
+    public void UpdateView(BattleModeType mode, bool defending)
+    {
+        (_Mode, _Defending) = (mode, defending);
+        this.Show(DummyForce().ShipsWithAnyDamageTakeSunkIntoAccount(true, true).Count > 0);
     }
 
-    static AirUnitGroup SeenUnits(AirBase defender) =>
-        GD.scenario.AdvancedFogOfWarInUse() && defender.side != GD.SidePlayedByHumanPlayerOnThisDevice()
-            ? defender.capBox.AirUnits.ObservedClone(false) : defender.capBox.AirUnits;
+    /// <summary>Not <see cref="Force.AddShips"/>: the aircraft of the ships stay where they are.</summary>
+    public Force DummyForce()
+    {
+        List<Ship> ships = (_Mode, _Defending) switch
+        {
+            (BattleModeType.A2S, true) => GD.currentA2SBattle.ships,
+            (BattleModeType.Surface, true) => GD.currentSurfaceBattle.defendingShips,
+            (BattleModeType.Surface, false) => GD.currentSurfaceBattle.attackingShips,
+            _ => [],
+        };
+        return new Force { side = ships.FirstOrDefault()?.side ?? SideType.None, _Ships = [.. ships] };
+    }
+
+    public void OnAction()
+    {
+        UISounds.Press();
+        if (GD.hud is not { } hud || hud.GetSubWindow<DamageReportWindow>() is not { } report) return;
+
+        report.SetMode(DamageReportModeType.TaskForce);
+        report.Set(DummyForce());
+        hud.ShowSubWindow<DamageReportWindow>();
+    }
 }
 
 /// <summary>The sea, or the island, on which all happens.</summary>
-public sealed class BattleViewBackground : Component
+public sealed class BattleViewBackground : Component, IDraw
 {
-    Scenery _BattleBg = null!;
+    /// <summary>How dark the scenes that have no picture of the night get then.</summary>
+    const float Night = 0.55f;
 
-    protected override void OnCreate() => _BattleBg = Node.Add(new Scenery(PathData.MiscellaneousSpriteBundleName));
+    /// <summary>What lies below the titles of both sides, as a part of the height.</summary>
+    const float Wash = 0.34f;
+
+    Scenery _BattleBg = null!;
+    float darkness;
+
+    protected override void OnCreate() => _BattleBg = new Node("Scene", Node.Parent) { Index = 0 }.Fill().Add(new Scenery(PathData.MiscellaneousSpriteBundleName));
 
     public void UpdateView(BattleModeType mode)
     {
-        if (mode == BattleModeType.None) return;
-
+        darkness = mode switch { BattleModeType.A2S => Of(GD.currentA2SBattle), BattleModeType.A2G => Of(GD.currentA2GBattle), _ => 0 };
         _BattleBg.Title = mode switch
         {
             BattleModeType.A2S => "Background_Air_to_Sea_Battle",
             BattleModeType.A2G => "Background_Air_to_Ground_Battle",
-            _ => GD.currentSurfaceBattle.isNight ? "Background_Surface_Battle_Night" : "Background_Surface_Battle",
+            BattleModeType.Surface when GD.currentSurfaceBattle.isNight => "Background_Surface_Battle_Night",
+            BattleModeType.Surface => "Background_Surface_Battle",
+            _ => _BattleBg.Title,
         };
+
+        static float Of(Battle battle) => battle.isNight ? Night : 0;
+    }
+
+    public void Draw(Painter painter)
+    {
+        var area = Node.Rect;
+        Vector4 room = Scene.Theme.Room, clear = room with { W = 0 }, dark = room with { W = 0.72f };
+        if (darkness > 0) painter.Fill(area, room with { W = darkness });
+        painter.Gradient(area with { Height = area.Height * Wash }, dark, clear);
+        painter.Gradient(area with { Y = area.Top - area.Height * Wash, Height = area.Height * Wash }, clear, dark);
     }
 }

@@ -5,16 +5,24 @@ namespace Zorvik;
 /// <summary>Counters side by side, all in sight: the more there are, the more rows they take, and the smaller they get.</summary>
 sealed class CounterRows : Component
 {
+    /// <summary>Between two counters, in design units.</summary>
+    public const float Gap = 22;
+
     readonly Grid grid = new();
 
     /// <summary>The size of a counter that has room enough, in design units.</summary>
-    public float Largest { get; init; }
-
-    public float Gap { get; init; } = 22;
+    public required float Largest { get; init; }
 
     public int MostRows { get; init; } = 1;
 
-    protected override void OnCreate() => Node.Add(grid);
+    /// <summary>Where counters stand that don't fill the width: 0 at the left, 1 at the right.</summary>
+    public float Align { get; init; }
+
+    protected override void OnCreate()
+    {
+        grid.Align = new(Align, 1);
+        Node.Add(grid);
+    }
 
     /// <summary>Shows a counter for each unit. Without any, the list leaves its place to others.</summary>
     public void Fill<V, T>(List<T> units) where V : MapPieceUI<T> where T : GameEntity
@@ -29,6 +37,9 @@ sealed class CounterRows : Component
         }
         FitIn();
     }
+
+    /// <summary>Of the last row, in pixels of the window.</summary>
+    public float LowerEdge => Node.Children.LastOrDefault(child => child.Active)?.Rect.Y ?? Node.Rect.Top;
 
     protected override void OnLateFrame() => FitIn();
 

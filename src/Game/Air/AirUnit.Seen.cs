@@ -10,6 +10,15 @@ public abstract partial class AirUnit
     /// </summary>
     public Disguise AsSeenByEnemy() => new(this);
 
+    /// <summary>A copy that is what the enemy takes the unit for.</summary>
+    public AirUnit AsBelievedByEnemy()
+    {
+        var copy = BuildAirUnitWithAirUnit(this)!;
+        copy.AsSeenByEnemy(); // For good.
+        copy.isConfused = false;
+        return copy;
+    }
+
     public readonly struct Disguise : IDisposable
     {
         readonly AirUnit unit;

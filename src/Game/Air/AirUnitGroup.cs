@@ -135,6 +135,10 @@ public sealed partial class AirUnitGroup : GameEntity, IEnumerable<AirUnit>
         return copies;
     }
 
+    /// <summary>The units as the player on this device knows them. Under advanced fog of war, nothing tells how an enemy's fare really.</summary>
+    public AirUnitGroup AsKnownToPlayer() => GD.scenario.AdvancedFogOfWarInUse() && units.Exists(unit => !GD.IsFriendlyDisplay(unit))
+        ? new(units.ConvertAll(unit => unit.AsBelievedByEnemy())) : this;
+
     public void DestroyAllUnits(string cause)
     {
         foreach (var unit in NonDestroyedUnits()) unit.ShootDown(cause, observed: false);

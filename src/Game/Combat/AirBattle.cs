@@ -107,9 +107,12 @@ public abstract class AirBattle : Battle
         }
     }
 
-    /// <summary>Shows the defender the attackers as he sees them.</summary>
-    public void UpdateObservedAttackingAirUnits(bool ignoreDestroyedUnits) =>
+    /// <summary>Shows the defender the attackers as he sees them. By now he knows what they carry.</summary>
+    public void UpdateObservedAttackingAirUnits(bool ignoreDestroyedUnits)
+    {
         airStrike._ObservedAirUnitsByTheEnemy = airStrike.AirUnits.ObservedClone(ignoreDestroyedUnits);
+        airStrike.RevealPayLoad();
+    }
 
     /// <summary>The patrol meets the strike, or only those that can still fight.</summary>
     public void CAPResult(bool takeAllAttackers)

@@ -156,6 +156,11 @@ partial class Ship
 
     // What the enemy has seen
 
+    /// <summary>The hits that the player on this device knows of. Whoever fires shells watches them fall.</summary>
+    public (int Torpedoes, int Bombs, int Shells) KnownHits() => IsSeenThroughFog()
+        ? (observedTorpedoHitsReceived, observedBombHitsReceived, _ShellHitsReceived)
+        : (_TorpedoHitsReceived, _BombHitsReceived, _ShellHitsReceived);
+
     /// <summary>The hit points of the ship that the enemy takes this one for.</summary>
     public int HpInitialObserved() =>
         observedName != "" && AllShips().TryGetValue(observedName, out var seen) ? seen.HpInitial() : HpInitial();

@@ -1,0 +1,177 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+// Aircraft against ships or a base: the patrol takes off, the guns open fire, the bombers attack.
+public sealed partial class BattleAnimationManager
+{
+    /// <summary>What the counters of both sides leave free, in pixels.</summary>
+    Rect Air
+    {
+        get
+        {
+            float bottom = _DefendSide.Node.Rect.Top, top = _AttackSide.LowerEdge;
+            return new(Node.Rect.X, bottom, Node.Rect.Width, top - bottom);
+        }
+    }
+
+    public void StartCAPAnimation(AirBattle battle, AirBattle? next, Action onEnd) => Begin(onEnd, () =>
+    {
+        const float Climb = 2.4f, TakeOff = 2.2f;
+
+        if (!battle.isCAPCommitted) return;
+
+        var patrol = battle.defendingAirBase!.capBox.AirUnits.AsKnownToPlayer();
+        var fighters = patrol.GetAll(unit => unit.isOperative);
+        var losses = Losses(patrol, next?.defendingAirBase!.capBox.AirUnits.AsKnownToPlayer());
+        float gap = Gap(fighters.count, TakeOff, 0.3f), cell = 110 * Scene.Scale;
+        var grid = new BattleAnimationGrid(Air.Inset(cell, 0, cell, 0), cell);
+        for (int i = 0; i < fighters.count; i++)
+        {
+            // From the middle outwards, and again when the columns are used up.
+            int column = i % Math.Max(1, grid.colCount), aside = (column + 1) / 2 * (column % 2 == 0 ? 1 : -1);
+            float x = grid.X4ColFromLeft(Math.Max(0, grid.colCount / 2 + aside));
+            var fighter = fighters[i]!;
+            var flight = new Flight(PlaceAt(new(x, Air.Y)), PlaceAt(new(x, Air.Top)), Climb) { EndSize = 0.55f, Height = 0.6f, IsShotDown = TakeOne(losses, fighter) };
+            At(i * gap, Climb, () =>
+            {
+                HearEngines(Patrol);
+                Launch(fighter, flight);
+            });
+        }
+    });
+
+    public void StartDCAAnimation(AirBattle battle, AirBattle? next, Action onEnd) => Begin(onEnd, () =>
+    {
+        const float Approach = 3.6f, FirstBurst = 0.4f, Firing = 2.6f;
+
+        int bursts = Bursts(battle.longRangeAA);
+        if (bursts < 1) return;
+
+        SendThroughFlak(battle.airStrike.AirUnits.AsKnownToPlayer(), next?.airStrike.AirUnits.AsKnownToPlayer(), Approach);
+        var grid = new BattleAnimationGrid(Air.Inset(Air.Width * 0.14f, Air.Height * 0.15f, Air.Width * 0.14f, 0), 100 * Scene.Scale);
+        float gap = Gap(bursts, Firing, 0.16f);
+        for (int i = 0; i < bursts; i++)
+        {
+            var place = PlaceAt(grid.Draw(chance));
+            At(FirstBurst + i * gap, 0.5f, () => _FXAir.Add(new FlakBurst(place, chance)));
+        }
+    });
+
+    /// <summary>More guns fire more, but nobody could tell hundreds of bursts apart.</summary>
+    public static int Bursts(int antiAircraft) => antiAircraft switch
+    {
+        <= 20 => antiAircraft,
+        <= 60 => 20 + (antiAircraft - 20) / 2,
+        _ => 40 + (antiAircraft - 60) / 3,
+    };
+
+    /// <summary>The attackers come in from afar, in ranks, each a little behind the one beside it.</summary>
+    void SendThroughFlak(AirUnitGroup attackers, AirUnitGroup? afterwards, float seconds)
+    {
+        const float Spacing = 62, StartSize = 0.42f, EndSize = 0.62f;
+
+        var flying = attackers.GetAll(unit => unit.isOperative);
+        var losses = Losses(attackers, afterwards);
+        var air = Air;
+        float spacing = Spacing * Scene.Scale;
+        int columns = Math.Clamp((int)MathF.Ceiling(MathF.Sqrt(flying.count * 4f)), 1, Math.Max(1, (int)(air.Width * 0.8f / spacing)));
+        for (int i = 0; i < flying.count; i++)
+        {
+            float aside = i % columns - (Math.Min(columns, flying.count) - 1) / 2f, behind = i / columns + MathF.Abs(aside) * 0.3f;
+            var start = new Vector2(air.Centre.X + aside * spacing, air.Top + behind * spacing);
+            var aircraft = flying[i]!;
+            var flight = new Flight(PlaceAt(start), PlaceAt(start - new Vector2(0, air.Height * 0.9f)), seconds)
+            {
+                StartSize = StartSize, EndSize = EndSize, Height = 0.8f, IsShotDown = TakeOne(losses, aircraft),
+            };
+            At(0, seconds, () => Launch(aircraft, flight));
+        }
+    }
+
+    // The bombers
+
+    const float AttackSeconds = 2, OverTarget = 1.5f, TorpedoRun = 1.3f;
+
+    /// <summary>Each group attacks its own ship, and one press skips the attack with all that it does.</summary>
+    public void StartBombingAnimation(AirBattle battle, AirBattle? next, Action onEnd) => Begin(onEnd, () =>
+    {
+        if (battle is A2SBattle) BombingA2S(battle, next);
+        else if (battle is A2GBattle ashore) BombingA2G(ashore, next as A2GBattle);
+    });
+
+    void BombingA2S(AirBattle battle, AirBattle? next)
+    {
+        const float Groups = 1.2f, Group = 1.3f;
+
+        var targets = _DefendSide.ShipList.FindAll(view => view.Get()!.attackedByAirUnitGroup.count > 0).ToArray();
+        chance.Shuffle(targets);
+        float groupGap = Gap(targets.Length, Groups, 0.4f);
+        for (int i = 0; i < targets.Length; i++)
+        {
+            var (view, ship) = (targets[i], targets[i].Get()!);
+            var (torpedoHits, bombHits) = NewHits(ship, battle, next);
+            var bombers = ship.attackedByAirUnitGroup.ToList();
+            var torpedoPlanes = bombers.FindAll(unit => unit.isOperativeWithTorpedo);
+            if (torpedoPlanes.Count == 0) (bombHits, torpedoHits) = (bombHits + torpedoHits, 0);
+            if (torpedoPlanes.Count == bombers.Count) (torpedoHits, bombHits) = (bombHits + torpedoHits, 0);
+            int[] torpedoes = Share(torpedoHits, torpedoPlanes.Count), bombs = Share(bombHits, bombers.Count - torpedoPlanes.Count);
+
+            float gap = Gap(bombers.Count, Group, 0.28f);
+            for (int j = 0, fromBelow = 0, fromAbove = 0; j < bombers.Count; j++)
+            {
+                bool isTorpedoPlane = torpedoPlanes.Contains(bombers[j]);
+                Attack(bombers[j], i * groupGap + j * gap, view.Node, isTorpedoPlane, isTorpedoPlane ? torpedoes[fromBelow++] : bombs[fromAbove++],
+                    () => ShowHit(ship, view.Node), () => Beside(view));
+            }
+        }
+    }
+
+    void BombingA2G(A2GBattle battle, A2GBattle? next)
+    {
+        const float All = 2.6f;
+
+        if (_DefendSide.landAirBase?.Node is not { } counter) return;
+
+        var bombers = battle.airStrike.AirUnits.AsKnownToPlayer().GetAll(unit => unit.isOperative);
+        int[] hits = Share(Math.Max(0, (next?.airbase.damage ?? 0) - battle.airbase.damage), bombers.count);
+        float gap = Gap(bombers.count, All, 0.3f);
+        for (int i = 0; i < bombers.count; i++)
+        {
+            Attack(bombers[i]!, i * gap, counter, false, hits[i], () => ShowHit(battle.airbase, counter),
+                () => new(counter, new(0.5f, 1), new((chance.NextSingle() - 0.5f) * 560, 10 + 90 * chance.NextSingle())));
+        }
+    }
+
+    /// <summary>Spreads hits over those who may have scored them.</summary>
+    int[] Share(int hits, int attackers)
+    {
+        int[] shares = [.. Enumerable.Range(0, attackers).Select(i => hits / attackers + (i < hits % attackers ? 1 : 0))];
+        chance.Shuffle(shares);
+        return shares;
+    }
+
+    /// <summary>An aircraft comes in, lets go of what it carries, and is over its target when that hits or misses.</summary>
+    void Attack(AirUnit unit, float begin, Node target, bool hasTorpedo, int hits, Action showHit, Func<BattlePlace> beside)
+    {
+        float height = Air.Top - target.Rect.Top, aside = (chance.NextSingle() - 0.5f) * 2;
+        var goal = PlaceAt(new(target.Rect.Centre.X + aside * 34 * Scene.Scale, target.Rect.Top));
+        var from = PlaceAt(goal.Point + new Vector2(aside * 150 * Scene.Scale, height));
+        var way = goal.Point - from.Point;
+        var to = PlaceAt(from.Point + way * AttackSeconds / OverTarget);
+        var miss = beside();
+        At(begin, AttackSeconds, () =>
+        {
+            HearEngines(hasTorpedo ? TorpedoBombers : unit is DiveBomber ? DiveBombers : OtherAircraft);
+            Launch(unit, new(from, to, AttackSeconds) { StartSize = 0.5f, Height = hasTorpedo ? 0.14f : 0.45f });
+        });
+
+        float run = hasTorpedo ? TorpedoRun : Bomb.Fall, impact = hasTorpedo ? begin + OverTarget + 0.4f : begin + OverTarget;
+        var release = PlaceAt(from.Point + way * (impact - run - begin) / OverTarget);
+        var end = hits > 0 ? new(target, new(0.5f, 0.6f)) : miss;
+        At(impact - run, run, () => _FXSea.Add(hasTorpedo ? new Torpedo(release, end, run) : new Bomb(release, end)));
+        for (int i = 0; i < hits; i++) At(impact + i * 0.15f, 1, showHit);
+        if (hits == 0) At(impact, SplashSeconds, () => ShowMiss(miss, Ground));
+    }
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+// Hits, misses and what burns after them.
+public sealed partial class BattleAnimationManager
+{
+    const float SplashSeconds = 1.3f;
+
+    readonly Dictionary<string, Fire> fires = [];
+
+    /// <summary>The real names of the ships that burn, or the name of the base.</summary>
+    public IReadOnlyCollection<string> Burning => fires.Keys;
+
+    /// <summary>Sets a unit on fire, unless it burns already.</summary>
+    void AddDamage(GameEntity unit, Node counter)
+    {
+        if (fires.ContainsKey(unit.name)) return;
+
+        var fire = fires[unit.name] = new(new(counter, new(0.5f, 0.52f)), () => counter.Rect.Width, fires.Count);
+        _FXSea.Add(fire);
+    }
+
+    /// <summary>Those burn that have been hit since the battle began, as far as the player knows.</summary>
+    public void UpdateDamages(Battle? start, Battle now)
+    {
+        foreach (var view in _AttackSide.ShipList.Concat(_DefendSide.ShipList))
+            if (view.Get() is { } ship && NewHits(ship, start, now) is var (torpedoes, others) && torpedoes + others > 0) AddDamage(ship, view.Node);
+
+        if (start is A2GBattle before && now is A2GBattle after && after.airbase.damage > before.airbase.damage && _DefendSide.landAirBase is { } airBase)
+            AddDamage(after.airbase, airBase.Node);
+    }
+
+    /// <summary>The hits between two steps that the player knows of.</summary>
+    static (int Torpedoes, int Others) NewHits(Ship ship, Battle? before, Battle? after)
+    {
+        var (first, last) = (KnownHits(before), KnownHits(after));
+        return (Math.Max(0, last.Torpedoes - first.Torpedoes), Math.Max(0, last.Bombs + last.Shells - first.Bombs - first.Shells));
+
+        (int Torpedoes, int Bombs, int Shells) KnownHits(Battle? battle) => ShipsOf(battle).Find(other => other.name == ship.name)?.KnownHits() ?? default;
+    }
+
+    static List<Ship> ShipsOf(Battle? battle) => battle switch
+    {
+        A2SBattle air => air.ships,
+        SurfaceBattle surface => [.. surface.attackingShips, .. surface.defendingShips],
+        _ => [],
+    };
+
+    void ShowHit(GameEntity unit, Node counter)
+    {
+        var place = new BattlePlace(counter, new(0.3f + 0.4f * chance.NextSingle(), 0.52f + 0.08f * chance.NextSingle()));
+        _FXSea.Add(new Blast(place, counter.Rect.Width * 0.2f / Scene.Scale, chance));
+        Hear(Hit);
+        AddDamage(unit, counter);
+    }
+
+    void ShowMiss(BattlePlace place, Vector4 thrownUp) => _FXSea.Add(new Splash(place, 58 + 22 * chance.NextSingle(), thrownUp));
+
+    /// <summary>In the open water beside a ship, on the enemy's side.</summary>
+    BattlePlace Beside(MapPieceUIShip view)
+    {
+        bool isAttacker = view.Node.IsWithin(_AttackSide.Node);
+        float far = 26 * chance.NextSingle();
+        return new(view.Node, new(1.1f * chance.NextSingle() - 0.05f, isAttacker ? 0 : 1), new(0, isAttacker ? -92 - far : 14 + far));
+    }
+}

@@ -1,0 +1,136 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>What all smoke and fire of a battle have in common.</summary>
+static class Smoke
+{
+    /// <summary>Where all smoke drifts, in design units a second.</summary>
+    public static readonly Vector2 Wind = new(16, 5);
+
+    /// <summary>A round spot around a point.</summary>
+    public static void Spot(this Painter painter, Vector2 centre, float radius, Vector4 colour) =>
+        painter.Spot(new(centre - new Vector2(radius), new(2 * radius)), colour);
+
+    /// <summary>From 0 at the start over 1 in the middle to 0 at the end.</summary>
+    public static float Swell(float share) => MathF.Sin(MathF.PI * Math.Clamp(share, 0, 1));
+}
+
+/// <summary>A shell bursts in the air. Its dark puff hangs there and thins out.</summary>
+sealed class FlakBurst(BattlePlace place, Random chance) : BattleEffect
+{
+    const float Radius = 25, Flash = 0.16f;
+
+    readonly Vector2[] puffs = [.. Enumerable.Range(0, 4).Select(_ => new Vector2(chance.NextSingle() - 0.5f, chance.NextSingle() - 0.5f) * Radius * 1.3f)];
+
+    public override float Length => 5;
+
+    public override void Draw(Painter painter, float age, float unit)
+    {
+        float share = age / Length, radius = Radius * (0.55f + 0.45f * MathF.Min(1, age * 4) + 0.7f * share) * unit;
+        var colour = new Vector4(0.07f, 0.08f, 0.09f, 0.8f * (1 - share) * (1 - share));
+        var centre = place.Point + Smoke.Wind * age * unit;
+        foreach (var puff in puffs) painter.Spot(centre + puff * (1 + share) * unit, radius, colour);
+    }
+
+    public override void Shine(Painter painter, float age, float unit)
+    {
+        if (age < Flash) painter.Spot(place.Point, Radius * 1.5f * unit, new(1, 0.8f, 0.45f, 1 - age / Flash));
+    }
+}
+
+/// <summary>The smoke behind an aircraft that goes down.</summary>
+sealed class SmokeTrail(BattlePlace from, BattlePlace to, float seconds) : BattleEffect
+{
+    const int Puffs = 16;
+    const float Fading = 2.2f;
+
+    public override float Length => seconds + Fading;
+
+    public override void Draw(Painter painter, float age, float unit)
+    {
+        Vector2 start = from.Point, end = to.Point;
+        for (int i = 0; i < Puffs; i++)
+        {
+            float since = age - seconds * i / Puffs;
+            if (since is <= 0 or >= Fading) continue;
+
+            painter.Spot(Vector2.Lerp(start, end, (float)i / Puffs) + Smoke.Wind * since * unit, (7 + 9 * since) * unit, new(0.08f, 0.08f, 0.09f, 0.6f * (1 - since / Fading)));
+        }
+    }
+}
+
+/// <summary>A bomb, shell or torpedo has hit.</summary>
+/// <param name="place">Where.</param>
+/// <param name="radius">In design units.</param>
+/// <param name="chance">Throws the sparks.</param>
+sealed class Blast(BattlePlace place, float radius, Random chance) : BattleEffect
+{
+    const float Flash = 0.14f;
+
+    readonly Vector2[] sparks = [.. Enumerable.Range(0, 9).Select(_ => Vector2.Transform(new(0, 0.5f + chance.NextSingle()), Matrix3x2.CreateRotation((chance.NextSingle() - 0.5f) * 2.6f)))];
+
+    public override float Length => 1.1f;
+
+    public override void Draw(Painter painter, float age, float unit)
+    {
+        float share = age / Length;
+        painter.Spot(place.Point + (Smoke.Wind + new Vector2(0, 18)) * age * unit, radius * (0.4f + share) * unit, new(0.1f, 0.09f, 0.08f, 0.75f * Smoke.Swell(share)));
+    }
+
+    public override void Shine(Painter painter, float age, float unit)
+    {
+        var centre = place.Point;
+        float share = age / Length, left = 1 - share;
+        if (age < Flash) painter.Spot(centre, radius * 2.2f * unit, new(1, 0.95f, 0.8f, 1 - age / Flash));
+        painter.Spot(centre, radius * (0.6f + 0.7f * share) * unit, new(1, 0.5f, 0.12f, left * left));
+        painter.Spot(centre, radius * 0.5f * unit, new(1, 0.85f, 0.5f, left * left * left));
+        foreach (var spark in sparks)
+        {
+            var way = spark * radius * 2.4f * share + new Vector2(0, -radius * 1.2f * share * share);
+            painter.Spot(centre + way * unit, 3.2f * unit, new(1, 0.75f, 0.35f, left));
+        }
+    }
+}
+
+/// <summary>What burns goes on burning. The smoke rises through the middle of the counter, where nothing is printed, and then drifts away.</summary>
+/// <param name="place">Where the flames stand.</param>
+/// <param name="width">Of the burning unit's counter.</param>
+sealed class Fire(BattlePlace place, Func<float> width, int seed) : BattleEffect
+{
+    const int Puffs = 9;
+    const float Rise = 3.2f;
+
+    public override float Length => float.PositiveInfinity;
+
+    public override void Draw(Painter painter, float age, float unit)
+    {
+        float size = width();
+        var foot = place.Point;
+        for (int i = 0; i < Puffs; i++)
+        {
+            // Each sets out again when it has thinned out.
+            float since = age - i * Rise / Puffs;
+            if (since < 0) continue;
+
+            float share = since % Rise / Rise, sway = MathF.Sin(i * 2.4f + seed) * 0.03f;
+            var way = new Vector2(sway + 0.42f * MathF.Pow(share, 2.2f), 0.08f + 0.82f * share) * size;
+            float grey = 0.1f + 0.16f * share;
+            painter.Spot(foot + way, size * (0.07f + 0.16f * share), new(grey, grey, grey * 1.05f, 0.75f * MathF.Min(1, share * 8) * (1 - share)));
+        }
+    }
+
+    public override void Shine(Painter painter, float age, float unit)
+    {
+        float size = width(), flicker = 0.85f + 0.15f * MathF.Sin(age * 17 + seed) * MathF.Sin(age * 7.3f + 2 * seed), grown = MathF.Min(1, age * 2.5f) * flicker;
+        var foot = place.Point;
+        painter.Spot(foot, size * 0.3f * grown, new(1, 0.4f, 0.08f, 0.45f));
+        for (int i = 0; i < 3; i++)
+        {
+            float dance = MathF.Sin(age * (9 + 2 * i) + seed + i * 2);
+            var tongue = new Vector2((i - 1) * 0.06f, 0.03f + 0.025f * dance) * size;
+            painter.Spot(new(foot + tongue - new Vector2(0.05f, 0.07f) * size * grown, new Vector2(0.1f, 0.17f + 0.03f * dance) * size * grown), new(1, 0.62f, 0.2f, 0.9f));
+        }
+    }
+}
