@@ -64,7 +64,7 @@ public sealed class AirOpViewController : BaseViewController, IPress
         var boxes = new Node("Boxes", Node).Fill(Margin, Hull, Margin, HeadHeight + Gap);
         boxes.Add(new Column { Spacing = Gap, Stretch = true });
         WriteBoxes(boxes);
-        new Node("Transit", boxes) { Free = true, Active = false }.Add(new AirOperationTransitPanel { HasPlate = false });
+        new Node("Transit", boxes) { Free = true, Active = false }.Add(new AirOperationTransitPanel());
         _BoxPanels = [.. Node.All<AirOperationBoxPanel>()];
         PM.Get<AirOperationDraggedItem>(Node);
         AirOperations.onPredictionUpdated += RefreshAllAirOperationTransitButton;
@@ -79,6 +79,7 @@ public sealed class AirOpViewController : BaseViewController, IPress
 
     void WriteHead()
     {
+        head.Add(new Backdrop { Colour = Scene.Theme.Room with { W = 0.92f }, Edge = Vector4.Zero, Radius = 0 });
         head.Add<Hairline>();
         head.Add(new Row { Padding = new(24, 0, 16, 0), Spacing = 16, Align = new(0, 0.5f) });
         var names = new Node("Names", head) { Size = new(0, 60), Grow = 1 };
@@ -117,7 +118,7 @@ public sealed class AirOpViewController : BaseViewController, IPress
         _ModalWarning = new Node("Warning", deck) { Fit = Fit.Width }.Dock(new(0.5f, 1), new(0, 36)).Add<AirOperationModalWarning>();
         var onDeck = new Node("On deck", deck).Dock(default, new(0, BoxHeight), new(0, DeckHeight));
         onDeck.AnchorMax = new(1, 0);
-        onDeck.Add(new AirOperationOnDeckPanel { Title = "AirOp_OnDeck", missionType = Mission.ReadyBox, HasPlate = false });
+        onDeck.Add(new AirOperationOnDeckPanel { Title = "AirOp_OnDeck", missionType = Mission.ReadyBox });
 
         Line(Box<AirOperationHangarPanel>("AirOp_HangarBox_DisplayName", Mission.HangarBox)).Size = new(0, HangarHeight);
 

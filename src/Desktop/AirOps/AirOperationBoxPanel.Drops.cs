@@ -142,12 +142,13 @@ sealed class BoxPlate(AirOperationBoxPanel panel) : Component, IDraw
 {
     public static readonly Vector4 NoEdge = new(0.6f, 0.27f, 0.24f, 1);
 
-    static readonly Vector4 rest = new(0.055f, 0.105f, 0.15f, 0.88f), no = new(0.25f, 0.12f, 0.13f, 0.92f),
+    static readonly Vector4 rest = new(0.055f, 0.105f, 0.15f, 1), no = new(0.25f, 0.12f, 0.13f, 0.92f),
         yes = new(0.13f, 0.32f, 0.23f, 0.92f), yesEdge = new(0.36f, 0.75f, 0.5f, 1);
 
     public void Draw(Painter painter)
     {
-        if (panel is { Accepts: null, HasPlate: false }) return;
+        float solidity = panel.Solidity;
+        if (panel.Accepts == null && solidity == 0) return;
 
         var theme = Scene.Theme;
         float unit = Scene.Scale, radius = theme.Radius * unit;
@@ -155,7 +156,7 @@ sealed class BoxPlate(AirOperationBoxPanel panel) : Component, IDraw
         bool isAimedAt = panel.Accepts == true && Node.Contains(Scene.Input.Position);
         var (surface, edge) = panel.Accepts switch
         {
-            null => (rest, theme.Edge),
+            null => (rest with { W = solidity }, theme.Edge with { W = solidity < 0.5f ? 0 : 1 }),
             true => (yes, yesEdge),
             false => (no, NoEdge),
         };

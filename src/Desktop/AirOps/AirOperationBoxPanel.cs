@@ -24,8 +24,8 @@ public partial class AirOperationBoxPanel : Component
     /// <summary>The key of its title.</summary>
     public string Title { get; init; } = "";
 
-    /// <summary>Whether it has a surface of its own also while nothing is dragged.</summary>
-    public bool HasPlate { get; init; } = true;
+    /// <summary>How solid its surface is while nothing is dragged. Below 0.5 it has no edge.</summary>
+    public virtual float Solidity => 0.88f;
 
     protected TextLabel TitleLabel { get; private set; } = null!;
 
@@ -78,7 +78,7 @@ public partial class AirOperationBoxPanel : Component
     {
         var strip = new Node("Strip", Node).Fill(Indent - Overhang, 0, Margin + ClockWidth, 0)
             .Add(new UIScrollRectHLayoutMapPiece { MapPieceSize = CounterSize, activateDrag = true });
-        var view = strip.Node.Add(new ScrollView { Horizontal = true, Vertical = false });
+        var view = strip.Node.Add(new ScrollView { Horizontal = true, Vertical = false, HasBar = true });
         view.Content.Add(new Row { Spacing = 20, Padding = new(Overhang, 0, Overhang, 0), Align = new(0, 0.5f) });
         strip.onDropItem = OnDrop;
         strip.onBeginDragItem = OnBeginDragPiece;

@@ -197,7 +197,25 @@ public sealed class AirOperationModalWarning : Component
         Node.Add(new Row { Padding = new(20, 0, 20, 0), Spacing = 12, Align = new(0.5f) });
         new Node("Sign", Node) { Size = new(24) }.Add(Signs.Of("AirOperationTransitButton_Warning"));
         text = new Node("Text", Node) { Fit = Fit.Both }.Add(new TextLabel { Size = 18, MaxLines = 1 });
+        AirOperations.onItemBeginDragged += GiveWay;
+        AirOperations.onItemEndDragged += ComeBack;
     }
+
+    protected override void OnDestroy()
+    {
+        if (!GE.TryGet<AirOperationGameEvent>(out var airOperations)) return;
+
+        airOperations.onItemBeginDragged -= GiveWay;
+        airOperations.onItemEndDragged -= ComeBack;
+    }
+
+    static AirOperationGameEvent AirOperations => GE.GetOrCreate<AirOperationGameEvent>();
+
+    // While something is dragged, each box says it.
+
+    void GiveWay() => Node.Alpha = 0;
+
+    void ComeBack() => Node.Alpha = 1;
 
     /// <param name="message">Null or nothing hides it.</param>
     public void Set(string? message)
