@@ -5,21 +5,121 @@ namespace Zorvik.Tests;
 
 public sealed class ChartTests
 {
+    const SideType Player = SideType.Japanese;
+
+    readonly Random dice = new(1942);
+
+    /// <summary>From the set-up to the verdict, with random orders. Some of what happens, nobody tells the chart.</summary>
     [Test]
     public void CountersTellTheTruthForAWholeGame()
     {
-        using var game = new GameOnScreen(ScenarioTitle.Hailstone, SideType.Japanese);
-        for (int phase = 0; phase < 12; phase++)
+        using var game = new GameOnScreen(ScenarioTitle.OperationFS, Player);
+        foreach (var force in OwnForces()) Order("set-up", () => SetUp(force));
+
+        for (int phase = 0; !GD.GameSequence().GameEnds(); phase++)
         {
-            var shown = GD.GetForces().Where(force => GD.mapView!.GetMapPiece(force) != null);
-            var seen = GD.GetForces().Where(force => force.side == SideType.Japanese ? !force.IsSubmarine() : force.IsLocated());
-            Assert.That(shown, Is.EquivalentTo(seen), PhaseName());
-            foreach (var force in shown)
-                Assert.That(GD.mapView!.GetMapPiece(force)!.HexCellView()!.hexNumber, Is.EqualTo(force.VisibleHexNumberForSide(SideType.Japanese)), PhaseName());
             game.NextPhase();
+            Check("a new phase");
+            foreach (var force in OwnForces().OrderBy(_ => dice.Next()).Take(3)) GiveOrders(force);
+            if (phase == 8) Reload(game);
+            if (phase is 4 or 12) ChangeAnAirfield();
         }
 
-        static string PhaseName() => $"day {GD.GameSequence().day}, turn {GD.GameSequence().turn}, phase {GD.GameSequence().Phase()}";
+        void Order(string order, Action give)
+        {
+            give();
+            game.Host.Run();
+            Check(order);
+        }
+
+        void GiveOrders(Force force)
+        {
+            var open = MoveManager.ReachableHexesByNavalMovement(force).Where(hex => Constants.IsOKMoveStatus(hex.Value)).Select(hex => hex.Key).ToList();
+            if (open.Count > 0) Order("a move", () => MoveManager.MoveOnMapByPlayer(force, Any(open)));
+            if (force.mayUndoMove && dice.Next(3) == 0) Order("a move taken back", () => MoveManager.UndoMove(force));
+
+            Order("an autopilot", () =>
+            {
+                force.autopilotHexNumber = Any(GD.map.NavalHexesWithinRangeFrom(1, 12, force.hexNumber));
+                GD.screen.Synchronize(force, true);
+            });
+            if (force.MayMerge() && OwnForces().Find(other => other != force && other.hexNumber == force.hexNumber && other.MayMerge()) is { } partner)
+                Order("merged forces", () => Merge(force, partner));
+        }
+    }
+
+    static void SetUp(Force force)
+    {
+        var hexes = GD.scenario.ForceSetUpHexes(force);
+        if (hexes.Count > 0) MoveManager.SetUpMove(force, hexes[^1]);
+    }
+
+    static void Merge(Force force, Force partner)
+    {
+        var ships = partner.GetShips();
+        partner.RemoveShips(ships);
+        force.AddShips(ships);
+        Force.MergeTaskForcesCleanUp(new ForceGroup { force, partner });
+    }
+
+    /// <summary>Shells one, and gives up another.</summary>
+    void ChangeAnAirfield()
+    {
+        var fields = GD.ActiveLandAirBases();
+        Any(fields).damage += 3;
+        Any(fields).isActive = false;
+    }
+
+    static void Reload(GameOnScreen game)
+    {
+        GD.Save();
+        GE.Remove<ScenarioLoadEvent>();
+        GE.Add(new ScenarioLoadEvent(GD.shared.saveSlot1P, null, false));
+        OpenedGame.Load();
+        while (!GD.mapView!.hexCellsCreated) game.Host.Run();
+        game.Host.Run(2);
+        Check("a loaded game");
+    }
+
+    T Any<T>(IReadOnlyList<T> items) => items[dice.Next(items.Count)];
+
+    static List<Force> OwnForces() => [.. GD.GetForces().Where(force => force.side == Player && !force.IsSubmarine())];
+
+    /// <summary>Compares all counters, stacks and flags with the game.</summary>
+    static void Check(string after)
+    {
+        var clock = GD.GameSequence();
+        string when = $"{after}, day {clock.day}, turn {clock.turn}, phase {clock.Phase()}";
+        var map = GD.mapView!;
+        List<HexCellView> views = [.. Enumerable.Range(0, GD.map.hexCount).Select(index => GD.map[index]!.view!)];
+        Assert.That(views.SelectMany(view => view.GetAll<MapPiece>().Select(piece => $"{Name(piece)} at {view.hexNumber}")), Is.EquivalentTo(Expected()), when);
+        Assert.That(map.Node.All<MapPiece>().Count(), Is.EqualTo(views.Sum(view => view.GetAll<MapPiece>().Count)), when);
+        Assert.That(views.Where(view => view.GetCell()!.HasStatus(CellStatusType.Autopilot)).Select(view => view.hexNumber), Is.EquivalentTo(OwnForces()
+            .Where(force => force.autopilotHexNumber > 0 && force.autopilotHexNumber != force.hexNumber).Select(force => force.autopilotHexNumber).Distinct()), when);
+        foreach (var piece in map.Node.All<MapPieceFixedAirBase>())
+            Assert.That(piece.GetUI().GetMapPieceComponent<MapPieceComponentOpRunways>()!.Text, Is.EqualTo(Runways(piece.Get()!)), $"{when}: {Name(piece)}");
+    }
+
+    static string Runways(FixedAirBase airBase) => airBase is LandAirBase field ? $"{field.NumberOfOperativeRunways()}" : $"{((SeaPlaneBase)airBase).DisplayedMaintenanceCapacity()}";
+
+    static string Name(MapPiece piece) => piece switch
+    {
+        MapPieceForce force => $"force {force.Get()!.number}",
+        MapPieceFixedAirBase airBase => airBase.Get()!.name,
+        MapPieceAirStrike { } aircraft => aircraft.GetLandingBox() is { } box ? $"landing on {box.airBase!.Name()}" : $"strike {aircraft.Get()!.number}",
+        _ => "",
+    };
+
+    static IEnumerable<string> Expected()
+    {
+        bool hasSubmarines = !GD.GameSequence().SetUpDone() || GD.GameSequence().GameEnds();
+        foreach (var force in GD.GetForces().Where(force => !force.hasBeenRemovedFromPlay))
+            if (force.side == Player ? hasSubmarines || !force.IsSubmarine() : force.IsLocated()) yield return $"force {force.number} at {force.VisibleHexNumberForSide(Player)}";
+        foreach (var strike in GD.shared.VisibleAirStrikes().Values) yield return $"strike {strike.number} at {strike.hexNumber}";
+        foreach (var airBase in GD.AllActiveAirBases().Where(airBase => airBase.side == Player && airBase.landingBox.VisibleAirUnits().count > 0))
+            yield return $"landing on {airBase.Name()} at {airBase.hexNumber}";
+        foreach (var airBase in GD.ActiveFixedAirBases())
+            if (airBase.VisibleHexNumberForSide(Player) is >= 0 and var hex) yield return $"{airBase.name} at {hex}";
     }
 
     [Test]
