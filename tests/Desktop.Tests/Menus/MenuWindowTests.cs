@@ -9,7 +9,7 @@ public class SavedGameListTests
     public void NoGameGoesWithoutAQuestion()
     {
         using var evening = new Evening();
-        foreach (string file in Directory.GetDirectories(FileManager.PathForSaveDirectory(GameType.Solo))) Directory.Delete(file, recursive: true);
+        PathUtil.DeleteDir(FileManager.PathForSaveDirectory(GameType.Solo));
         evening.Begin(ScenarioTitle.Wake);
         evening.Leave();
         string game = File.ReadAllText(FileManager.PathForSaveSlot(1));
@@ -37,7 +37,7 @@ public class SavedGameListTests
         evening.Press("UILoadGameEntity_Delete_Short");
         evening.Press("MessageBox_Ok");
         Assert.That(Games(), Is.EqualTo(98));
-        Directory.Delete(FileManager.PathForSaveDirectory(GameType.Solo), recursive: true);
+        PathUtil.DeleteDir(FileManager.PathForSaveDirectory(GameType.Solo));
     }
 
     static int Games() => FileManager.ListOfSavedGames(GameType.Solo).Count;
