@@ -11,7 +11,9 @@ public sealed class HistoricalScenariosViewController : BaseViewController
     Node list = null!, commands = null!;
     UIScenarioInfos infos = null!;
     UIButtonStartScenario[] startButtons = [];
-    PushButton options = null!, modules = null!, online = null!;
+    PushButton options = null!, modules = null!;
+    UIButtonNew2POnlineGame online = null!;
+    AccountPanel account = null!;
 
     /// <summary>The scenario shown in the panel.</summary>
     public Scenario? SelectedScenario { get; private set; }
@@ -43,13 +45,14 @@ public sealed class HistoricalScenariosViewController : BaseViewController
         further.Add(new Column { Spacing = 6, Stretch = true, Align = new(0, 1) });
         options = Add("ScenarioInfoCommandType_Options", DisplayOptions);
         modules = Add("ScenarioInfoCommandType_Modules", DisplayModules);
-        online = Add("UIButtonNew2POnlineGame", () => GE.GetOrCreate<GameGameEvent>().ActivateMultiPlayer(true));
+        online = PM.Get<UIButtonNew2POnlineGame>(further)!;
 
         var foot = new Node("Foot", panel) { Size = new(0, 60) };
         foot.Add(new Row { Padding = new(46, 0, 46, 0), Align = new(0, 0.5f) });
         var hint = foot.Put(new TextLabel { Text = "HistoricalScenariosViewController_Choose", Size = 18 }, height: 24);
         hint.Colour = Scene.Theme.FaintInk;
         hint.Node.Add(new UILocalizedText { key = hint.Text });
+        account = new Node("Account", foot) { Size = new(760, 44) }.Add(new AccountPanel { IsOnline = () => Game.GameType() == GameType.Online });
 
         PushButton Add(string text, Action action)
         {
@@ -62,6 +65,42 @@ public sealed class HistoricalScenariosViewController : BaseViewController
             return button;
         }
     }
+
+    static MultiPlayerGameEvent Game => GE.GetOrCreate<MultiPlayerGameEvent>();
+
+    protected override void OnShow()
+    {
+        Game.onMultiPlayerActivated += Activate2P;
+        Game.onMultiPlayerDeActivated += DeActivate2P;
+        Game.onTooManyOnlineGamesStarted += OnlineGamesLimitReached;
+        GE.GetOrCreate<UserGameEvent>().onLogout += DeActivate2P;
+    }
+
+    protected override void OnHide()
+    {
+        Game.onMultiPlayerActivated -= Activate2P;
+        Game.onMultiPlayerDeActivated -= DeActivate2P;
+        Game.onTooManyOnlineGamesStarted -= OnlineGamesLimitReached;
+        GE.GetOrCreate<UserGameEvent>().onLogout -= DeActivate2P;
+    }
+
+    void Activate2P()
+    {
+        if (UM.IsLogguedIn()) ChooseOpponent();
+        else AccountPanel.GotoLogin(ChooseOpponent);
+        account.UpdateView();
+    }
+
+    /// <summary>Signing in has only delayed it.</summary>
+    void ChooseOpponent()
+    {
+        account.UpdateView();
+        GD.hud?.ShowSubWindow<FindOpponentViewController>();
+    }
+
+    void DeActivate2P() => account.UpdateView();
+
+    static void OnlineGamesLimitReached() => GD.hud?.ShowMessage("", L.Str("OnlineGame_TooManyGames"));
 
     public override void InitData() => SelectedScenario = null;
 

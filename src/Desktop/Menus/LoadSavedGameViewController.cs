@@ -9,6 +9,7 @@ public sealed class LoadSavedGameViewController : BaseViewController
 
     TextLabel title = null!, message = null!;
     RowList list = null!;
+    AccountPanel account = null!;
     Node foot = null!, solo = null!, online = null!, waiting = null!;
 
     public GameType Mode { get; private set; }
@@ -27,6 +28,7 @@ public sealed class LoadSavedGameViewController : BaseViewController
         solo = Add("LoadSavedGames_1PGames", GameType.Solo);
         online = Add("LoadSavedGames_2PGames", GameType.Online);
         waiting = Add("LoadSavedGames_2PGamesWaitingForOpponent", GameType.OnlineWaitingForOpponent);
+        account = new Node("Account", foot) { Grow = 1, Size = new(0, 44) }.Add(new AccountPanel { IsOnline = () => Mode != GameType.Solo });
 
         Node Add(string text, GameType mode)
         {
@@ -83,6 +85,7 @@ public sealed class LoadSavedGameViewController : BaseViewController
             GameType.OnlineWaitingForOpponent => "LoadSavedGames_2PGamesWaitingForOpponent",
             _ => "MainMenuViewController_SavedGames",
         });
+        account.UpdateView();
         bool playsOnline = HasWindow<LoginViewController>();
         foot.Active = playsOnline;
         solo.Active = Mode != GameType.Solo;
@@ -91,12 +94,10 @@ public sealed class LoadSavedGameViewController : BaseViewController
         if (Mode != GameType.Solo && !UM.IsLogguedIn())
         {
             FillListWithData([]);
-            GotoLogin();
+            AccountPanel.GotoLogin(UpdateView);
         }
         else FillList();
     }
-
-    static void GotoLogin() => GD.hud?.ShowSubWindow<LoginViewController>();
 
     public void FillList()
     {

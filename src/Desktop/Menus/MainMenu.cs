@@ -8,6 +8,21 @@ public sealed class MainMenu : Component
 {
     bool hasAsked;
 
+    protected override void OnCreate() => GE.GetOrCreate<UserGameEvent>().onNewMessage += NewMessage;
+
+    protected override void OnDestroy()
+    {
+        if (GE.TryGet<UserGameEvent>(out var account)) account.onNewMessage -= NewMessage;
+    }
+
+    static void NewMessage()
+    {
+        if (GE.GetOrCreate<UserGameEvent>().message is not { } message || GD.hud?.GetSubWindow<InAppMessageViewController>() is not { } window) return;
+
+        window.SetMessage(message);
+        GD.hud!.ShowSubWindow(window);
+    }
+
     public void Begin()
     {
         GE.GetOrCreate<RuntimeGameEvent>().QuitCurrentGame();

@@ -25,5 +25,8 @@ static class MenuScreens
         ScreenTemplate.Of<LoginViewController>(),
         ScreenTemplate.Of<FindOpponentViewController>(),
         ScreenTemplate.Of<PBEMViewController>(),
+        ScreenTemplate.Of<ProfileViewController>(),
+        ScreenTemplate.Of<StatisticsViewController>(),
+        ScreenTemplate.Of<InAppMessageViewController>(),
     ];
 }

@@ -1,4 +1,108 @@
+using Zorvik.Engine;
+
 namespace Zorvik;
 
-/// <summary>The player's account.</summary>
-public sealed class ProfileViewController : SubWindowViewController;
+/// <summary>The player's account: its nickname, its address and its password.</summary>
+public sealed class ProfileViewController : SubWindowViewController
+{
+    UIEditText nickname = null!, email = null!, password = null!;
+    TextLabel _ErrorMessage = null!;
+
+    protected override void OnCreate()
+    {
+        var column = this.Dialogue("ProfileViewController", 860);
+        nickname = Add("LoginViewController_NickName", NicknameUpdate);
+        email = Add("LoginViewController_Email", EmailUpdate);
+        password = Add("LoginViewController_Password", PasswwordUpdate);
+        password.resetBeforeEdit = true;
+        _ErrorMessage = column.Message();
+        this.Answers("MessageBox_Ok");
+
+        UIEditText Add(string title, UIEditTextCallback changed)
+        {
+            var line = PM.Get<UIEditText>(column)!;
+            line.SetTitle(title);
+            line.SetCallBack(changed);
+            return line;
+        }
+    }
+
+    protected override void OnEnableView()
+    {
+        GE.GetOrCreate<UserGameEvent>().onLogout += OnLogOut;
+        ShowValues();
+        ShowError("");
+    }
+
+    protected override void OnHide() => GE.GetOrCreate<UserGameEvent>().onLogout -= OnLogOut;
+
+    /// <summary>Somebody else may have signed in since.</summary>
+    void ShowValues()
+    {
+        var user = UD.GetOnlineUser();
+        nickname.SetValue(user.name);
+        email.SetValue(user.email);
+        password.SetValue("***");
+    }
+
+    void OnLogOut() => OnClose();
+
+    void ShowError(string text) => _ErrorMessage.Say(text, isError: true);
+
+    void NicknameUpdate()
+    {
+        if (nickname.text is "" || nickname.text == UD.GetOnlineUser().name) return;
+
+        var user = UD.GetOnlineUser().Clone();
+        user.name = nickname.text;
+        UM.GetCloudUsersByName(user.name, (namesakes, found) =>
+        {
+            if (found is not (UserManagerReturnType.OK or UserManagerReturnType.USER_NOTFOUND)) LogUtil.LogMessage("Could not check for double nickname");
+            user.occurence = namesakes is { Count: > 0 } ? User.FreeOccurence(namesakes) : 0;
+            UM.UpdateCloudUser(user, type => Finish(type, "Nickname update", user));
+        });
+    }
+
+    void EmailUpdate()
+    {
+        if (email.text is "" || email.text == UD.GetOnlineUser().email) return;
+
+        var user = UD.GetOnlineUser().Clone();
+        user.email = email.text;
+        UM.ChangeEmail(user.email, type => Finish(type, "Email update", user));
+    }
+
+    void PasswwordUpdate()
+    {
+        if (password.text is "" or "***") return;
+
+        UM.ChangePassword(password.text, type => Finish(type, "Password update", null));
+        password.SetValue("***");
+    }
+
+    void Finish(UserManagerReturnType type, string what, User? changed)
+    {
+        LogUtil.LogMessage($"{what}={type}");
+        if (type != UserManagerReturnType.OK)
+        {
+            ShowError(UM.ErrorMessage(type));
+            return;
+        }
+
+        ShowError("");
+        UISounds.Click();
+        if (changed == null) return;
+
+        UD.shared.user = changed;
+        UD.shared.Save();
+        GE.GetOrCreate<UserGameEvent>().UpdateProfile();
+    }
+
+    public override void OnConfirm()
+    {
+        GE.GetOrCreate<UserGameEvent>().UpdateProfile();
+        OnClose();
+    }
+
+    public override bool AllowsKeyShortcuts() => false;
+}
