@@ -15,7 +15,8 @@ sealed class GameOnScreen : IDisposable
     /// <summary>Longer than windows need to appear.</summary>
     const int FramesAfterInput = 5;
 
-    public GameOnScreen(ScenarioTitle title, SideType player = SideType.US, int seed = 1, string? until = null)
+    /// <param name="meanwhile">What the player does in each frame up to his first phase; null waits.</param>
+    public GameOnScreen(ScenarioTitle title, SideType player = SideType.US, int seed = 1, string? until = null, Action<GameOnScreen>? meanwhile = null)
     {
         LogUtil.InitLogs();
         EngineLog.Written += Log;
@@ -28,7 +29,7 @@ sealed class GameOnScreen : IDisposable
         {
             new OpenedGame(title, player, seed, until).Request();
             OpenedGame.Load();
-            RunUntilThePlayerActs();
+            RunUntilThePlayerActs(meanwhile);
         }
         catch
         {
@@ -47,6 +48,9 @@ sealed class GameOnScreen : IDisposable
         Hud.GoToNextPhase();
         RunUntilThePlayerActs();
     }
+
+    /// <summary>Until the player can act, or the game is over.</summary>
+    public void Wait() => RunUntilThePlayerActs();
 
     public void Click(Component on, int button = 0) => Click(on.Node.Bounds.Centre, button);
 
@@ -103,12 +107,13 @@ sealed class GameOnScreen : IDisposable
         if (TakeFaults() is { Count: > 0 } faults) Assert.Fail(string.Join("\n", faults));
     }
 
-    void RunUntilThePlayerActs()
+    void RunUntilThePlayerActs(Action<GameOnScreen>? meanwhile = null)
     {
         for (int frame = 0; frame < MostFrames; frame++)
         {
             if (GD.GameSequence().isPlayerActing || GE.GetOrCreate<RuntimeGameEvent>().gameEnded) return;
 
+            meanwhile?.Invoke(this);
             if (Hud.CurrentWindow() is BattleViewController battle) Click(battle.Node.Find<BattleViewCloseButton>()!);
             else Host.Run();
         }

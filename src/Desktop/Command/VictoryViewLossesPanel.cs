@@ -87,6 +87,8 @@ public sealed class VictoryViewLossesPanel : Component
     {
         if (GD.hud?.GetSubWindow<DamageReportWindow>() is not { } window) return;
 
+        window.SetMode(DamageReportModeType.TaskForce);
+        window.Set(ForceOf(side, NavalLossesForSide(side)));
         GD.hud?.ShowSubWindow(window);
     }
 }

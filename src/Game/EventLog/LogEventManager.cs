@@ -110,8 +110,17 @@ public partial class LogEventManager
 
     // Readers
 
-    public bool AtLeastOneMajorEventToDisplayToside(SideType side) => _LogEvents.Exists(logEvent =>
-        logEvent.isMajor && logEvent.ShouldBeReadBySide(side) && !logEvent.HasBeenDisplayedToSide(side));
+    public bool AtLeastOneMajorEventToDisplayToside(SideType side) => _LogEvents.Exists(logEvent => IsNotice(logEvent, side));
+
+    /// <summary>Whoever goes on without opening the notices on show has seen enough of them. They stay in the log.</summary>
+    public void MarkNoticesAsRead(SideType side)
+    {
+        foreach (var logEvent in _LogEvents)
+            if (IsNotice(logEvent, side)) logEvent.ThisHasJustBeenReadByThisSide(side);
+    }
+
+    static bool IsNotice(LogEvent logEvent, SideType side) =>
+        logEvent.isMajor && logEvent.ShouldBeReadBySide(side) && !logEvent.HasBeenDisplayedToSide(side);
 
     public void MarkLogAsReadByActivePlayer()
     {

@@ -206,7 +206,9 @@ public partial class GameSequence : Sequence
     public void StartScheduling()
     {
         ResetScheduling();
-        int phases = Math.Max(skipActionPhases.GetValueOrDefault(GD.SidePlayedByHumanPlayerOnThisDevice()), 1);
+        var player = GD.SidePlayedByHumanPlayerOnThisDevice();
+        GD.logEventManager.MarkNoticesAsRead(player);
+        int phases = Math.Max(skipActionPhases.GetValueOrDefault(player), 1);
         timeValueScheduled = GD.IsMultiPlayerGame() && phases == 1
             ? SpecificSegmentsForASinglePhaseForMulitPlayerGame().Sum(segment => segment.TimeValue())
             : phases * AveragePhaseTimeValue();

@@ -1,0 +1,120 @@
+using Zorvik.Engine;
+
+namespace Zorvik.Tests;
+
+public sealed class NextPhaseTests
+{
+    const int Frames = 30;
+
+    /// <summary>A player who can't wait presses in each frame, whatever is going on.</summary>
+    [TestCase(ScenarioTitle.RevengeRaids, null, "the begin")]
+    [TestCase(ScenarioTitle.Midway, "2-0600", "advances")]
+    [TestCase(ScenarioTitle.Guadalcanal, "1-2000", "his own battle")]
+    [TestCase(ScenarioTitle.Midway, "2-0840", "a replay")]
+    public void NoSegmentIsSkippedOrPlayedTwice(ScenarioTitle title, string? until, string during)
+    {
+        using var diary = new SegmentDiary();
+        using var game = new GameOnScreen(title, until: until, meanwhile: during == "the begin" ? Hurry : null);
+        switch (during)
+        {
+            case "his own battle":
+                for (int phase = 0; !Attack(); phase++)
+                {
+                    Assert.That(phase, Is.LessThan(40), "nobody meets an enemy");
+                    game.NextPhase();
+                }
+                break;
+            case "a replay":
+                GD.shared.currentBattleViewMode = Constants.BattleView_Mode_LogReview;
+                var battle = GD.GetLogEvents().OfType<A2SBattleStartedLogEvent>().First(static battle => battle.UseActionButton());
+                GD.SetCurrentA2SBattleMovie(battle.battleNumber, true);
+                Assert.That(game.Hud.CurrentWindow(), Is.TypeOf<BattleViewController>());
+                break;
+        }
+
+        for (int frame = 0; frame < 5 * Frames; frame++) Hurry(game);
+        Assert.That(diary.Faults, Is.Empty);
+        Assert.That(diary.Count, Is.GreaterThan(during == "a replay" ? 0 : 10));
+    }
+
+    static void Hurry(GameOnScreen game)
+    {
+        game.Host.KeyDown(Key.Space);
+        game.Host.Run();
+        game.Host.KeyUp(Key.Space);
+        game.Host.Run();
+        var next = game.Hud.Node.Find<CommandPanelNextPhase>()!;
+        if (next.Node.Visible) game.Click(next);
+    }
+
+    /// <summary>Sails one of the player's forces into the enemy. False when nobody can.</summary>
+    static bool Attack()
+    {
+        foreach (var force in GD.GetNonSubmarineForces())
+        {
+            if (force.side != GD.SidePlayedByHumanPlayerOnThisDevice() || !force.MayBeMovedByPlayer() || !force.MayMove()) continue;
+
+            foreach (var (hex, status) in MoveManager.ReachableHexesByNavalMovement(force))
+            {
+                if (status != CellMoveStatusType.BattleOK || hex == force.hexNumber) continue;
+
+                MoveManager.MoveOnMapByPlayer(force, hex);
+                if (!GD.GameSequence().isPlayerActing) return true;
+                break;
+            }
+        }
+        return false;
+    }
+
+    /// <summary>Without orders, and always three hours at once: a notice that nobody clicks stops the player once, not at every phase.</summary>
+    [Test]
+    public void OnlyNewsEndsAFastAdvance()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway);
+        int commands = 0;
+        for (; !GD.GameSequence().GameEnds(); commands++)
+        {
+            var known = GD.GetLogEvents().ToHashSet();
+            double start = GD.GameSequence().AbsoluteTurnPhase();
+            game.Hud.GoToNextPhase(3);
+            game.Wait();
+
+            var clock = GD.GameSequence();
+            var news = GD.GetLogEvents().Where(entry => !known.Contains(entry));
+            int phases = PhasesSince(start);
+            if (phases < 9 && !clock.IsFirstPhaseOfDawn() && !clock.GameEnds())
+                Assert.That(news.Any(static entry => entry.isMajor || entry is BattleStartedLogEvent), Is.True, $"after {phases} phases at {clock.Hour()}");
+        }
+
+        // Each unread notice once more, and there were three times as many.
+        Assert.That(commands, Is.InRange(40, 70));
+
+        static int PhasesSince(double start) =>
+            GD.GameSequence().NumberOfPhasesBetweenAbsoluteTurnPhase1AbsoluteTurnPhase2(start, GD.GameSequence().AbsoluteTurnPhase());
+    }
+}
+
+/// <summary>Notes which segments of the turn have run, and whether each has followed the one before.</summary>
+sealed class SegmentDiary : IDisposable
+{
+    int last = -1;
+
+    public SegmentDiary() => GE.GetOrCreate<RuntimeGameEvent>().onNextSegment += Note;
+
+    public List<string> Faults { get; } = [];
+
+    public int Count { get; private set; }
+
+    public void Dispose() => GE.GetOrCreate<RuntimeGameEvent>().onNextSegment -= Note;
+
+    void Note()
+    {
+        var clock = GD.GameSequence();
+        int now = clock.segmentNumber;
+        bool isNew = last < 0 || Count++ == 0;
+        if (!isNew && now != (clock.isResumed ? last : Next(clock, last))) Faults.Add($"{now} after {last} at {clock.Hour()}");
+        last = now;
+    }
+
+    static int Next(GameSequence clock, int number) => clock.segments.Keys.Order().FirstOrDefault(key => key > number, clock.segments.Keys.Min());
+}
