@@ -37,7 +37,7 @@ public sealed class ContextMenuActionAirOp : ContextMenuForceAction
 /// <summary>From which odds on it fights an enemy that attacks it.</summary>
 public sealed class ContextMenuActionBattle : ContextMenuForceAction
 {
-    protected override void OnCreate() => AddButton(() => Open<SurfaceCommitmentWindow>((window, force) => window.Set(force)));
+    protected override void OnCreate() => AddButton(() => Open<SurfaceCommitmentWindow>(window => window.Set(_Force!)));
 
     protected override bool Concerns(Force force) => IsOwn(force) && !force.IsSubmarine() && Exists<SurfaceCommitmentWindow>();
 
@@ -48,7 +48,7 @@ public sealed class ContextMenuActionBattle : ContextMenuForceAction
 /// <summary>How many of its ships hunt a submarine.</summary>
 public sealed class ContextMenuActionASWBehavior : ContextMenuForceAction
 {
-    protected override void OnCreate() => AddButton(() => Open<ASWBehaviorWindow>((window, force) => window.Set(force)));
+    protected override void OnCreate() => AddButton(() => Open<ASWBehaviorWindow>(window => window.Set(_Force!)));
 
     protected override bool Concerns(Force force) =>
         GD.scenario.SubmarinesInUse() && IsOwn(force) && force.ASWShips().Count > 0 && Exists<ASWBehaviorWindow>();
@@ -59,7 +59,7 @@ public sealed class ContextMenuActionASWBehavior : ContextMenuForceAction
 /// <summary>What a submarine is out for.</summary>
 public sealed class ContextMenuActionSubmarineMission : ContextMenuForceAction
 {
-    protected override void OnCreate() => AddButton(() => Open<SubmarineMissionWindow>((window, force) => window.Set(force)));
+    protected override void OnCreate() => AddButton(() => Open<SubmarineMissionWindow>(window => window.Set(_Force!)));
 
     /// <summary>The rule book shows two that are in no game.</summary>
     protected override bool Concerns(Force force) => force.isDummy
@@ -85,10 +85,10 @@ public sealed class ContextMenuActionDamage : ContextMenuForceAction
     protected override bool Concerns(Force force) =>
         (IsOwn(force) || force.DisplayedLevel() == 4) && force.ShipsWithAnyDamageTakeSunkIntoAccount(false, true).Count > 0 && Exists<DamageReportWindow>();
 
-    static void Report(DamageReportWindow window, Force force)
+    void Report(DamageReportWindow window)
     {
         window.SetMode(DamageReportModeType.TaskForce);
-        window.Set(force);
+        window.Set(_Force!);
     }
 }
 

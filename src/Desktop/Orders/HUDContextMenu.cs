@@ -28,7 +28,7 @@ public abstract class HUDContextMenu : Component
     /// <summary>Whether that has left the game meanwhile.</summary>
     internal abstract bool IsGone { get; }
 
-    public int RowConstraint => maxItemsOneSingleRow >= Items ? 1 : 2;
+    protected virtual void SetRowConstraint(int rows) { }
 
     protected override void OnCreate()
     {
@@ -44,9 +44,15 @@ public abstract class HUDContextMenu : Component
     /// <param name="other">The panel at the same edge that goes first; null for none.</param>
     public void Dock(bool above, HUDContextMenu? other)
     {
-        (_DisplayAbove, aside) = (above, other == null ? 0 : other.Node.Rect.Height / Scene.Scale + Gap);
+        (_DisplayAbove, aside) = (above, other == null ? 0 : other.Node.Rect.Height * (above ? 1 : 1 + other.Lift) / Scene.Scale + Gap);
+        SetRowConstraint(1);
+        if (Items > maxItemsOneSingleRow || Node.Rect.Width > Room.Right - Room.Left) SetRowConstraint(2);
         Place();
     }
+
+    /// <summary>The part of the screen's width that is free: the command panel is on its left and, above, the notices on its right.</summary>
+    (float Left, float Right) Room =>
+        ((GD.hud?.CommandPanelWidth ?? 0) + Gap * Scene.Scale, _DisplayAbove ? Scene.Host.Size.X - (HUDInGameEvents.Reach + Gap) * Scene.Scale : UISafeArea.GetSafeArea().Right);
 
     // Its content or the window may have changed.
     protected override void OnLateFrame() => Place();
@@ -57,10 +63,9 @@ public abstract class HUDContextMenu : Component
         var (safe, window, size) = (UISafeArea.GetSafeArea(), Scene.Host.Size, Node.Rect.Size);
         (Node.AnchorMin, Node.AnchorMax, Node.Pivot) = (new(0.5f, edge), new(0.5f, edge), new(0.5f, edge));
 
-        // In the middle, but clear of the command panel and, above, of the notices.
-        float left = (GD.hud?.CommandPanelWidth ?? 0) + Gap * unit + size.X / 2;
-        float right = (_DisplayAbove ? window.X - (HUDInGameEvents.Reach + Gap) * unit : safe.Right) - size.X / 2;
-        float x = MathF.Max(left, MathF.Min(window.X / 2, right)) - window.X / 2;
+        // In the middle, if that is free.
+        var (left, right) = Room;
+        float x = MathF.Max(left + size.X / 2, MathF.Min(window.X / 2, right - size.X / 2)) - window.X / 2;
         float y = _DisplayAbove ? safe.Top - window.Y - aside * unit : safe.Y + aside * unit + Lift * size.Y;
         Node.Offset = new Vector2(x, y) / unit;
     }

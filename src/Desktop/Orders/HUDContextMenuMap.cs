@@ -121,8 +121,7 @@ public sealed class HUDContextMenuMap : Component
         if (Details is { } other && other != panel) other.Show(false);
         panel.Show(true);
         fill(panel);
-        panel.Dock(displayMenuAbove, null);
-        _MenuIntermediate.Dock(displayMenuAbove, panel);
+        Arrange(panel);
     }
 
     public void Hide()
@@ -162,9 +161,22 @@ public sealed class HUDContextMenuMap : Component
         if (piece != null && _MenuIntermediate.Holds(piece)) Choose(piece, isPointedAt: false);
     }
 
-    public void RefreshDetailsAir() => _MenuDetailsAirStrike.RefreshView();
+    public void RefreshDetailsAir() => Refresh(_MenuDetailsAirStrike, _MenuDetailsAirStrike.RefreshView);
 
-    public void RefreshDetailsSea() => _MenuDetailsForce.RefreshView();
+    public void RefreshDetailsSea() => Refresh(_MenuDetailsForce, _MenuDetailsForce.RefreshView);
+
+    void Refresh(HUDContextMenu panel, Action refresh)
+    {
+        refresh();
+        if (panel.Node.Active) Arrange(panel);
+    }
+
+    /// <summary>The stack lies beside the panel of what was picked from it.</summary>
+    void Arrange(HUDContextMenu panel)
+    {
+        panel.Dock(displayMenuAbove, null);
+        _MenuIntermediate.Dock(displayMenuAbove, panel);
+    }
 
     public bool IsMousePositionInContextMenu(bool log) =>
         _MenuDetailsForce.IsMousePositionInContextMenu() || _MenuDetailsAirStrike.IsMousePositionInContextMenu() || _MenuIntermediate.IsMousePositionInContextMenu();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zorvik.Engine;
 
 namespace Zorvik;
@@ -5,20 +6,189 @@ namespace Zorvik;
 /// <summary>Aircraft over the map: a strike, or those that wait to land.</summary>
 public sealed class HUDContextMenuMapDetailsAir : HUDContextMenu
 {
+    HUDContextMenuMapDetailsAirActions _Actions = null!;
+    HUDContextMenuMapDetailsAirUnits _Units = null!;
+    ContextMenuAirWarnings _Warnings = null!;
+
     AirStrike? _AirStrike;
     LandingBox? _LandingBox;
 
+    /// <summary>Part of a strike may fly on as another one. The panel stays with this unit.</summary>
+    AirUnit? followed;
+
     internal override object? Content => (object?)_AirStrike ?? _LandingBox;
-    internal override bool IsGone => false;
-    protected override int Items => 0;
 
-    public void Set(AirStrike strike) => (_AirStrike, _LandingBox) = (strike, null);
+    internal override bool IsGone => _LandingBox != null ? _LandingBox.VisibleAirUnits().count == 0 : StrikeOf(followed) == null;
 
-    public void Set(LandingBox landingBox) => (_AirStrike, _LandingBox) = (null, landingBox);
+    protected override int Items => _Actions.Items + _Units.Items;
 
+    protected override float Lift => 0.1f;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Node.Add(new Column { Padding = 12, Spacing = 8 });
+        var line = new Node("Strike", Node) { Fit = Fit.Both };
+        line.Add(new Row { Spacing = 16, Align = new(0, 0.5f) });
+        _Actions = new Node("Actions", line) { Fit = Fit.Both }.Add<HUDContextMenuMapDetailsAirActions>();
+        _Units = new Node("Units", line) { Fit = Fit.Both }.Add<HUDContextMenuMapDetailsAirUnits>();
+        _Warnings = new Node("Warnings", Node) { Fit = Fit.Both }.Add<ContextMenuAirWarnings>();
+    }
+
+    public void Set(AirStrike strike)
+    {
+        (_AirStrike, _LandingBox, followed) = (strike, null, strike.GetAll().First());
+        _Actions.Set(strike);
+        _Units.Set(strike);
+        _Warnings.Set(strike);
+    }
+
+    public void Set(LandingBox landingBox)
+    {
+        (_AirStrike, _LandingBox, followed) = (null, landingBox, null);
+        _Actions.Set(landingBox);
+        _Units.Set(landingBox);
+        _Warnings.Set(landingBox);
+    }
+
+    protected override void SetRowConstraint(int rows)
+    {
+        _Actions.SetRowConstraint(rows);
+        _Units.SetRowConstraint(rows);
+    }
+
+    /// <summary>Shows what has changed, also which strike the aircraft belong to.</summary>
     public void RefreshView()
     {
-        if (_AirStrike != null) Set(_AirStrike);
-        else if (_LandingBox != null) Set(_LandingBox);
+        if (_LandingBox is { } box) Set(box);
+        else if (StrikeOf(followed) is { } strike) Set(strike);
+    }
+
+    static AirStrike? StrikeOf(AirUnit? unit) => unit == null ? null : GD.GetAirStrikes().Values.FirstOrDefault(strike => strike.Contains(unit));
+}
+
+/// <summary>What is known of a strike, and the orders for it.</summary>
+public sealed class HUDContextMenuMapDetailsAirActions : Component
+{
+    ContextMenuActionComponent[] _Components = [];
+    Grid _GridLayout = null!;
+
+    public int Items => _Components.Count(static item => item.isVisible);
+
+    protected override void OnCreate()
+    {
+        _GridLayout = Node.Add(new Grid { Cell = new(ContextMenuActionComponent.WideWidth, ContextMenuActionComponent.Height), Spacing = new(6) });
+        Add<ContextMenuActionStartAirBase>();
+        Add<ContextMenuActionTargetBase>();
+        Add<ContextMenuActionReturnBase>();
+        Add<ContextMenuActionDistance>();
+        Add<ContextMenuActionTargetHex>();
+        Add<ContextMenuActionObservedSize>();
+        Add<ContextMenuActionObservedEngines>();
+        Add<ContextMenuActionRecall>();
+        Add<ContextMenuActionTargetChange>();
+        Add<ContextMenuActionAirStrikeDistribution>();
+        Add<ContextMenuActionLandingAlert>();
+        _Components = [.. Node.All<ContextMenuActionComponent>()];
+    }
+
+    void Add<T>() where T : ContextMenuActionComponent, new() => new Node(typeof(T).Name, Node).Add<T>();
+
+    /// <summary>Seaplanes mostly fly by themselves: then the player has nothing to order.</summary>
+    public void Set(AirStrike strike) =>
+        Set(item => item.Set(strike), GD.scenario.MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes() || strike.AtLeastANonSeaPlaneAllocatedToThisMission());
+
+    public void Set(LandingBox landingBox) => Set(item => item.Set(landingBox), landingBox.VisibleAirUnits().count > 0);
+
+    void Set(Action<ContextMenuActionComponent> fill, bool isShown)
+    {
+        foreach (var item in _Components)
+        {
+            fill(item);
+            if (!isShown) item.Show(false);
+        }
+
+        this.Show(Items > 0);
+    }
+
+    public void SetRowConstraint(int rows) => _GridLayout.Rows = rows;
+
+    /// <summary>The item of exactly this class.</summary>
+    public T? Get<T>() where T : ContextMenuActionComponent => Array.Find(_Components, static item => item.GetType() == typeof(T)) as T;
+}
+
+/// <summary>The aircraft in stacks, as far as the player knows them.</summary>
+public sealed class HUDContextMenuMapDetailsAirUnits : Component
+{
+    const float _UnitSize = 60;
+
+    Grid _GridLayout = null!;
+
+    public int Items => Node.Children.Count(static child => child.Active);
+
+    protected override void OnCreate() => _GridLayout = Node.Add(new Grid { Cell = new(_UnitSize), Spacing = new(14, 18) });
+
+    public void Set(AirStrike strike)
+    {
+        bool areModelsKnown = strike.DisplayedIntelligenceLevel_Models() >= 2;
+        if (strike.side == GD.SidePlayedByHumanPlayerOnThisDevice()) Set(strike.GetAll().AllStacks());
+        else if (GD.IsFriendlyDisplay(strike)) Set(strike.GetAll().AllStacksTakingIntoAccountOnlyNameAndDestroyedInfo());
+        else if (strike.WasSeenFromNear()) Set(strike.ObservedAirUnitsByTheEnemy().AllStacksTakingIntoAccountOnlyNameAndDestroyedInfo());
+        else if (areModelsKnown) Set(strike.GetAll().AllModels().ConvertAll(static model => new AirUnitGroup(model.First()!)), isNumberUnknown: true);
+        else Set([]);
+    }
+
+    public void Set(LandingBox landingBox) => Set(landingBox.VisibleAirUnits().AllStacks());
+
+    /// <param name="stacks">One for each counter.</param>
+    /// <param name="isNumberUnknown">Each stack then holds a single unit, or its layers could be counted.</param>
+    void Set(List<AirUnitGroup> stacks, bool isNumberUnknown = false)
+    {
+        for (int i = Node.Children.Count; i < stacks.Count; i++) PM.Get<MapPieceUIAirUnitGroup>(Node);
+        for (int i = 0; i < Node.Children.Count; i++)
+        {
+            var counter = Node.Children[i].Get<MapPieceUIAirUnitGroup>()!;
+            counter.unknownCount = isNumberUnknown;
+            counter.Show(i < stacks.Count);
+            if (i < stacks.Count) counter.Set(stacks[i]);
+        }
+
+        this.Show(stacks.Count > 0);
+    }
+
+    public void SetRowConstraint(int rows) => _GridLayout.Rows = rows;
+}
+
+/// <summary>What will go wrong unless the player gives other orders.</summary>
+public sealed class ContextMenuAirWarnings : Component
+{
+    protected override void OnCreate() => Node.Add(new Column { Spacing = 4 });
+
+    public void Set(AirStrike strike) =>
+        Set(strike.side == GD.SidePlayedByHumanPlayerOnThisDevice() ? strike.WarningsWhenLaunchingFromStrikeBox() : []);
+
+    public void Set(LandingBox landingBox) =>
+        Set(landingBox.airBase?.side == GD.SidePlayedByHumanPlayerOnThisDevice() ? landingBox.Warnings() : []);
+
+    void Set(List<string> warnings)
+    {
+        for (int i = Node.Children.Count; i < warnings.Count; i++) Add();
+        for (int i = 0; i < Node.Children.Count; i++)
+        {
+            Node.Children[i].Active = i < warnings.Count;
+            if (i < warnings.Count) Node.Children[i].Find<TextLabel>()!.Text = warnings[i];
+        }
+
+        this.Show(warnings.Count > 0);
+    }
+
+    void Add()
+    {
+        var line = new Node("Warning", Node) { Fit = Fit.Both };
+        line.Add(new Row { Spacing = 8, Align = new(0, 0.5f) });
+        var sign = Signs.Of("MapPieceComponentWarning");
+        sign.Tint = Scene.Theme.Accent;
+        new Node("Sign", line) { Size = new(20) }.Add(sign);
+        new Node("Text", line) { Fit = Fit.Both }.Add(new TextLabel { Size = 17, Plain = true });
     }
 }

@@ -36,10 +36,14 @@ public sealed class HUDContextMenuMapDetailsSea : HUDContextMenu
         force = shown;
         _Units.Set(shown);
         _Actions.Set(shown);
-        _Units.SetRowConstraint(RowConstraint);
-        _Actions.SetRowConstraint(RowConstraint);
         if (shown.autopilotHexNumber > 0 && GD.IsFriendlyDisplay(shown)) GD.mapView?.ShowAutopilotArrow(shown);
         else GD.mapView?.HideAutopilotArrow();
+    }
+
+    protected override void SetRowConstraint(int rows)
+    {
+        _Actions.SetRowConstraint(rows);
+        _Units.SetRowConstraint(rows);
     }
 
     /// <summary>Shows what has changed.</summary>

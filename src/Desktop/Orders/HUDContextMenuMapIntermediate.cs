@@ -49,8 +49,9 @@ public sealed class HUDContextMenuMapIntermediate : HUDContextMenu
         }
 
         foreach (var piece in pieces.OfType<MapPieceFixedAirBase>()) Add<MapPieceUIFixedAirBase, FixedAirBase>(piece.Get()!, view => view.Set(piece.Get()));
-        _Root.Get<Grid>()!.Rows = RowConstraint;
     }
+
+    protected override void SetRowConstraint(int rows) => _Root.Get<Grid>()!.Rows = rows;
 
     void Add<V, T>(object piece, Action<V> set) where V : MapPieceUI<T> where T : GameEntity
     {

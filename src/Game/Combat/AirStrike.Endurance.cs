@@ -11,6 +11,8 @@ public partial class AirStrike
 
     public int CruiseSpeedInHexPerPhase() => isTransferMission ? 1 : 2;
 
+    public int PhasesToTarget() => PhasesBetween(hexNumber, TargetHexNumber());
+
     int PhasesBetween(int fromHex, int toHex) =>
         ConvertUtil.DivideUp(GD.map.AirDistance(fromHex, toHex), CruiseSpeedInHexPerPhase());
 

@@ -31,11 +31,11 @@ public partial class AirStrike
     public void AddObservedAirUnit(AirUnit unit) => _ObservedAirUnitsByTheEnemy.Add(unit);
 
     /// <summary>The strike as the enemy saw it from near, under advanced fog of war; otherwise the real units.</summary>
-    public AirUnitGroup ObservedAirUnitsByTheEnemy()
-    {
-        bool wasSeenFromNear = DisplayedIntelligenceLevel_Size() == 3 && DisplayedIntelligenceLevel_Models() == 3;
-        return wasSeenFromNear && GD.scenario.AdvancedFogOfWarInUse() ? _ObservedAirUnitsByTheEnemy : _AirUnits;
-    }
+    public AirUnitGroup ObservedAirUnitsByTheEnemy() =>
+        WasSeenFromNear() && GD.scenario.AdvancedFogOfWarInUse() ? _ObservedAirUnitsByTheEnemy : _AirUnits;
+
+    /// <summary>Whether the enemy knows each of its units, or believes so.</summary>
+    public bool WasSeenFromNear() => DisplayedIntelligenceLevel_Size() == 3 && DisplayedIntelligenceLevel_Models() == 3;
 
     public void RevealPayLoad()
     {

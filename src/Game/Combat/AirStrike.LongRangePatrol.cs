@@ -19,6 +19,10 @@ public partial class AirStrike
         return Math.Max(arrival, Math.Min(fuelLasts, lightLasts));
     }
 
+    /// <summary>Phases until the last of the strike land: patrols stay over their target as long as they can.</summary>
+    public int PhasesUntilLanding() =>
+        isLongRangeCAPMission && !isReturning && returnAirBase is { } home ? EndOfPatrol() + PhasesBetween(TargetHexNumber(), home.hexNumber) : PhasesStillToFly();
+
     /// <summary>One step of the patrol: with the force that it guards, or home when there is none any more.</summary>
     public void MoveLongRangeCAP()
     {

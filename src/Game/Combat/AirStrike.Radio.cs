@@ -7,19 +7,20 @@ public partial class AirStrike
 
     public bool MayBeRecalled()
     {
-        if (hasBeenRecalled) return false;
+        if (hasBeenRecalled || isReturning) return false;
         if (isTransferMission) return true;
-        if (isReturning) return false;
 
         return (startAirBase as CarrierAirBase)?.Force() is not { } force || force.IsCarrier();
     }
 
     /// <summary>Tries to call the strike home. Whoever could not land there flies on.</summary>
-    public void Recall()
+    /// <returns>Whether it has heard the order.</returns>
+    public bool Recall()
     {
-        if (!MayBeRecalled()) return;
+        if (!MayBeRecalled()) return false;
 
-        if (ReachedByRadio())
+        bool isReached = ReachedByRadio();
+        if (isReached)
         {
             SubStrikeCheckingLandingBase(returnAirBase).ReturnToBase();
 
@@ -27,6 +28,7 @@ public partial class AirStrike
             CleanAirStrikes();
         }
         hasBeenRecalled = true;
+        return isReached;
     }
 
     bool ReachedByRadio()
