@@ -57,8 +57,19 @@ public partial class Force
     public bool MayMoveFast(int speed)
     {
         if (isHavingFuelLimits && fuelPoints < FuelForFastMove) return false;
-        return speed == 5 && nbTurnsFastMove < 2 || speed == 4 && nbTurnsFastMove == 0;
+        return IsFast(speed, nbTurnsFastMove);
     }
+
+    static bool IsFast(int speed, int fastMoves) => speed == 5 && fastMoves < 2 || speed == 4 && fastMoves == 0;
+
+    /// <summary>Slow ships sail in some of three turns only, and those without any speed when the tow makes way.</summary>
+    public static bool IsTooSlow(int speed, int moves, int towedTurns) => speed switch
+    {
+        0 => towedTurns > 0,
+        1 => moves > 0,
+        2 => moves > 1,
+        _ => false,
+    };
 
     public bool MoveIsOver() => hasMoved || !new NavalReach(this).HasAnOpenHex();
 

@@ -214,20 +214,34 @@ public partial class Force
 
     // Time, in phases
 
+    /// <summary>Until the force arrives, if neither storms nor enemies hold it up. It sails when a turn ends.</summary>
     public int EstimatedTimeToReachTargertHex(int targetHex)
     {
-        int time = PhasesPerTurn * (GD.map.StepsBySea(this, hexNumber, targetHex) ?? NoWay);
+        int stepsLeft = GD.map.StepsBySea(this, hexNumber, targetHex) ?? NoWay;
+        if (stepsLeft == 0) return 0;
+
+        // What the player has done in this phase counts once he ends it.
         var clock = GD.GameSequence();
-        if (hasMoved && clock.SetUpDone()) time += PhasesPerTurn + 1 - clock.Phase();
-        return Speed() switch
+        int hexesUncounted = clock.isPlayerActing ? HexesMovedThisPhase() : 0;
+        int moves = nbTurnsMove + Math.Min(hexesUncounted, 1), fastMoves = nbTurnsFastMove + hexesUncounted / 2, towed = towedTurns;
+        int speed = Speed();
+        bool maySail = !(hasMoved && clock.SetUpDone());
+        for (int turn = 0; ; turn++)
         {
-            5 => 3 * time / 5,
-            4 => 3 * time / 4,
-            3 => time,
-            2 => 3 * time / 2,
-            1 => 3 * time,
-            _ => 6 * time,
-        };
+            if (turn > 0)
+            {
+                if (clock.SpecialNavalMoveInTurns(turn)) moves = fastMoves = 0;
+                if (speed == 0) towed = (towed + 1) % BeginTurnSegment.TurnsPerTow;
+                maySail = true;
+            }
+            if (!maySail || IsTooSlow(speed, moves, towed)) continue;
+
+            bool isFast = stepsLeft > 1 && IsFast(speed, fastMoves);
+            moves++;
+            if (isFast) fastMoves++;
+            stepsLeft -= isFast ? 2 : 1;
+            if (stepsLeft == 0) return PhasesPerTurn * (turn + 1) + 1 - clock.Phase();
+        }
     }
 
     /// <summary>-1 where nothing can be landed.</summary>

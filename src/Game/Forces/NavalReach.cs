@@ -63,14 +63,7 @@ sealed class NavalReach(Force force)
         return force.MayInitiateSurfaceCombat() ? Status.BattleOK : Status.MoveError;
     }
 
-    // Slow ships sail in some of three turns only, and those without any speed when the tow makes way.
-    bool IsTooSlowFor(int hex) => SpeedBetween(force.hexNumber, hex) switch
-    {
-        0 => force.towedTurns > 0,
-        1 => force.nbTurnsMove > 0,
-        2 => force.nbTurnsMove > 1,
-        _ => false,
-    };
+    bool IsTooSlowFor(int hex) => Force.IsTooSlow(SpeedBetween(force.hexNumber, hex), force.nbTurnsMove, force.towedTurns);
 
     static bool MaySailOnFrom(int hex, Status status) =>
         status == Status.MoveOK && GD.map.WeatherAtHex(hex, false) != WeatherType.Storm;

@@ -10,7 +10,7 @@ public class BeginTurnSegment : TurnSegment
     const int ChanceOfStrayCloud = 25;
 
     /// <summary>A force without speed is towed by one hex in so many turns.</summary>
-    const int TurnsPerTow = 6;
+    public const int TurnsPerTow = 6;
 
     protected override bool Play()
     {

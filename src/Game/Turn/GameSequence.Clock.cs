@@ -161,7 +161,9 @@ partial class GameSequence
     public int TurnsSinceTheStartIncludingThisOne() => TurnsSinceTheStartNotIncludingThisOne() + 1;
 
     /// <summary>The first turn of the scenario and every third after it.</summary>
-    public bool SpecialNavalMoveThisTurn() => TurnsSinceTheStartNotIncludingThisOne() % 3 == 0;
+    public bool SpecialNavalMoveThisTurn() => SpecialNavalMoveInTurns(0);
+
+    public bool SpecialNavalMoveInTurns(int turns) => (TurnsSinceTheStartNotIncludingThisOne() + turns) % 3 == 0;
 
     public int DaysLeft() => _Scenario!.numberOfDays - day;
 

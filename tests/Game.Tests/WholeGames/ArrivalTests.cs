@@ -1,0 +1,91 @@
+using static Zorvik.Constants;
+
+namespace Zorvik.Tests;
+
+/// <summary>A fleet that crosses an empty sea under a clear sky, some of it slow or damaged.</summary>
+[NonParallelizable]
+public sealed class ArrivalTests
+{
+    /// <summary>By its speed.</summary>
+    readonly List<Force> fleet = [];
+    readonly Dictionary<Force, (int Hex, int Phase, int End, string Order)> voyages = [];
+    readonly HashSet<(int Speed, int Phase)> arrivals = [];
+    readonly List<string> problems = [];
+    readonly Random dice = new(1);
+
+    static GameSequence Clock => GD.GameSequence();
+
+    static int Now => Clock.AbsoluteTurn() * Clock.PhasesPerTurn() + Clock.Phase();
+
+    [Test]
+    public void AutopilotsArriveWhenForetold()
+    {
+        using var game = new PlayersGame(ScenarioTitle.Midway, SideType.US);
+        while (game.WaitsForPlayer())
+        {
+            if (fleet.Count == 0) GatherFleet();
+            Calm();
+            for (int speed = 0; speed < fleet.Count; speed++) Steer(fleet[speed], speed);
+            PlayersGame.EndPhase();
+        }
+        Assert.That(problems, Is.Empty);
+        Assert.That(arrivals.Select(arrival => arrival.Speed).Distinct().Count(), Is.EqualTo(6));
+        Assert.That(arrivals.Select(arrival => arrival.Phase).Distinct().Count(), Is.EqualTo(4));
+    }
+
+    /// <summary>A force for each speed.</summary>
+    void GatherFleet()
+    {
+        foreach (string name in new[] { "Heywood", "Hammann", "Hughes", "Morris", "Washington", "Anderson" })
+        {
+            GD.GetForces().With(force => force.ShipWithName(name) != null).ToList().ForEach(GD.RemoveForceFromPlay);
+            fleet.Add(AirGame.Sail(AirGame.OpenSea, name));
+            fleet[^1].hexBeforePlayerNavalMove = AirGame.OpenSea;
+        }
+    }
+
+    /// <summary>Nobody else is at sea, and no repair makes the fleet faster.</summary>
+    void Calm()
+    {
+        GD.map.cloudHexes = [];
+        foreach (var other in GD.GetForces().With(force => !fleet.Contains(force)).ToList()) GD.RemoveForceFromPlay(other);
+        foreach (var airBase in GD.ActiveFixedAirBases()) airBase.isActive = false;
+
+        Damage(0, CriticalHit_DestroyedPropulsion);
+        Ship(1)._IsVerySlow = true;
+        Damage(2, CriticalHit_DamagedPropulsion);
+        Ship(4)._IsUsingFullSpeed = Ship(5)._IsUsingFullSpeed = true;
+    }
+
+    Ship Ship(int speed) => fleet[speed].GetShips()[0];
+
+    void Damage(int speed, string damage)
+    {
+        if (!Ship(speed)._CriticalDamage.Contains(damage)) Ship(speed)._CriticalDamage.Add(damage);
+    }
+
+    void Steer(Force force, int speed)
+    {
+        Assert.That(force.Speed(), Is.EqualTo(speed), Ship(speed).name);
+        if (voyages.TryGetValue(force, out var voyage))
+        {
+            if (force.hexNumber != voyage.Hex) return;
+
+            voyages.Remove(force);
+            arrivals.Add((speed, voyage.Phase));
+            if (Now != voyage.End) problems.Add($"{voyage.Order}, {Now - voyage.End} phases late");
+        }
+
+        // Some have moved before the autopilot takes over.
+        if (dice.Next(3) > 0) return;
+        var reach = MoveManager.ReachableHexesByNavalMovement(force).Where(hex => IsOKMoveStatus(hex.Value)).ToList();
+        if (reach.Count > 0 && dice.Next(3) == 0) MoveManager.MoveOnMapByPlayer(force, reach[dice.Next(reach.Count)].Key);
+
+        var hexes = GD.map.NavalHexesWithinRangeFrom(1, speed < 2 ? 1 : 9, force.hexNumber);
+        int hex = hexes[dice.Next(hexes.Count)];
+        force.autopilotHexNumber = hex;
+        int time = force.EstimatedTimeToReachTargertHex(hex);
+        string order = $"{GD.map.StepsBySea(force, force.hexNumber, hex)} hexes with speed {speed} from phase {Clock.Phase()}{(force.hasMoved ? " after a move" : "")} in {time} phases";
+        voyages[force] = (hex, Clock.Phase(), Now + time, order);
+    }
+}
