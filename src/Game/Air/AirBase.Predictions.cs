@@ -35,12 +35,7 @@ public abstract partial class AirBase
         using (DiceForLookingAhead()) return Predict(carrier, initialNumberOfIterations);
     }
 
-    /// <summary>Who looks ahead, however often, leaves the game's own dice as they lie.</summary>
-    IDisposable DiceForLookingAhead()
-    {
-        var clock = GD.GameSequence();
-        return DiceUtil.OtherDice(10_000 * (10 * clock.AbsoluteTurn() + clock.Phase()) + hexNumber);
-    }
+    IDisposable DiceForLookingAhead() => GD.GameSequence().DiceForLookingAt(hexNumber);
 
     Dictionary<Mission, AirOpPrediction> Predict(Ship? carrier, int phases)
     {

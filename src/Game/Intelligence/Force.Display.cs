@@ -65,12 +65,12 @@ public partial class Force
         return parts.Length > 1 ? parts[1].ToInt() : null;
     }
 
-    /// <summary>The number of ships as reported: a little more or less each time, unless the label tells it.</summary>
+    /// <summary>The number of ships as reported: a little more or less in each phase, unless the label tells it.</summary>
     public int DisplayedIntelligence_NumberOfships()
     {
         if (NumberAfterLabel(displayedIntelligence) is { } reported) return reported;
 
-        using (DiceForLooking())
+        using (GD.GameSequence().DiceForLookingAt(number))
         {
             if (count == 0) return Math.Max(7, DiceUtil.DX(Force_MaxShipsPerForce));
 
@@ -104,9 +104,6 @@ public partial class Force
             return best;
         }
     }
-
-    // The counters on the map ask whenever they are drawn, and the game must not change by being looked at.
-    static IDisposable DiceForLooking() => DiceUtil.OtherDice(Random.Shared.Next());
 
     /// <summary>Whether the player may send this strike, or the units of this box, to attack the force.</summary>
     public bool MayBeStrikedByHumanPlayer(AirBaseBox? box, AirStrike? strike)

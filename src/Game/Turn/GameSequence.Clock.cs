@@ -160,6 +160,12 @@ partial class GameSequence
 
     public int TurnsSinceTheStartIncludingThisOne() => TurnsSinceTheStartNotIncludingThisOne() + 1;
 
+    /// <summary>
+    /// Dice for a question about something, named by a number. They fall alike however often it is asked in this phase, and the
+    /// game's own dice stay as they lie.
+    /// </summary>
+    public IDisposable DiceForLookingAt(int subject) => DiceUtil.OtherDice(10_000 * (10 * AbsoluteTurn() + Phase()) + subject);
+
     /// <summary>The first turn of the scenario and every third after it.</summary>
     public bool SpecialNavalMoveThisTurn() => SpecialNavalMoveInTurns(0);
 
