@@ -29,7 +29,9 @@ public partial class AirStrike
 
         var candidates = longRangeCAP ? strike.PatrolsFor(start) : strike.UnitsOf(box);
         if (ignoreSeaPlanes) candidates.Remove(unit => unit.isSeaPlane);
-        strike.Draw(numberOfUnits, candidates);
+        bool isPlayersLook = isSimulation && !GD.shared.isInPredictionMode && GD.IsSidePlayedByHuman(start.side);
+        using (isPlayersLook ? GD.GameSequence().DiceForLookingAt(100 * start.hexNumber + (int)box.missionType) : null)
+            strike.Draw(numberOfUnits, candidates);
 
         if (target != null)
         {
