@@ -64,9 +64,12 @@ partial class Ship
             && ship.Class() == Class
             && ship.IsAvailableForCurrentPeriod());
 
-    /// <summary>A ship for which an enemy may be taken; null when none is left.</summary>
-    public static Ship? DrawShipForFogOfWar(string classe, SideType side) =>
-        DiceUtil.RandomItemsFromCollection(1, AvailableShipsForCurrentPeriodClassAndCostSide(classe, 0, side)).FirstOrDefault();
+    /// <summary>A ship for which an enemy may be taken, and nobody else is; null when none is left.</summary>
+    public static Ship? DrawShipForFogOfWar(string classe, SideType side)
+    {
+        var taken = GD.shared.Ships.Values.Select(ship => ship.observedName).ToHashSet();
+        return DiceUtil.RandomItemFromCollection(AvailableShipsForCurrentPeriodClassAndCostSide(classe, 0, side).FindAll(ship => !taken.Contains(ship.name)));
+    }
 
     /// <summary>A ship of the class or, when none is left, of the next smaller ones; null when those are gone too.</summary>
     public static Ship? DrawShipByClassSideMixCVECVL(string theClass, SideType side, bool mixCVECVL)

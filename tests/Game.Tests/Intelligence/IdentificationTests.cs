@@ -65,6 +65,19 @@ public sealed class IdentificationTests
         return $"{raid._DisplayedIntelligence_Size}, {raid._DisplayedIntelligence_Models}";
     }
 
+    [Test]
+    public void NoTwoShipsGoByOneName()
+    {
+        GD.scenario.options[ScenarioOption_AdvancedFogOfWar] = new Option_AdvancedFogOfWar();
+        var cruisers = AirGame.Sail(AirGame.OpenSea, "Chikuma", "Mogami", "Mikuma", "Suzuya", "Kumano", "Myoko", "Nachi", "Haguro");
+        for (int look = 0; look < 20; look++)
+        {
+            foreach (var ship in cruisers.GetShips()) ship.observedName = "";
+            Intelligence.DetermineObservedShips(cruisers, null);
+            Assert.That(cruisers.GetShips().Select(ship => ship.observedName), Is.Unique);
+        }
+    }
+
     /// <summary>Mistakes are possible until a ship has been recognised once.</summary>
     [Test]
     public void WhoeverHasRecognisedAShipKnowsIt()
