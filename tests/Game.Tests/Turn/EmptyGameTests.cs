@@ -80,6 +80,23 @@ public sealed partial class EmptyGameTests
         Assert.That(playerPhases, Is.EqualTo(2));
     }
 
+    /// <summary>The notice was on show when he gave the command. A message from his opponent is none.</summary>
+    [Test]
+    public void ANoticeThatNobodyClickedDoesntEndTheFastAdvance()
+    {
+        Play(new EmptyScenario { aiSide = SideType.Japanese });
+        LogEvent notice = new LogEvent { side = SideType.US, isMajor = true }, message = new MessageLogEvent { side = SideType.Both };
+        GD.AddLogEvent(notice);
+        GD.AddLogEvent(message);
+
+        GD.GameSequence().skipActionPhases[SideType.US] = 3;
+        GD.GameSequence().StartScheduling();
+        GD.GameSequence().Run();
+        while (SegmentScheduler.Step()) { }
+        Assert.That(GD.GameSequence().segmentNumber, Is.EqualTo(450));
+        Assert.That((notice.readBySide, message.readBySide), Is.EqualTo((SideType.US, SideType.None)));
+    }
+
     [Test]
     public void OneSeedGivesOneGameAndAnotherSeedOtherClouds()
     {
