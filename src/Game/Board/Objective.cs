@@ -83,11 +83,11 @@ public partial class Objective
 
     public int UnloadCapacityLeftThisTurnForSide(SideType side) => AmountFor(side, maxCargoUnloadThisTurn);
 
-    // Asking enters the side, and saved games write every side entered.
+    // Asking enters the side, and saved games write every side entered. A player may look as often as he likes.
     static int AmountFor(SideType side, Dictionary<SideType, int> amounts)
     {
-        amounts.TryAdd(side, 0);
-        return amounts[side];
+        if (GD.shared.gameSequence is not { isPlayerActing: true }) amounts.TryAdd(side, 0);
+        return amounts.GetValueOrDefault(side);
     }
 
     /// <summary>Lands troops. A negative quantity takes them away again and gives the capacity back.</summary>

@@ -1,0 +1,53 @@
+using static Zorvik.Constants;
+
+namespace Zorvik.Tests;
+
+/// <summary>A player who looks at everything, as the screens do whenever they are drawn.</summary>
+[NonParallelizable]
+public sealed class LookingTests
+{
+    [TestCase(ScenarioTitle.Midway, SideType.US)]
+    [TestCase(ScenarioTitle.Watchtower, SideType.Japanese)]
+    public void NoQuestionChangesTheGame(ScenarioTitle title, SideType player)
+    {
+        using var game = new PlayersGame(title, player, seed: 1, ScenarioOption_AdvancedFogOfWar, ScenarioOption_Submarines, ScenarioOption_Wind);
+        var probes = new HashSet<string>();
+        for (int phase = 0; game.WaitsForPlayer(); phase++)
+        {
+            if (phase % 7 == 0)
+            {
+                // A base keeps the traffic that was foretold for it.
+                foreach (var airBase in GD.AllActiveAirBases()) airBase.AveragePredictionsForMissionsOnThisBaseUsingCarrier(null);
+                string save = GD.shared.ToXML(updateAppVersion: true);
+                var answers = Answers(player).ToList();
+                Assert.That(Answers(player), Is.EqualTo(answers));
+                Assert.That(GD.shared.ToXML(updateAppVersion: true), Is.EqualTo(save));
+                probes.UnionWith(answers.Where(answer => answer.StartsWith("strike", StringComparison.Ordinal)));
+            }
+            PlayersGame.EndPhase();
+        }
+        Assert.That(probes, Has.Count.GreaterThan(20), "each phase draws anew");
+    }
+
+    static IEnumerable<string> Answers(SideType player)
+    {
+        foreach (var force in GD.GetForces().ToList())
+            yield return $"{force.number}: {force.DisplayedIntelligence_NumberOfships()} ships of {force.MainNation()?.nationType}, {force.DisplayedAsSurface()} {force.DisplayedAsCarrier()}";
+
+        foreach (var force in Force.Forces(player).ToList())
+        {
+            yield return $"{force.number}: {string.Join(" ", MoveManager.ReachableHexesByNavalMovement(force))}, {force.MayMove()}, {force.MoveDistance()}";
+            foreach (var objective in GD.map.GetObjectives() ?? []) yield return $"{force.number}: {force.EstimatedTimeToReachTargertHex(objective.transportHexNumber)} phases to {objective.name}";
+        }
+
+        var enemies = GD.GetForces().With(force => force.side != player && !force.IsSubmarine()).ToList();
+        foreach (var airBase in GD.AllActiveAirBases().FindAll(airBase => airBase.side == player))
+        {
+            foreach (var (mission, prediction) in airBase.AveragePredictionsForMissionsOnThisBaseUsingCarrier(null)) yield return $"{airBase.name}, {mission}: {prediction.firstPhase} to {prediction.totalPhases}";
+            if (airBase is not FixedAirBase { hangarBox.count: > 1 } field || enemies.Count == 0) continue;
+
+            var strike = AirStrike.InitiateStrikeFrom(field.hangarBox, enemies[0].airBase, isSimulation: true, longRangeCAP: false, ignoreSeaPlanes: false, numberOfUnits: 2)!;
+            yield return $"strike of {string.Join(" ", strike.AirUnits.Select(unit => unit.number))}: {strike.SafeReturnProbabilityString()} {string.Join(" ", strike.WarningsWhenLaunchingFromStrikeBox())}";
+        }
+    }
+}
