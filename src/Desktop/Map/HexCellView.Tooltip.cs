@@ -38,18 +38,29 @@ public sealed partial class HexCellView
     {
         if (cell == null || GD.mapView is not { } map) return;
 
+        bool isExplained = false;
         if (Is(CellStatusType.ObjectiveFirstSide)) Tell(Line.FirstObjective, MapPicture("ObjectiveStarMap_Gold"), L.Str("Objective_Tooltip_JP"));
         if (Is(CellStatusType.ObjectiveSecondSide)) Tell(Line.SecondObjective, MapPicture("ObjectiveStarMap_Silver"), L.Str("Objective_Tooltip_US"));
         if (Is(CellStatusType.Autopilot)) Tell(Line.Autopilot, MapPicture("Flag_Yellow"), Lines($"{L.Str("Force_Menu_Autopilot")} {NamesOfSteeredForces()}", L.Str("NavalMove_Status_6b")));
         if (map.airStrikeVisible) WriteAircraft();
         if (map.forceVisible && Is(CellStatusType.Force))
-            Tell(Line.Force, AM.LoadResourceFromBundle<Picture>(PathData.ShipBundleName, "forces_rule"), Lines(L.Str("Force_Tooltip_Details"), L.Str("Counter_Rightclick")), "AMB_Map_Sea");
+            Tell(Line.Force, Sign("CommandPanelFilterForce"), Explained(L.Str("Force_Tooltip_Details")), "AMB_Map_Sea");
         if (map.airStrikeVisible) WriteBases();
+        if (map.weatherVisible && GetTop() != null) WriteWeather();
         if (Is(CellStatusType.SeaPlaneSpot)) Tell(Line.SeaPlaneSpot, MapPicture("SeaplaneBaseHex Tooltip"), L.Str("Map_Legend_SeaPlaneSpot"));
 
         bool Is(CellStatusType status) => cell.HasStatus(status);
 
-        void Tell(Line line, Picture? picture, string text, string? sound = null) => tooltip.Add(picture, text, Colors.White, (int)line, sound);
+        // It holds for all counters of the hex, so it is said once.
+        string Explained(string text)
+        {
+            if (isExplained) return text;
+
+            isExplained = true;
+            return Lines(text, L.Str("Counter_Rightclick"));
+        }
+
+        void Tell(Line line, Picture? picture, string text, string? sound = null, int chance = 10) => tooltip.Add(picture, text, Colors.White, (int)line, sound, chance);
 
         void WriteAircraft()
         {
@@ -59,12 +70,19 @@ public sealed partial class HexCellView
             {
                 string title = L.Str(strike.IsJapanese() ? "AirStrike_Tooltip_JP" : "AirStrike_Tooltip_US");
                 bool hasBombers = strikes.Exists(flying => flying.GetAll(unit => unit is StrategicBomber).count > 0);
-                Tell(Line.AirStrike, MapPieceComponentStamp.GetSpriteForAirStrike(strike), Lines(title, L.Str("AirStrike_Tooltip_Details"), L.Str("Counter_Rightclick")),
+                Tell(Line.AirStrike, MapPieceComponentStamp.GetSpriteForAirStrike(strike), Explained(Lines(title, L.Str("AirStrike_Tooltip_Details"))),
                     hasBombers ? "AMB_Airplane_Fly_Over2" : "AMB_Airplane_Fly_Over1");
             }
 
-            if (counters.Select(piece => piece.GetLandingBox()).OfType<LandingBox>().FirstOrDefault() is { } landing)
-                Tell(Line.Landing, MapPieceComponentStamp.GetSpriteForLanding(landing), Lines(L.Str("AirStrike_Tooltip_Landing"), L.Str("AirStrike_Tooltip_Details")));
+            if (counters.Exists(piece => piece.GetLandingBox() != null))
+                Tell(Line.Landing, Sign("AirOperationLandingButton"), Lines(L.Str("AirStrike_Tooltip_Landing"), L.Str("AirStrike_Tooltip_Details")));
+        }
+
+        void WriteWeather()
+        {
+            var type = GD.map.WeatherAtHex(hexNumber, false);
+            string? sound = type switch { WeatherType.Rain => "AMB_Rain_Thunder", WeatherType.Storm => "AMB_Rain_Thunder_Heavy", _ => null };
+            Tell(Line.Weather, MapPicture($"{type}"), SubWindowLocalWeather.LocalWeatherText(hexNumber), sound, chance: 100);
         }
 
         void WriteBases()
@@ -72,7 +90,7 @@ public sealed partial class HexCellView
             var line = Line.FirstBase;
             foreach (var airBase in GetAll<MapPieceFixedAirBase>().Take(2).Select(piece => piece.Get()!))
             {
-                string text = Lines(airBase.DisplayName(), L.Str("Counter_Rightclick"));
+                string text = Explained(airBase.DisplayName());
                 if (airBase.side == GD.SidePlayedByHumanPlayerOnThisDevice()) text = Lines(text, L.Str("AirOp_Tooltip_MapShortcut"));
                 bool isSeaPlaneBase = airBase.IsSeaPlaneBase();
                 Tell(line++, AM.LoadResource<Picture>(PathData.PathToLandAirBase(isSeaPlaneBase ? "SeaPlane" : "AirfieldWhite")), text,
@@ -85,6 +103,9 @@ public sealed partial class HexCellView
         .Where(force => force.autopilotHexNumber == hexNumber).Select(force => force.airBase.DisplayName()));
 
     static Picture? MapPicture(string name) => AM.LoadResource<Picture>(PathData.PathToMap(name));
+
+    /// <summary>A light one: the silhouettes on counters would vanish on the tooltip's dark ground.</summary>
+    static Picture? Sign(string name) => AM.LoadResource<Picture>(PathData.PathToUI(name));
 
     static string Lines(params string[] lines) => string.Join("\n", lines);
 }
