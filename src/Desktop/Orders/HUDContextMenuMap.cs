@@ -13,7 +13,7 @@ public sealed class HUDContextMenuMap : Component
     bool displayMenuAbove = true;
 
     /// <summary>What a window or a choice of a target has hidden that began here. It comes back after that.</summary>
-    (HexCellView Hex, object? Piece)? interrupted;
+    (HexCellView Hex, Func<object?> Piece)? interrupted;
 
     /// <summary>Whether it only shows what can be chosen.</summary>
     bool isPartOfChoice;
@@ -128,9 +128,17 @@ public sealed class HUDContextMenuMap : Component
     {
         // What was opened from here.
         if (isVisible && !isPartOfChoice && (GD.hud?.CurrentSubWindow() != null || Choice is { running: true }))
-            interrupted = (SelectedHexCell!, Details?.Content);
+            interrupted = (SelectedHexCell!, ContentNow());
         HidePanels();
         SelectedHexCell = null;
+    }
+
+    /// <summary>What is shown now. After an order, the same aircraft may belong to another strike.</summary>
+    Func<object?> ContentNow()
+    {
+        object? content = Details?.Content;
+        var unit = (content as AirStrike)?.GetAll().First();
+        return unit == null ? () => content : () => HUDContextMenuMapDetailsAir.StrikeOf(unit);
     }
 
     void HidePanels()
@@ -142,12 +150,13 @@ public sealed class HUDContextMenuMap : Component
 
     protected override void OnFrame()
     {
+        if (isPartOfChoice && isVisible && Choice is not { running: true }) Hide();
         if (interrupted is { } before) ComeBack(before.Hex, before.Piece);
         if (Details is { IsGone: true }) Hide();
     }
 
     /// <summary>The menu stands there again with what the player has changed, unless he has gone on to something else.</summary>
-    void ComeBack(HexCellView hex, object? piece)
+    void ComeBack(HexCellView hex, Func<object?> pieceBefore)
     {
         if (GD.hud is not { } hud) return;
 
@@ -157,8 +166,9 @@ public sealed class HUDContextMenuMap : Component
         interrupted = null;
         if (isElsewhere || isVisible) return;
 
+        GD.mapView?.CatchUp();
         Open(hex, allowSelection: true);
-        if (piece != null && _MenuIntermediate.Holds(piece)) Choose(piece, isPointedAt: false);
+        if (pieceBefore() is { } piece && _MenuIntermediate.Holds(piece)) Choose(piece, isPointedAt: false);
     }
 
     public void RefreshDetailsAir() => Refresh(_MenuDetailsAirStrike, _MenuDetailsAirStrike.RefreshView);

@@ -10,13 +10,12 @@ public sealed class HUDContextMenuMapDetailsAir : HUDContextMenu
     HUDContextMenuMapDetailsAirUnits _Units = null!;
     ContextMenuAirWarnings _Warnings = null!;
 
-    AirStrike? _AirStrike;
     LandingBox? _LandingBox;
 
     /// <summary>Part of a strike may fly on as another one. The panel stays with this unit.</summary>
     AirUnit? followed;
 
-    internal override object? Content => (object?)_AirStrike ?? _LandingBox;
+    internal override object? Content => (object?)StrikeOf(followed) ?? _LandingBox;
 
     internal override bool IsGone => _LandingBox != null ? _LandingBox.VisibleAirUnits().count == 0 : StrikeOf(followed) == null;
 
@@ -37,7 +36,7 @@ public sealed class HUDContextMenuMapDetailsAir : HUDContextMenu
 
     public void Set(AirStrike strike)
     {
-        (_AirStrike, _LandingBox, followed) = (strike, null, strike.GetAll().First());
+        (_LandingBox, followed) = (null, strike.GetAll().First());
         _Actions.Set(strike);
         _Units.Set(strike);
         _Warnings.Set(strike);
@@ -45,7 +44,7 @@ public sealed class HUDContextMenuMapDetailsAir : HUDContextMenu
 
     public void Set(LandingBox landingBox)
     {
-        (_AirStrike, _LandingBox, followed) = (null, landingBox, null);
+        (_LandingBox, followed) = (landingBox, null);
         _Actions.Set(landingBox);
         _Units.Set(landingBox);
         _Warnings.Set(landingBox);
@@ -64,7 +63,7 @@ public sealed class HUDContextMenuMapDetailsAir : HUDContextMenu
         else if (StrikeOf(followed) is { } strike) Set(strike);
     }
 
-    static AirStrike? StrikeOf(AirUnit? unit) => unit == null ? null : GD.GetAirStrikes().Values.FirstOrDefault(strike => strike.Contains(unit));
+    internal static AirStrike? StrikeOf(AirUnit? unit) => unit == null ? null : GD.GetAirStrikes().Values.FirstOrDefault(strike => strike.Contains(unit));
 }
 
 /// <summary>What is known of a strike, and the orders for it.</summary>
