@@ -21,3 +21,6 @@ catch (Exception e) when (e is IOException or UnauthorizedAccessException or Sql
     Console.Error.WriteLine($"The server can't open: {e.Message}");
     return 1;
 }
+
+// Or programs that know this one would find two classes of that name.
+partial class Program;

@@ -21,6 +21,8 @@ public sealed partial class Arguments
           --kills 5                ends the playing process so many times in each game; the next one goes on from the last save,
                                    and the game must end as it does undisturbed
           --mixed                  each seed plays another way: with or without a human side, orders and options; one game of ten is killed
+          --online                 two processes play against each other over a server that loses one request of three; kills end
+                                   any of the three, and no phase may be lost or played again
           --again 10               every tenth game is played again by another process, and must end alike
           --processes 4            so many play side by side
           --folder Failed          keeps the files of games that failed
@@ -32,7 +34,7 @@ public sealed partial class Arguments
 
     const int LargestNumber = 1_000_000;
 
-    static readonly string[] flags = ["--orders", "--mixed", "--log", "--decisions"];
+    static readonly string[] flags = ["--online", "--orders", "--mixed", "--log", "--decisions"];
 
     static readonly string[] chosen = ["--human", "--orders", "--options"];
 
@@ -72,6 +74,7 @@ public sealed partial class Arguments
     public int Processes { get; }
     public string? Folder { get; }
     public string? Until { get; }
+    public bool IsOnline => given.ContainsKey("--online");
     public bool WritesLog => given.ContainsKey("--log");
     public bool TellsDecisions => given.ContainsKey("--decisions");
 

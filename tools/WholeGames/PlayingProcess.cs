@@ -45,7 +45,7 @@ public sealed class PlayingProcess : IDisposable
     /// <param name="kill">Ends the process soon after so much of the game is over, from 0 to 1; the answer is null.</param>
     public GameResult? Play(GameSetup setup, string folder, double kill = double.PositiveInfinity)
     {
-        process ??= Start();
+        process ??= Start(Argument);
         try
         {
             process.StandardInput.WriteLine(JsonSerializer.Serialize(new Order(setup, folder)));
@@ -82,15 +82,16 @@ public sealed class PlayingProcess : IDisposable
         return new GameResult { Setup = setup, BrokenRules = [new BrokenRule(rule, "3-2400", text)] };
     }
 
-    static Process Start() => Process.Start(new ProcessStartInfo(Environment.ProcessPath!, CommandLine())
+    /// <summary>This program once more, to do what the argument says.</summary>
+    internal static Process Start(string argument) => Process.Start(new ProcessStartInfo(Environment.ProcessPath!, CommandLine(argument))
     {
         RedirectStandardInput = true,
         RedirectStandardOutput = true,
     })!;
 
     // The program is started through the host, or by itself.
-    static string[] CommandLine() =>
-        Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? [typeof(PlayingProcess).Assembly.Location, Argument] : [Argument];
+    static string[] CommandLine(string argument) =>
+        Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? [typeof(PlayingProcess).Assembly.Location, argument] : [argument];
 
     void End()
     {

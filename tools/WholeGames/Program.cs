@@ -1,9 +1,16 @@
 using Zorvik;
 using Zorvik.WholeGames;
 
-if (args is [PlayingProcess.Argument])
+Action? serve = args switch
 {
-    PlayingProcess.Serve();
+    [PlayingProcess.Argument] => PlayingProcess.Serve,
+    [OnlineDevice.Argument] => OnlineDevice.Serve,
+    [UnreliableServer.Argument] => UnreliableServer.Serve,
+    _ => null,
+};
+if (serve != null)
+{
+    serve();
     return 0;
 }
 
@@ -11,6 +18,7 @@ try
 {
     var arguments = new Arguments(args);
     if (arguments.Folder != null) GameFolder.Open(arguments.Folder);
+    if (arguments.IsOnline) return new OnlineSeries(arguments).Play() ? 0 : 1;
     return (arguments.WritesLog || arguments.Until != null ? Reading.Play(arguments) : new Series(arguments).Play()) ? 0 : 1;
 }
 catch (Exception exception) when (exception is BadArgumentException or IOException or UnauthorizedAccessException)
@@ -18,3 +26,6 @@ catch (Exception exception) when (exception is BadArgumentException or IOExcepti
     Console.Error.WriteLine(exception.Message);
     return 2;
 }
+
+// Or programs that know this one would find two classes of that name.
+partial class Program;

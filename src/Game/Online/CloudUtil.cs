@@ -171,7 +171,7 @@ public static class CloudUtil
 }
 
 /// <summary>The server has refused a request. Status 0 means that it hasn't answered.</summary>
-public sealed class RequestFailure(int status, string message) : Exception(message)
+public sealed class RequestFailure(int status, string message) : Exception($"{status} {message}")
 {
     public int Status => status;
 }

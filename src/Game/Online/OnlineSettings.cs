@@ -15,8 +15,8 @@ public sealed record OnlineSettings
     public string RealtimeAddress { get; init; } = "";
     public string MailAddress { get; init; } = "";
 
-    public string Project { get; init; } = "";
-    public string RealtimeInstance { get; init; } = "";
+    public string Project { get; init; } = "quorvane";
+    public string RealtimeInstance { get; init; } = "quorvane";
 
     /// <summary>Tells the server which program asks; its own server doesn't mind.</summary>
     public string Key { get; init; } = "";
