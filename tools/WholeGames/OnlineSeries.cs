@@ -63,6 +63,9 @@ public sealed class OnlineMatch(GameSetup setup, int kills)
 
     public int Kills => killed;
 
+    /// <summary>The game is broken off after so many.</summary>
+    public int MostPhases { get; init; } = int.MaxValue;
+
     public override string ToString() =>
         $"{setup.Title,-22} {setup.Seed,5}  {verdicts[0] ?? "no verdict",-40} {Phases,4} phases, {killed,3} kills, {duration.Elapsed.TotalSeconds,4:0} s{string.Concat(Faults.Select(fault => "\n  " + fault))}";
 
@@ -73,7 +76,7 @@ public sealed class OnlineMatch(GameSetup setup, int kills)
         {
             StartServer();
             for (int player = 0; player < 2; player++) StartDevice(player);
-            while (verdicts.Contains(null) && Faults.Count == 0)
+            while (verdicts.Contains(null) && Faults.Count == 0 && Phases < MostPhases)
             {
                 if (!told.TryTake(out var entry, longestPhase)) Faults.Add("The game stands still.");
                 else Hear(entry.player, entry.news);
@@ -91,7 +94,7 @@ public sealed class OnlineMatch(GameSetup setup, int kills)
     }
 
     // Most of them come before the last phases.
-    double ShareOfKills => 1.3 * kills / (2 * clock.PhasesPerTurn() * clock.TotalNumberOfTurns());
+    double ShareOfKills => 1.3 * kills / Math.Min(MostPhases, 2 * clock.PhasesPerTurn() * clock.TotalNumberOfTurns());
 
     void Hear(int player, OnlineDevice.News news)
     {

@@ -1,0 +1,61 @@
+using Zorvik.WholeGames;
+
+namespace Zorvik.Tests;
+
+public class TwoDevicesTests
+{
+    /// <summary>Two processes play Midway over a line that loses one request of three. They and the server are killed on the way.</summary>
+    [Test]
+    public void NoPhaseIsLostOrPlayedTwice()
+    {
+        var game = new OnlineMatch(new GameSetup(ScenarioTitle.Midway, Seed: 3), kills: 12) { MostPhases = 60 };
+        game.Play();
+        Assert.That(game.Faults, Is.Empty);
+        Assert.That((game.Phases, game.Kills), Is.GreaterThanOrEqualTo((60, 5)));
+    }
+
+    /// <summary>He may look at the game in the opponent's turn, or at its end, as often as he likes.</summary>
+    [Test]
+    public void WhoWatchesChangesNothing()
+    {
+        using var server = new OpenServer();
+        var creator = server.Sit("Isoroku");
+        var header = server.OpenGame(ScenarioTitle.Midway);
+        var joiner = server.Sit("Chester");
+        server.Join(header);
+
+        server.Use(creator);
+        server.Load(header);
+        GD.GameSequence().skipActionPhases[GD.SidePlayedByHumanPlayerOnThisDevice()] = 3;
+        server.HandOver();
+        string before = Document();
+        for (int i = 0; i < 2; i++)
+        {
+            server.Use(creator);
+            server.Load(header);
+            GD.Save();
+        }
+        Assert.That((Document(), GD.ReadOnlyMode()), Is.EqualTo((before, true)), "in the opponent's turn");
+
+        server.Use(joiner);
+        server.Load(header);
+        GE.GetOrCreate<MultiPlayerGameEvent>().EndOnlineGame(surrender: true);
+        server.WaitFor(() => !GameDocuments.Of(header.gameName).HasDispatches);
+        string finished = Document();
+        server.Use(creator);
+        server.Load(header);
+        Assert.Multiple(() =>
+        {
+            Assert.That(GE.GetOrCreate<RuntimeGameEvent>().gameEnded, "the winner sees the end");
+            Assert.That((GD.GameHeader()!.victoriusSide, GD.GameHeader()!.victoryLevel), Is.EqualTo((GD.SidePlayedByHumanPlayerOnThisDevice(), Constants.Victory_Surrender)));
+            Assert.That(GD.GetLogEvents().OfType<MessageLogEvent>().Select(message => message.Message()), Has.One.Contains(L.Str("Log_Surrender")));
+            Assert.That(Document(), Is.EqualTo(finished), "after the end");
+        });
+
+        string Document()
+        {
+            var (_, game) = server.Ask<(GameManagerReturnType, OnlineGame?)>(report => GM.GetCloudGame(header.gameName, (type, game) => report((type, game))));
+            return $"{game!.header.status} {game.header.activeSide} {game.data}";
+        }
+    }
+}
