@@ -45,6 +45,7 @@ public sealed class EscapeTests
         foreach (string _ in expected.Split(", "))
         {
             game.Press(Key.Escape);
+            game.Host.PointerUp();
             left.Add(string.Join(" ", Open(hud)));
         }
 
