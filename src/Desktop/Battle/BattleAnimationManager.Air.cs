@@ -16,7 +16,7 @@ public sealed partial class BattleAnimationManager
         }
     }
 
-    public void StartCAPAnimation(AirBattle battle, AirBattle? next, Action onEnd) => Begin(onEnd, () =>
+    public void StartCAPAnimation(AirBattle battle, AirBattle? next, Action onEnd) => Begin(battle, onEnd, () =>
     {
         const float Climb = 2.4f, TakeOff = 2.2f;
 
@@ -42,7 +42,7 @@ public sealed partial class BattleAnimationManager
         }
     });
 
-    public void StartDCAAnimation(AirBattle battle, AirBattle? next, Action onEnd) => Begin(onEnd, () =>
+    public void StartDCAAnimation(AirBattle battle, AirBattle? next, Action onEnd) => Begin(battle, onEnd, () =>
     {
         const float Approach = 3.6f, FirstBurst = 0.4f, Firing = 2.6f;
 
@@ -75,27 +75,28 @@ public sealed partial class BattleAnimationManager
         var flying = attackers.GetAll(unit => unit.isOperative);
         var losses = Losses(attackers, afterwards);
         var air = Air;
-        float spacing = Spacing * Scene.Scale;
-        int columns = Math.Clamp((int)MathF.Ceiling(MathF.Sqrt(flying.count * 4f)), 1, Math.Max(1, (int)(air.Width * 0.8f / spacing)));
+        float spacing = Spacing * Scene.Scale, speed = air.Height * 1.1f / seconds;
+        int columns = Math.Clamp((int)MathF.Ceiling(MathF.Sqrt(flying.count * 6f)), 1, Math.Max(1, (int)(air.Width * 0.8f / spacing)));
         for (int i = 0; i < flying.count; i++)
         {
-            float aside = i % columns - (Math.Min(columns, flying.count) - 1) / 2f, behind = i / columns + MathF.Abs(aside) * 0.3f;
-            var start = new Vector2(air.Centre.X + aside * spacing, air.Top + behind * spacing);
+            float aside = i % columns - (Math.Min(columns, flying.count) - 1) / 2f, behind = (i / columns * 0.9f + MathF.Abs(aside) * 0.24f) * spacing / speed;
+            var start = new Vector2(air.Centre.X + aside * spacing, air.Top);
+            float left = MathF.Max(1, seconds - behind);
             var aircraft = flying[i]!;
-            var flight = new Flight(PlaceAt(start), PlaceAt(start - new Vector2(0, air.Height * 0.9f)), seconds)
+            var flight = new Flight(PlaceAt(start), PlaceAt(start - new Vector2(0, speed * left)), left)
             {
-                StartSize = StartSize, EndSize = EndSize, Height = 0.8f, IsShotDown = TakeOne(losses, aircraft),
+                StartSize = StartSize, EndSize = float.Lerp(StartSize, EndSize, left / seconds), Height = 0.8f, IsShotDown = TakeOne(losses, aircraft),
             };
-            At(0, seconds, () => Launch(aircraft, flight));
+            At(behind, left, () => Launch(aircraft, flight));
         }
     }
 
     // The bombers
 
-    const float AttackSeconds = 2, OverTarget = 1.5f, TorpedoRun = 1.3f;
+    const float AttackSeconds = 1.9f, OverTarget = 1.5f, TorpedoRun = 1.3f;
 
     /// <summary>Each group attacks its own ship, and one press skips the attack with all that it does.</summary>
-    public void StartBombingAnimation(AirBattle battle, AirBattle? next, Action onEnd) => Begin(onEnd, () =>
+    public void StartBombingAnimation(AirBattle battle, AirBattle? next, Action onEnd) => Begin(battle, onEnd, () =>
     {
         if (battle is A2SBattle) BombingA2S(battle, next);
         else if (battle is A2GBattle ashore) BombingA2G(ashore, next as A2GBattle);
@@ -122,15 +123,15 @@ public sealed partial class BattleAnimationManager
             for (int j = 0, fromBelow = 0, fromAbove = 0; j < bombers.Count; j++)
             {
                 bool isTorpedoPlane = torpedoPlanes.Contains(bombers[j]);
-                Attack(bombers[j], i * groupGap + j * gap, view.Node, isTorpedoPlane, isTorpedoPlane ? torpedoes[fromBelow++] : bombs[fromAbove++],
-                    () => ShowHit(ship, view.Node), () => Beside(view));
+                int hits = isTorpedoPlane ? torpedoes[fromBelow++] : bombs[fromAbove++];
+                Attack(bombers[j], i * groupGap + j * gap, hits > 0 ? new(view.Node, new(0.5f, 0.6f)) : Beside(view), isTorpedoPlane, hits, () => ShowHit(ship, view.Node));
             }
         }
     }
 
     void BombingA2G(A2GBattle battle, A2GBattle? next)
     {
-        const float All = 2.6f;
+        const float All = 2.6f, Width = 1100, Depth = 190;
 
         if (_DefendSide.landAirBase?.Node is not { } counter) return;
 
@@ -139,8 +140,10 @@ public sealed partial class BattleAnimationManager
         float gap = Gap(bombers.count, All, 0.3f);
         for (int i = 0; i < bombers.count; i++)
         {
-            Attack(bombers[i]!, i * gap, counter, false, hits[i], () => ShowHit(battle.airbase, counter),
-                () => new(counter, new(0.5f, 1), new((chance.NextSingle() - 0.5f) * 560, 10 + 90 * chance.NextSingle())));
+            // Those that miss plough up the island all around.
+            var target = hits[i] > 0 ? new BattlePlace(counter, new(0.5f, 0.6f))
+                : new(counter, new(0.5f, 1), new((chance.NextSingle() - 0.5f) * Width, 10 + Depth * chance.NextSingle()));
+            Attack(bombers[i]!, i * gap, target, false, hits[i], () => ShowHit(battle.airbase, counter));
         }
     }
 
@@ -153,25 +156,22 @@ public sealed partial class BattleAnimationManager
     }
 
     /// <summary>An aircraft comes in, lets go of what it carries, and is over its target when that hits or misses.</summary>
-    void Attack(AirUnit unit, float begin, Node target, bool hasTorpedo, int hits, Action showHit, Func<BattlePlace> beside)
+    void Attack(AirUnit unit, float begin, BattlePlace target, bool hasTorpedo, int hits, Action showHit)
     {
-        float height = Air.Top - target.Rect.Top, aside = (chance.NextSingle() - 0.5f) * 2;
-        var goal = PlaceAt(new(target.Rect.Centre.X + aside * 34 * Scene.Scale, target.Rect.Top));
-        var from = PlaceAt(goal.Point + new Vector2(aside * 150 * Scene.Scale, height));
-        var way = goal.Point - from.Point;
-        var to = PlaceAt(from.Point + way * AttackSeconds / OverTarget);
-        var miss = beside();
+        var goal = target.Point;
+        var from = new Vector2(goal.X + (chance.NextSingle() - 0.5f) * 300 * Scene.Scale, Air.Top);
+        var way = goal - from;
+        var flight = new Flight(PlaceAt(from), PlaceAt(from + way * AttackSeconds / OverTarget), AttackSeconds) { StartSize = 0.5f, Height = hasTorpedo ? 0.14f : 0.45f };
         At(begin, AttackSeconds, () =>
         {
             HearEngines(hasTorpedo ? TorpedoBombers : unit is DiveBomber ? DiveBombers : OtherAircraft);
-            Launch(unit, new(from, to, AttackSeconds) { StartSize = 0.5f, Height = hasTorpedo ? 0.14f : 0.45f });
+            Launch(unit, flight);
         });
 
-        float run = hasTorpedo ? TorpedoRun : Bomb.Fall, impact = hasTorpedo ? begin + OverTarget + 0.4f : begin + OverTarget;
-        var release = PlaceAt(from.Point + way * (impact - run - begin) / OverTarget);
-        var end = hits > 0 ? new(target, new(0.5f, 0.6f)) : miss;
-        At(impact - run, run, () => _FXSea.Add(hasTorpedo ? new Torpedo(release, end, run) : new Bomb(release, end)));
+        float run = hasTorpedo ? TorpedoRun : Bomb.Fall, impact = begin + OverTarget + (hasTorpedo ? 0.4f : 0);
+        var release = PlaceAt(from + way * (impact - run - begin) / OverTarget);
+        At(impact - run, run, () => _FXSea.Add(hasTorpedo ? new Torpedo(release, target, run) : new Bomb(release, target)));
         for (int i = 0; i < hits; i++) At(impact + i * 0.15f, 1, showHit);
-        if (hits == 0) At(impact, SplashSeconds, () => ShowMiss(miss, Ground));
+        if (hits == 0) At(impact, SplashSeconds, () => ShowMiss(target));
     }
 }

@@ -56,7 +56,11 @@ public sealed partial class BattleAnimationManager
         AddDamage(unit, counter);
     }
 
-    void ShowMiss(BattlePlace place, Vector4 thrownUp) => _FXSea.Add(new Splash(place, 58 + 22 * chance.NextSingle(), thrownUp));
+    void ShowMiss(BattlePlace place)
+    {
+        bool isAshore = _DefendSide.landAirBase is { Node.Visible: true };
+        _FXSea.Add(new Splash(place, 56 + 24 * chance.NextSingle(), isAshore ? Splash.Earth : isNight ? Splash.WaterByNight : Splash.Water, chance));
+    }
 
     /// <summary>In the open water beside a ship, on the enemy's side.</summary>
     BattlePlace Beside(MapPieceUIShip view)

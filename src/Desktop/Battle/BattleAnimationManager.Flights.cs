@@ -6,7 +6,7 @@ namespace Zorvik;
 // Aircraft on their way.
 public sealed partial class BattleAnimationManager
 {
-    const float AircraftSize = 96, FadeShare = 0.12f;
+    const float AircraftSize = 90, FadeShare = 0.12f;
 
     /// <summary>An aircraft's way across the battle.</summary>
     readonly record struct Flight(BattlePlace From, BattlePlace To, float Seconds)
@@ -58,7 +58,7 @@ public sealed partial class BattleAnimationManager
         falling.Animate(0, 1, Fall, Go).Then(() =>
         {
             falling.Node.Destroy();
-            ShowMiss(PlaceAt(end), Ground);
+            ShowMiss(PlaceAt(end));
         });
 
         void Go(float share)
@@ -69,9 +69,6 @@ public sealed partial class BattleAnimationManager
             falling.position = new(Vector2.Lerp(start, end, share), 0);
         }
     }
-
-    /// <summary>What bombs and wrecks throw up.</summary>
-    Vector4 Ground => _DefendSide.landAirBase is { Node.Visible: true } ? Splash.Earth : Splash.Water;
 
     /// <summary>How many of each type have been shot down between two steps, as far as the player knows.</summary>
     static Dictionary<string, int> Losses(AirUnitGroup before, AirUnitGroup? after)

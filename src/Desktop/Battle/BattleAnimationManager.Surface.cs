@@ -9,7 +9,7 @@ public sealed partial class BattleAnimationManager
     /// <summary>What one ship has fired at another.</summary>
     readonly record struct Fired(MapPieceUIShip From, MapPieceUIShip At, int Hits, int Misses);
 
-    public void StartTorpedoAnimation(SurfaceBattle battle, SurfaceBattle? next, Action onEnd) => Begin(onEnd, () =>
+    public void StartTorpedoAnimation(SurfaceBattle battle, SurfaceBattle? next, Action onEnd) => Begin(battle, onEnd, () =>
     {
         const float Launching = 1.8f, Run = 2.4f;
 
@@ -27,13 +27,13 @@ public sealed partial class BattleAnimationManager
                 At(begin + Run, SplashSeconds, () =>
                 {
                     if (hits) ShowHit(fired.At.Get()!, fired.At.Node);
-                    else ShowMiss(end, Splash.Water);
+                    else ShowMiss(end);
                 });
             }
         }
     });
 
-    public void StartSurfaceGunFireAnimation(SurfaceBattle battle, SurfaceBattle? next, Action onEnd) => Begin(onEnd, () =>
+    public void StartSurfaceGunFireAnimation(SurfaceBattle battle, SurfaceBattle? next, Action onEnd) => Begin(battle, onEnd, () =>
     {
         const float Firing = 2.3f, Falling = 1.1f;
 
@@ -43,7 +43,7 @@ public sealed partial class BattleAnimationManager
         for (int i = 0; i < salvoes.Length; i++)
         {
             var fired = salvoes[i];
-            float begin = i * pause, bend = (chance.NextSingle() - 0.5f) * 0.3f;
+            float begin = i * pause, bend = (chance.NextSingle() - 0.5f) * 90;
             At(begin, Salvo.Flight, () =>
             {
                 Hear(fired.From.Get()!.DisplayedAsClass<BB>() ? HeavyGuns : FastGuns);
@@ -60,7 +60,7 @@ public sealed partial class BattleAnimationManager
                 At(begin + Salvo.Flight + shot * gap, SplashSeconds, () =>
                 {
                     if (hits) ShowHit(fired.At.Get()!, fired.At.Node);
-                    else ShowMiss(Beside(fired.At), Splash.Water);
+                    else ShowMiss(Beside(fired.At));
                 });
             }
         }
@@ -88,6 +88,6 @@ public sealed partial class BattleAnimationManager
         return salvoes;
     }
 
-    /// <summary>The edge of a ship's counter that faces the enemy.</summary>
-    BattlePlace Side(MapPieceUIShip view) => new(view.Node, new(0.5f, view.Node.IsWithin(_AttackSide.Node) ? 0 : 1));
+    /// <summary>Just outside of a ship's counter, where it faces the enemy.</summary>
+    BattlePlace Side(MapPieceUIShip view) => view.Node.IsWithin(_AttackSide.Node) ? new(view.Node, new(0.5f, 0), new(0, -12)) : new(view.Node, new(0.5f, 1), new(0, 12));
 }

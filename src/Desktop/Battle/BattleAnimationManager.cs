@@ -22,6 +22,7 @@ public sealed partial class BattleAnimationManager : Component
     Random chance = new();
     Action? onEnd;
     float length;
+    bool isNight;
 
     protected override void OnCreate()
     {
@@ -56,9 +57,10 @@ public sealed partial class BattleAnimationManager : Component
     }
 
     /// <summary>Begins a stage: <paramref name="play"/> says what happens when. Where nothing does, the stage is over at once.</summary>
-    void Begin(Action onEnd, Action play)
+    void Begin(Battle battle, Action onEnd, Action play)
     {
         this.onEnd = onEnd;
+        isNight = battle.isNight;
         length = 0;
         chance = new(1942); // A battle looks the same whenever it is watched.
         play();

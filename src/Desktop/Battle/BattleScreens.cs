@@ -10,8 +10,8 @@ static class BattleScreens
 
     public static readonly ScreenTemplate[] Windows =
     [
-        ScreenTemplate.Of<BattleViewController>(sample: static view => view.ReplayNewest()),
+        ScreenTemplate.Of<BattleViewController>(sample: static _ => BattleViewController.ReplayNewest()),
         ScreenTemplate.Of<DamageReportWindow>(),
-        ScreenTemplate.Of<OrganizeTaskForceViewController>(),
+        ScreenTemplate.Of<OrganizeTaskForceViewController>(sample: static view => view.ShowExample()),
     ];
 }

@@ -64,15 +64,15 @@ sealed class Muzzle(BattlePlace place) : BattleEffect
         if (age > Flash) return;
 
         float left = 1 - age / Flash;
-        painter.Spot(place.Point, 62 * unit, new(1, 0.55f, 0.2f, 0.5f * left));
-        painter.Spot(place.Point, 24 * unit, new(1, 0.9f, 0.6f, left));
+        painter.Spot(place.Point, 50 * unit, new(1, 0.55f, 0.2f, 0.5f * left));
+        painter.Spot(place.Point, 20 * unit, new(1, 0.9f, 0.6f, left));
     }
 }
 
 /// <summary>The shells of one ship on their way to another, seen by the light of their tracers.</summary>
 /// <param name="from">Their muzzles.</param>
 /// <param name="to">Their target.</param>
-/// <param name="bend">How far they leave the straight way, as a part of it.</param>
+/// <param name="bend">How far they leave the straight way, in design units.</param>
 sealed class Salvo(BattlePlace from, BattlePlace to, float bend) : BattleEffect
 {
     public const float Flight = 0.9f;
@@ -84,10 +84,10 @@ sealed class Salvo(BattlePlace from, BattlePlace to, float bend) : BattleEffect
 
     public override void Shine(Painter painter, float age, float unit)
     {
-        Vector2 start = from.Point, end = to.Point, way = end - start, aside = new Vector2(-way.Y, way.X) * bend;
+        Vector2 start = from.Point, end = to.Point, way = end - start;
         if (way == Vector2.Zero) return;
 
-        var across = Vector2.Normalize(new(-way.Y, way.X)) * Gap * unit;
+        Vector2 aside = Vector2.Normalize(new(-way.Y, way.X)) * unit, across = aside * Gap;
         float head = age / Flight;
         for (int shell = 0; shell < Shells; shell++)
         {
@@ -102,7 +102,7 @@ sealed class Salvo(BattlePlace from, BattlePlace to, float bend) : BattleEffect
             }
         }
 
-        Vector2 At(float share) => start + way * share + aside * 4 * share * (1 - share);
+        Vector2 At(float share) => start + way * share + aside * bend * 4 * share * (1 - share);
     }
 }
 
@@ -110,25 +110,35 @@ sealed class Salvo(BattlePlace from, BattlePlace to, float bend) : BattleEffect
 /// <param name="place">The foot of the column.</param>
 /// <param name="height">In design units.</param>
 /// <param name="colour">Of what is thrown up.</param>
-sealed class Splash(BattlePlace place, float height, Vector4 colour) : BattleEffect
+/// <param name="chance">Makes each column another one.</param>
+sealed class Splash(BattlePlace place, float height, Vector4 colour, Random chance) : BattleEffect
 {
-    public static readonly Vector4 Water = new(0.93f, 0.97f, 1, 1), Earth = new(0.42f, 0.34f, 0.24f, 1);
+    public static readonly Vector4 Water = new(0.92f, 0.97f, 1, 1), WaterByNight = new(0.6f, 0.67f, 0.73f, 1), Earth = new(0.34f, 0.29f, 0.22f, 1);
+
+    const int Drops = 12;
+
+    /// <summary>How far its parts are thrown aside.</summary>
+    readonly float[] aside = [.. Enumerable.Range(0, Drops).Select(_ => chance.NextSingle() - 0.5f)];
 
     public override float Length => 1.3f;
 
     public override void Draw(Painter painter, float age, float unit)
     {
-        float share = age / Length, left = 1 - share, risen = height * MathF.Sin(MathF.PI * MathF.Min(1, 0.12f + 0.88f * MathF.Sqrt(share))) * unit;
+        float share = age / Length, left = MathF.Min(1, 2.2f * (1 - share)), size = height * unit;
         var foot = place.Point;
 
         // Foam around the foot, which spreads.
-        Ellipse(foot, new(height * (0.35f + 0.55f * share) * unit, height * (0.13f + 0.16f * share) * unit), 0.7f * left);
-        for (int i = 0; i < 3; i++)
-        {
-            float tall = 1 - 0.22f * i, wide = 0.2f + 0.1f * i + 0.12f * share;
-            Ellipse(foot + new Vector2(0, risen * tall / 2), new(height * wide * 0.75f * unit, risen * tall * 0.62f), 0.8f * MathF.Min(1, 2.5f * left));
-        }
+        var ring = new Vector2(0.32f + 0.5f * share, 0.1f + 0.14f * share) * size;
+        painter.Spot(new(foot - ring, 2 * ring), colour with { W = 0.8f * (1 - share) });
 
-        void Ellipse(Vector2 centre, Vector2 half, float alpha) => painter.Spot(new(centre - half, 2 * half), colour with { W = alpha });
+        for (int i = 0; i < Drops; i++)
+        {
+            // Up fast and down again, as all that is thrown. The highest are the finest.
+            float top = (float)(i + 1) / Drops, time = 0.08f + share, rise = 4 * time * (1 - time) * top;
+            if (rise < 0) continue;
+
+            float radius = (0.21f - 0.1f * top + 0.08f * share) * size;
+            painter.Spot(foot + new Vector2(aside[i] * top * (0.16f + 0.5f * share), rise) * size, radius, colour with { W = 0.6f * left });
+        }
     }
 }

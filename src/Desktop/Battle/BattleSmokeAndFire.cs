@@ -20,23 +20,22 @@ static class Smoke
 /// <summary>A shell bursts in the air. Its dark puff hangs there and thins out.</summary>
 sealed class FlakBurst(BattlePlace place, Random chance) : BattleEffect
 {
-    const float Radius = 25, Flash = 0.16f;
+    const float Radius = 19, Flash = 0.16f;
 
-    readonly Vector2[] puffs = [.. Enumerable.Range(0, 4).Select(_ => new Vector2(chance.NextSingle() - 0.5f, chance.NextSingle() - 0.5f) * Radius * 1.3f)];
+    readonly Vector2[] lobes = [.. Enumerable.Range(0, 5).Select(_ => new Vector2(chance.NextSingle() - 0.5f, 0.7f * (chance.NextSingle() - 0.5f)) * Radius * 2.1f)];
 
-    public override float Length => 5;
+    public override float Length => 4.5f;
 
     public override void Draw(Painter painter, float age, float unit)
     {
-        float share = age / Length, radius = Radius * (0.55f + 0.45f * MathF.Min(1, age * 4) + 0.7f * share) * unit;
-        var colour = new Vector4(0.07f, 0.08f, 0.09f, 0.8f * (1 - share) * (1 - share));
+        float share = age / Length, grown = MathF.Min(1, 0.5f + age * 3) + 0.8f * share, left = 1 - share;
         var centre = place.Point + Smoke.Wind * age * unit;
-        foreach (var puff in puffs) painter.Spot(centre + puff * (1 + share) * unit, radius, colour);
+        foreach (var lobe in lobes) painter.Spot(centre + lobe * grown * unit, Radius * grown * unit, new(0.05f, 0.055f, 0.07f, 0.95f * left * left));
     }
 
     public override void Shine(Painter painter, float age, float unit)
     {
-        if (age < Flash) painter.Spot(place.Point, Radius * 1.5f * unit, new(1, 0.8f, 0.45f, 1 - age / Flash));
+        if (age < Flash) painter.Spot(place.Point, Radius * 2 * unit, new(1, 0.8f, 0.45f, 1 - age / Flash));
     }
 }
 
@@ -75,17 +74,19 @@ sealed class Blast(BattlePlace place, float radius, Random chance) : BattleEffec
 
     public override void Draw(Painter painter, float age, float unit)
     {
-        float share = age / Length;
-        painter.Spot(place.Point + (Smoke.Wind + new Vector2(0, 18)) * age * unit, radius * (0.4f + share) * unit, new(0.1f, 0.09f, 0.08f, 0.75f * Smoke.Swell(share)));
+        float share = age / Length, left = 1 - share;
+        var centre = place.Point;
+        painter.Spot(centre + (Smoke.Wind + new Vector2(0, 18)) * age * unit, radius * (0.4f + share) * unit, new(0.1f, 0.09f, 0.08f, 0.75f * Smoke.Swell(share)));
+        painter.Spot(centre, radius * (0.7f + 0.6f * share) * unit, new(0.95f, 0.38f, 0.06f, left * left));
+        painter.Spot(centre, radius * (0.45f + 0.3f * share) * unit, new(1, 0.78f, 0.3f, left * left));
     }
 
     public override void Shine(Painter painter, float age, float unit)
     {
         var centre = place.Point;
         float share = age / Length, left = 1 - share;
-        if (age < Flash) painter.Spot(centre, radius * 2.2f * unit, new(1, 0.95f, 0.8f, 1 - age / Flash));
-        painter.Spot(centre, radius * (0.6f + 0.7f * share) * unit, new(1, 0.5f, 0.12f, left * left));
-        painter.Spot(centre, radius * 0.5f * unit, new(1, 0.85f, 0.5f, left * left * left));
+        if (age < Flash) painter.Spot(centre, radius * 2.2f * unit, new(1, 0.9f, 0.7f, 1 - age / Flash));
+        painter.Spot(centre, radius * 1.5f * unit, new(1, 0.45f, 0.1f, 0.4f * left * left));
         foreach (var spark in sparks)
         {
             var way = spark * radius * 2.4f * share + new Vector2(0, -radius * 1.2f * share * share);
@@ -119,18 +120,31 @@ sealed class Fire(BattlePlace place, Func<float> width, int seed) : BattleEffect
             float grey = 0.1f + 0.16f * share;
             painter.Spot(foot + way, size * (0.07f + 0.16f * share), new(grey, grey, grey * 1.05f, 0.75f * MathF.Min(1, share * 8) * (1 - share)));
         }
+
+        DrawFlames(painter, age, size);
     }
+
+    /// <summary>They cover what lies below: on a bright counter, light alone would only make it white.</summary>
+    void DrawFlames(Painter painter, float age, float size)
+    {
+        float grown = Grown(age);
+        var foot = place.Point;
+        for (int i = 0; i < 3; i++)
+        {
+            float dance = MathF.Sin(age * (9 + 2 * i) + seed + i * 2), tall = (0.2f - 0.05f * MathF.Abs(i - 1) + 0.03f * dance) * size * grown;
+            var root = foot + new Vector2((i - 1) * 0.075f * size, -0.02f * size);
+            Flame(root, 0.15f * size * grown, tall, new(0.93f, 0.3f, 0.04f, 0.95f));
+            Flame(root, 0.08f * size * grown, tall * 0.7f, new(1, 0.8f, 0.3f, 1));
+        }
+
+        void Flame(Vector2 root, float wide, float tall, Vector4 colour) => painter.Spot(new(root - new Vector2(wide / 2, tall * 0.25f), new(wide, tall * 1.25f)), colour);
+    }
+
+    float Grown(float age) => MathF.Min(1, age * 2.5f) * (0.88f + 0.12f * MathF.Sin(age * 17 + seed) * MathF.Sin(age * 7.3f + 2 * seed));
 
     public override void Shine(Painter painter, float age, float unit)
     {
-        float size = width(), flicker = 0.85f + 0.15f * MathF.Sin(age * 17 + seed) * MathF.Sin(age * 7.3f + 2 * seed), grown = MathF.Min(1, age * 2.5f) * flicker;
-        var foot = place.Point;
-        painter.Spot(foot, size * 0.3f * grown, new(1, 0.4f, 0.08f, 0.45f));
-        for (int i = 0; i < 3; i++)
-        {
-            float dance = MathF.Sin(age * (9 + 2 * i) + seed + i * 2);
-            var tongue = new Vector2((i - 1) * 0.06f, 0.03f + 0.025f * dance) * size;
-            painter.Spot(new(foot + tongue - new Vector2(0.05f, 0.07f) * size * grown, new Vector2(0.1f, 0.17f + 0.03f * dance) * size * grown), new(1, 0.62f, 0.2f, 0.9f));
-        }
+        float size = width();
+        painter.Spot(place.Point, size * 0.34f * Grown(age), new(1, 0.4f, 0.08f, 0.4f));
     }
 }

@@ -78,7 +78,12 @@ public sealed partial class BattleViewController : BaseViewController
         foot.Add(new Row { Padding = new(Margin, 0, Margin, 0), Spacing = 16, Align = new(1, 0.5f) });
         _NextPhaseInfo = foot.Put(new TextLabel { Size = 19, Align = new(1, 0.5f) }, height: 64);
         foot.Put(new PushButton { Text = "BattleViewCloseButton" }, 200, 58).Node.Add<BattleViewCloseButton>();
-        _Button = foot.Put(new PushButton { Text = "BattleViewNextButton", Look = ButtonLook.Accent }, 230, 58).Node.Add<BattleViewNextButton>();
+        var next = foot.Put(new PushButton { Look = ButtonLook.Accent }, 230, 58);
+        var words = new Node("Words", next.Node).Fill();
+        words.Add(new Row { Spacing = 20, Align = new(0.5f) });
+        new Node("Text", words) { Fit = Fit.Both }.Add(new TextLabel { Text = "BattleViewNextButton", Bold = true, MaxLines = 1 });
+        new Node("Sign", words) { Size = new(20) }.Add(Signs.Of("BattleViewNextButton"));
+        _Button = next.Node.Add<BattleViewNextButton>();
         _Button.onChangeSegment = OnChangeSegment;
     }
 
@@ -93,15 +98,17 @@ public sealed partial class BattleViewController : BaseViewController
         Begin();
     }
 
-    /// <summary>Replays the last battle that the player has seen; without one, there is nothing to show.</summary>
-    public void ReplayNewest()
+    /// <summary>Replays the last battle of the game. Without one, there is nothing to show.</summary>
+    public static void ReplayNewest()
     {
-        if (GD.shared.battleMovies.Values.MaxBy(movie => movie.battleNumber) is not { } newest) return;
-
-        GD.shared.currentBattleViewMode = Constants.BattleView_Mode_RecentActionReport;
-        GD.SetCurrentA2SBattleMovie(newest.battleNumber, true);
-        GD.SetCurrentA2GBattleMovie(newest.battleNumber, true);
-        GD.SetCurrentSurfaceBattleMovie(newest.battleNumber, true);
+        var newest = GD.shared.battleMovies.Values.MaxBy(movie => movie.battleNumber);
+        GD.shared.currentBattleViewMode = newest == null ? Constants.BattleView_Mode_Live : Constants.BattleView_Mode_RecentActionReport;
+        switch (newest)
+        {
+            case A2SBattleMovie: GD.SetCurrentA2SBattleMovie(newest.battleNumber, true); break;
+            case A2GBattleMovie: GD.SetCurrentA2GBattleMovie(newest.battleNumber, true); break;
+            case SurfaceBattleMovie: GD.SetCurrentSurfaceBattleMovie(newest.battleNumber, true); break;
+        }
     }
 
     /// <summary>A new game knows nothing of the last one's battles.</summary>

@@ -94,7 +94,7 @@ public sealed class BattleViewDefendSide : BattleViewSide
     {
         base.OnCreate();
         airfield = new Node("Airfield", Node) { Size = new(0, Ship) };
-        airfield.Add(new Row { Spacing = 44, Align = new(0, 0.5f) });
+        airfield.Add(new Row { Spacing = 44, Align = new(0.5f) });
         landAirBase = PM.Get<MapPieceUIFixedAirBase>(airfield)!;
         landAirBase.SetSize(Ship);
         _ListRootAir = new Node("Aircraft", airfield) { Size = new(0, Ship), Grow = 1 }.Add(new CounterRows { Largest = Aircraft, MostRows = 2 });
@@ -133,7 +133,7 @@ public sealed class BattleViewCAP : Component
     protected override void OnCreate()
     {
         Node.Add(new Backdrop { Colour = Scene.Theme.Panel with { W = 0.8f } });
-        Node.Add(new Column { Stretch = true, Padding = new(Border + 6, Border, Border, 10), Spacing = 12 });
+        Node.Add(new Column { Stretch = true, Padding = new(Border + 6, 16, Border, 12), Spacing = 10 });
         Node.Write(L.Str("BattleViewCAP"), 22).IsHeading = true;
         _ListRoot = new Node("Patrol", Node) { Grow = 1 }.Add(new CounterRows { Largest = Aircraft, MostRows = 2 });
     }
@@ -150,7 +150,7 @@ public sealed class BattleViewCAP : Component
         if (stacks.Count == 0) return;
 
         int rows = stacks.Count > 4 ? 2 : 1, columns = (stacks.Count + rows - 1) / rows;
-        Node.Size = new(MathF.Max(Narrowest, columns * (Aircraft + CounterRows.Gap) + 2 * Border), 60 + Border + rows * (Aircraft + CounterRows.Gap));
+        Node.Size = new(MathF.Max(Narrowest, columns * (Aircraft + CounterRows.Gap) + 2 * Border), 72 + rows * (Aircraft + CounterRows.Gap));
         _ListRoot.Fill<MapPieceUIAirUnitGroup, AirUnitGroup>(stacks);
     }
 }

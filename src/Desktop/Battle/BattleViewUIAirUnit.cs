@@ -39,5 +39,9 @@ public sealed class BattleViewUIAirUnit : Component, IDraw
         float angle = float.RadiansToDegrees(MathF.Atan2(Heading.X, -Heading.Y));
         painter.Draw(picture, area.Moved(new Vector2(0.45f, -1) * Height * area.Width), new(0, 0, 0, 0.32f * alpha), angle: angle);
         painter.Draw(picture, area, new(1, 1, 1, alpha), angle: angle);
+
+        // In the sun over the dark sea.
+        painter.IsLight = true;
+        painter.Draw(picture, area, new(1, 1, 1, 0.45f * alpha), angle: angle);
     }
 }

@@ -2,7 +2,7 @@ using Zorvik.Engine;
 
 namespace Zorvik;
 
-/// <summary>Ships, and what has happened to them as far as the player knows.</summary>
+/// <summary>Ships, and what has happened to them as far as the player knows. Its opener says whose damage it lists.</summary>
 public sealed class DamageReportWindow : SubWindowViewController
 {
     TextLabel HeaderText = null!;
@@ -10,14 +10,16 @@ public sealed class DamageReportWindow : SubWindowViewController
 
     public DamageReportModeType Mode { get; private set; } = DamageReportModeType.TaskForce;
 
+    /// <summary>Without any, all hard-hit ships of the game are listed.</summary>
     public List<Ship> Ships { get; } = [];
 
     protected override void OnCreate()
     {
-        var column = this.Dialogue("BattleViewDamages", 1000);
+        var column = this.Dialogue("BattleViewDamages", 1180);
         HeaderText = column.Write("", 17);
+        HeaderText.Colour = Scene.Theme.FaintInk;
         UnitRoot = new Node("Ships", column) { Fit = Fit.Height };
-        UnitRoot.Add(new Column { Stretch = true, Spacing = 12 });
+        UnitRoot.Add(new Grid { Columns = 2, Cell = new(548, DamageReportWindowUnit.Height), Spacing = new(20, 12) });
         this.Answers("MessageBox_Ok");
     }
 
@@ -45,33 +47,34 @@ public sealed class DamageReportWindow : SubWindowViewController
         UpdateView();
     }
 
+    public List<Ship> ShipsForMode() => Mode switch
+    {
+        DamageReportModeType.Ship when Ships.Count > 0 => Ships,
+        DamageReportModeType.TaskForce when Ships.Count > 0 => Ships.FindAll(ship => ship.AnyDamageTakeSunkIntoAccount(true, true)),
+        _ => GD.GetShips().FindAll(ship => ship._HasBeenBroughtIntoPlay && IsHitHard(ship)),
+    };
+
+    static bool IsHitHard(Ship ship)
+    {
+        var (torpedoes, bombs, shells) = ship.KnownHits();
+        return ship.IsObservedAsSunk() || ship.IsHeavyDamaged(true) || torpedoes + bombs + shells + ship.propulsionDamage > 0
+            || ship.VisibleCriticalDamageObservableByside(GD.SidePlayedByHumanPlayerOnThisDevice()).Count > 0;
+    }
+
     public void UpdateView()
     {
-        HeaderText.Text = L.Str("Ships_Damage_Hit");
+        var ships = ShipsForMode();
         UnitRoot.DestroyChildren();
-        foreach (var ship in ShipsForMode()) PM.Get<DamageReportWindowUnit>(UnitRoot)!.Set(ship);
+        foreach (var ship in ships) PM.Get<DamageReportWindowUnit>(UnitRoot)!.Set(ship);
+        HeaderText.Text = string.Join('\n', Header(ships).Select(L.Str));
     }
 
-    public List<Ship> ShipsForMode() => Mode == DamageReportModeType.Ship ? Ships : Ships.FindAll(ship => ship.AnyDamageTakeSunkIntoAccount(true, true));
-}
-
-/// <summary>A ship with what has happened to her.</summary>
-public sealed class DamageReportWindowUnit : Component
-{
-    MapPieceUIShip counter = null!;
-    TextLabel text = null!;
-
-    internal static void Furnish(DamageReportWindowUnit line)
+    static IEnumerable<string> Header(List<Ship> ships)
     {
-        line.Node.Size = new(0, 110);
-        line.Node.Add(new Row { Spacing = 20, Align = new(0, 0.5f) });
-        line.counter = PM.Get<MapPieceUIShip>(line.Node)!;
-        line.text = line.Node.Put(new TextLabel { Align = new(0, 0.5f), Size = 17 }, height: 110);
-    }
+        yield return "Ships_Damage_Hit";
 
-    public void Set(Ship ship)
-    {
-        counter.Set(ship);
-        text.Text = string.Join('\n', ship.VisibleCriticalDamageObservableByside(GD.SidePlayedByHumanPlayerOnThisDevice()).Select(L.Str));
+        if (ships.Exists(ship => !GD.IsFriendlyDisplay(ship))) yield return GD.scenario.AdvancedFogOfWarInUse() ? "Ships_DamageEnemy_FogOfWar" : "Ships_DamageEnemy";
+        if (ships.Exists(ship => ship.VisibleCriticalDamageObservableByside(GD.SidePlayedByHumanPlayerOnThisDevice()).Count > 0)) yield return "Ships_DamageTooltip";
+        if (GD.hud?.CurrentWindow() is BattleViewController) yield return "Ships_DamageBattle";
     }
 }

@@ -16,7 +16,9 @@ public enum OrganizeTFRulesType
 
 public partial class Force
 {
-    const int LeastShips = 2, TransportsPerEscort = 2;
+    public const int LeastShips = 2;
+
+    const int TransportsPerEscort = 2;
 
     /// <summary>Whether the force may sail as it is. One without ships obeys every rule, as it leaves play.</summary>
     public bool Obeys(OrganizeTFRulesType rule) => count == 0 || rule switch

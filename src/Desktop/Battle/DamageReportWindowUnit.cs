@@ -1,0 +1,127 @@
+using Zorvik.Engine;
+using static Zorvik.Constants;
+
+namespace Zorvik;
+
+/// <summary>A ship with what has happened to her.</summary>
+public sealed class DamageReportWindowUnit : Component
+{
+    internal const float Height = 128;
+
+    MapPieceUIShip Ship = null!;
+    DamageReportWindowUnitDescription description = null!;
+
+    internal static void Furnish(DamageReportWindowUnit line)
+    {
+        line.Node.Add(new Backdrop { Colour = new(0, 0, 0, 0.18f) });
+        line.Node.Add(new Row { Padding = new(12, 0, 12, 0), Spacing = 18, Align = new(0, 0.5f) });
+        line.Ship = PM.Get<MapPieceUIShip>(line.Node)!;
+        line.Ship.SetSize(Height - 20);
+        line.description = new Node("Description", line.Node) { Grow = 1, Size = new(0, Height - 12) }.Add<DamageReportWindowUnitDescription>();
+    }
+
+    public string Text => description.Text;
+
+    /// <summary>An enemy ship is listed as the player knows her. One that he takes for a ship that doesn't exist has nothing to tell.</summary>
+    public void Set(Ship ship)
+    {
+        Reset();
+        Ship.Set(ship);
+        if (ship.ObservedClone() != null) UpdateDamageMessage(ship);
+    }
+
+    public void Reset() => description.Reset();
+
+    public void UpdateDamageMessage(Ship ship)
+    {
+        UpdateHitsMessage(ship);
+        UpdateCriticalHitsMessage(ship);
+        UpdateDestroyedAssetsMessage(ship);
+    }
+
+    public void UpdateHitsMessage(Ship ship)
+    {
+        var (torpedoes, bombs, shells) = ship.KnownHits();
+        List<string> pieces = [.. Piece(torpedoes, "Damage_Torpedo", "Damage_Torpedoes"), .. Piece(bombs, "Damage_Bomb", "Damage_Bombs"), .. Piece(shells, "Damage_Shell", "Damage_Shells")];
+        if (pieces.Count == 0) return;
+
+        string first = string.Join(L.Str(", "), pieces[..^1]), and = pieces.Count > 1 ? L.Str("Damage_And") : "";
+        description.AddLine(L.Str("Damage_HitBy") + first + and + pieces[^1]);
+
+        static IEnumerable<string> Piece(int count, string one, string several) => count > 0 ? [$"{count} {L.Str(count == 1 ? one : several)}"] : [];
+    }
+
+    public void UpdateCriticalHitsMessage(Ship ship)
+    {
+        foreach (string hit in ship.VisibleCriticalDamageObservableByside(GD.SidePlayedByHumanPlayerOnThisDevice()))
+        {
+            description.AddLine(L.Str(hit));
+            description.AddTooltipData(CriticalHitsMessage(hit));
+        }
+    }
+
+    /// <summary>What the hit does to her, and whether it can be repaired.</summary>
+    public static string CriticalHitsMessage(string hit)
+    {
+        string? repair = hit switch
+        {
+            CriticalHit_DamagedFlightDeck => "Repair_PhaseRepair",
+            CriticalHit_DamagedPropulsion or CriticalHit_List => "Repair_TurnRepair",
+            CriticalHit_MajorFire => "Repair_Fire_Repair",
+            _ => null,
+        };
+        return $"{L.Str(hit)}\n- {L.Str(hit + "_Effects")}" + (repair == null ? "" : $"\n- {L.Str(repair)}");
+    }
+
+    /// <summary>Nobody can see these from another ship, until the war is over.</summary>
+    public void UpdateDestroyedAssetsMessage(Ship ship)
+    {
+        if (ship.side != GD.SidePlayedByHumanPlayerOnThisDevice() && !GD.GameSequence().GameEnds()) return;
+
+        if (ship.propulsionDamage > 0) description.AddLine($"{L.Str("Damage_Report_PropulsionDamage")} {ship.propulsionDamage}");
+        Lost(ship._DestroyedTurrets, "Damage_Report_DestroyedTurret", "Damage_Report_DestroyedTurrets", ship.InitialNumberOfTurrets());
+        Lost(ship.destroyedElevators, "Damage_Report_DestroyedElevator", "Damage_Report_DestroyedElevators", ship.InitialNumberOfelevators());
+        if (!ship.IsSunk() && ship.RatioAADestroyed() >= 1) description.AddLine($"{L.Str("Damage_Report_ReducedAA")}{ship.RatioAADestroyed()} % ");
+
+        void Lost(int count, string one, string several, int total)
+        {
+            if (count > 0) description.AddLine($"{count}{L.Str(count > 1 ? several : one)}{total}");
+        }
+    }
+}
+
+/// <summary>The lines beside a ship, and what the pointer on them explains.</summary>
+public sealed class DamageReportWindowUnitDescription : Component
+{
+    /// <summary>More lines than this stand beside one another.</summary>
+    const int MostLines = 5;
+
+    readonly List<string> lines = [];
+
+    TextLabel? label;
+    UITooltipComponent? Tooltip;
+    int TooltipIdentifier;
+
+    public string Text => string.Join(lines.Count > MostLines ? " -- " : "\n", lines);
+
+    protected override void OnCreate()
+    {
+        label = Node.Add(new TextLabel { Size = 17, Align = new(0, 0.5f) });
+        Tooltip = Node.Add(new UITooltipComponent { position = TooltipManagerEntity.PositionType.Up });
+    }
+
+    public void AddLine(string text)
+    {
+        lines.Add(text);
+        label!.Text = Text;
+    }
+
+    public void AddTooltipData(string text) => Tooltip!.Add(text, Colors.White, TooltipIdentifier++);
+
+    public void Reset()
+    {
+        lines.Clear();
+        label?.Text = "";
+        while (TooltipIdentifier > 0) Tooltip!.DeleteEntry(--TooltipIdentifier);
+    }
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>The rules for forces that are regrouped. The player can only confirm what obeys all of them.</summary>
+public sealed class OrganizeForceRulesHandler : Component
+{
+    List<Force> forces = [];
+
+    public List<OrganizeForceRulesEntity> Rules { get; } = [];
+
+    public OrganizeForceValidate? ButtonValidate { get; set; }
+
+    protected override void OnCreate()
+    {
+        const float Width = 560, Height = 40;
+
+        Node.Add(new Grid { Columns = 2, Cell = new(Width, Height), Spacing = new(24, 6), Align = new(0, 0.5f) });
+        foreach (var rule in Enum.GetValues<OrganizeTFRulesType>())
+            if (rule != OrganizeTFRulesType.None) Rules.Add(new Node($"{rule}", Node).Add(new OrganizeForceRulesEntity { RuleType = rule }));
+    }
+
+    protected override void OnShow() => GE.GetOrCreate<OrganizeForceGameEvent>().onFinalizeTransfer += UpdateRules;
+
+    protected override void OnHide() => GE.GetOrCreate<OrganizeForceGameEvent>().onFinalizeTransfer -= UpdateRules;
+
+    /// <summary>Judges these forces from now on.</summary>
+    public void Begin(List<Force> forces)
+    {
+        this.forces = forces;
+        Rules.ForEach(rule => rule.UpdateRuleText());
+        UpdateRules();
+    }
+
+    public void UpdateRules()
+    {
+        Rules.ForEach(rule => rule.Validate(forces));
+        ButtonValidate?.Show(AllValid());
+    }
+
+    public bool AllValid() => Rules.TrueForAll(rule => rule.isValid);
+}
+
+/// <summary>One rule: a green spot while it is obeyed, a red one with a sign while it isn't.</summary>
+public sealed class OrganizeForceRulesEntity : Component
+{
+    PictureView Spot = null!, forbidden = null!;
+    TextLabel Text = null!;
+
+    public OrganizeTFRulesType RuleType { get; init; }
+
+    public bool isValid { get; private set; } = true;
+
+    protected override void OnCreate()
+    {
+        Node.Add(new Row { Spacing = 12, Align = new(0, 0.5f) });
+        Spot = new Node("Spot", Node) { Size = new(18) }.Add(Signs.Of("OrganizeForceRulesEntity_Spot"));
+        forbidden = new Node("Forbidden", Node) { Size = new(26) }.Add(Signs.Of("OrganizeForceRulesHandler_ForbiddenImage"));
+        Text = Node.Put(new TextLabel { Size = 18, Align = new(0, 0.5f) }, height: 40);
+    }
+
+    public void UpdateRuleText() => Text.Text = RuleType switch
+    {
+        OrganizeTFRulesType.Contains2ShipsMin => $"{L.Str("Force_Valid1")}{Force.LeastShips}{L.Str("Force_Valid1b")}",
+        OrganizeTFRulesType.Max2CV => $"{L.Str("Force_Valid2")}{Side.MainNation(GD.SidePlayedByHumanPlayerOnThisDevice()).MaximumCVPerTF()}{L.Str("Force_Valid2b")}",
+        _ => L.Str($"Force_Valid{(int)RuleType}"),
+    };
+
+    public void Validate(List<Force> forces)
+    {
+        isValid = forces.TrueForAll(force => force.Obeys(RuleType));
+        Spot.Tint = (isValid ? Colors.Green : Colors.Red).ToVector();
+        forbidden.Tint = Scene.Theme.Alarm;
+        forbidden.Show(!isValid);
+    }
+}
