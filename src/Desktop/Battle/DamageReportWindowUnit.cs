@@ -45,7 +45,7 @@ public sealed class DamageReportWindowUnit : Component
         List<string> pieces = [.. Piece(torpedoes, "Damage_Torpedo", "Damage_Torpedoes"), .. Piece(bombs, "Damage_Bomb", "Damage_Bombs"), .. Piece(shells, "Damage_Shell", "Damage_Shells")];
         if (pieces.Count == 0) return;
 
-        string first = string.Join(L.Str(", "), pieces[..^1]), and = pieces.Count > 1 ? L.Str("Damage_And") : "";
+        string first = string.Join(", ", pieces[..^1]), and = pieces.Count > 1 ? L.Str("Damage_And") : "";
         description.AddLine(L.Str("Damage_HitBy") + first + and + pieces[^1]);
 
         static IEnumerable<string> Piece(int count, string one, string several) => count > 0 ? [$"{count} {L.Str(count == 1 ? one : several)}"] : [];
