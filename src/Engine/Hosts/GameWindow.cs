@@ -21,6 +21,7 @@ sealed class GameWindow : Game
 
     public GameWindow(string title, int width, int height)
     {
+        FreedMemory.Return();
         graphics = new(this)
         {
             GraphicsProfile = Microsoft.Xna.Framework.Graphics.GraphicsProfile.HiDef,
