@@ -14,7 +14,7 @@ public sealed class ScreenSettings(Host host)
     /// <param name="isFirstStart">Nobody has chosen a size yet: the desktop's own is never blurred.</param>
     public void Begin(bool isFirstStart)
     {
-        if (isFirstStart && host.Modes is [var desktop, ..]) (Settings.screenWidth, Settings.screenHeight) = (desktop.Width, desktop.Height);
+        if (isFirstStart) (Settings.screenWidth, Settings.screenHeight) = (host.Desktop.Width, host.Desktop.Height);
         GE.GetOrCreate<OptionGameEvent>().onResolutionChanged += Apply;
         Apply();
     }

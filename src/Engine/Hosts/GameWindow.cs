@@ -64,6 +64,15 @@ sealed class GameWindow : Game
 
     public bool IsFullScreen => graphics.IsFullScreen;
 
+    public ScreenMode Desktop
+    {
+        get
+        {
+            Sdl.GetDesktopMode(Math.Max(0, Sdl.DisplayOf(Window.Handle)), out var mode);
+            return new(mode.Width, mode.Height, mode.RefreshRate);
+        }
+    }
+
     public float FrameRate
     {
         get => frameRate;
@@ -81,7 +90,7 @@ sealed class GameWindow : Game
 
     public void Resize(int width, int height, bool fullScreen)
     {
-        Sdl.GetDesktopMode(Math.Max(0, Sdl.DisplayOf(Window.Handle)), out var desktop);
+        var desktop = Desktop;
         enlarged = fullScreen && (width, height) != (desktop.Width, desktop.Height) ? new(width, height) : null;
         graphics.PreferredBackBufferWidth = fullScreen ? desktop.Width : width;
         graphics.PreferredBackBufferHeight = fullScreen ? desktop.Height : height;

@@ -14,6 +14,7 @@ public sealed class HeadlessHost(float width = 1920, float height = 1080) : Host
     public override Rect SafeArea => base.SafeArea.Inset(insets.Left, insets.Bottom, insets.Right, insets.Top);
     public override string Clipboard { get; set; } = "";
     public override IReadOnlyList<ScreenMode> Modes => Offered;
+    public override ScreenMode Desktop => Offered is [var first, ..] ? first : new((int)size.X, (int)size.Y, (int)FrameRate);
     public override bool IsFullScreen => isFullScreen;
 
     internal override bool IsMac => HasCommandKey;
@@ -21,7 +22,7 @@ public sealed class HeadlessHost(float width = 1920, float height = 1080) : Host
     /// <summary>Whether it counts as a Mac.</summary>
     public bool HasCommandKey { get; init; }
 
-    /// <summary>What <see cref="Modes"/> answers.</summary>
+    /// <summary>What <see cref="Modes"/> answers; the first is the desktop's.</summary>
     public List<ScreenMode> Offered { get; } = [];
 
     /// <summary>Whether the program was told to end.</summary>

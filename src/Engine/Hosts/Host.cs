@@ -34,6 +34,9 @@ public abstract class Host
     /// <summary>What the screen offers for the full screen, in the system's order.</summary>
     public abstract IReadOnlyList<ScreenMode> Modes { get; }
 
+    /// <summary>How the screen shows the desktop. Only a picture of that size fills it without being enlarged or shrunk.</summary>
+    public abstract ScreenMode Desktop { get; }
+
     public abstract bool IsFullScreen { get; }
 
     /// <summary>Gives the window this size, or fills the screen with a picture of this size.</summary>

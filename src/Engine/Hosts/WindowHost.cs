@@ -69,6 +69,7 @@ public sealed class WindowHost : Host, IDisposable
         }
     }
 
+    public override ScreenMode Desktop => window.Desktop;
     public override bool IsFullScreen => window.IsFullScreen;
 
     public override void SetScreen(int width, int height, bool fullScreen) => window.Resize(width, height, fullScreen);
