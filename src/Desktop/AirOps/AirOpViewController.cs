@@ -188,7 +188,8 @@ public sealed class AirOpViewController : BaseViewController, IPress
     }
 
     /// <summary>Tells why nobody can take off here.</summary>
-    public override void UpdateView() => SetModalWarning(ReasonNotToInitMissionsOnThisAirBase(null));
+    public override void UpdateView() =>
+        SetModalWarning(ReasonNotToInitMissionsOnThisAirBase(null));
 
     public void SetModalWarning(string? warning) => _ModalWarning.Set(warning);
 
@@ -234,9 +235,11 @@ public sealed class AirOpViewController : BaseViewController, IPress
         if (Get<AirOperationTransitPanel>() is { Node.Visible: true } transit) transit.UpdateView();
     }
 
+    public override bool ClosesSubWindowsOnPress => true;
+
     public void OnPress(PointerEvent e)
     {
-        HideTransitbox();
+        if (e.Over?.IsWithin(Get<AirOperationTransitPanel>()!.Node) != true) HideTransitbox();
         GD.hud?.HideAllSubWindows();
     }
 }

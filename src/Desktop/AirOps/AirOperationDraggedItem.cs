@@ -19,6 +19,13 @@ public sealed class AirOperationDraggedItem : UIDraggedItem<AirUnitGroup>, IDrag
         item.Node.Add<DragGhost>();
     }
 
+    /// <summary>Also for aircraft that leave their box without a drag.</summary>
+    public override void Set(AirUnitGroup entity)
+    {
+        panelTo = null;
+        base.Set(entity);
+    }
+
     public void Set(AirUnitGroup group, AirOperationBoxPanel? boxFrom)
     {
         (panelFrom, panelTo, isActive) = (boxFrom, null, true);

@@ -33,11 +33,8 @@ public class AirOperationTransitButton : Component, IDrop
         _Warning = new Node("Warning", Node).Dock(new(0, 1), new(28), new(-10, 10)).Add(Signs.Of("AirOperationTransitButton_Warning"));
         _EmphasizedGraphic = Node.AddEmphasis();
         Node.Add<UITooltipComponent>();
-        AirOperations.onPredictionUpdated += UpdateView;
         UpdateView();
     }
-
-    protected override void OnDestroy() => AirOperations.onPredictionUpdated -= UpdateView;
 
     /// <summary>Those who have the order and are still on the ground.</summary>
     public virtual AirUnitGroup? UnitsInTransit() => AirOperationBoxPanel.UnitsOnTheGround(missionType);

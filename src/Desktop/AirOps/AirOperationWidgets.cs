@@ -182,7 +182,11 @@ public sealed class AirOperationCommandDamaged : AirOperationWidget
     static void OnAction()
     {
         UISounds.Press();
-        if (SelectedCarrier != null) GD.hud?.ShowSubWindow<DamageReportWindow>();
+        if (SelectedCarrier is not { } carrier || GD.hud is not { } hud || hud.GetSubWindow<DamageReportWindow>() is not { } report) return;
+
+        report.SetMode(DamageReportModeType.Ship);
+        report.Set(carrier);
+        hud.ShowSubWindow<DamageReportWindow>();
     }
 }
 

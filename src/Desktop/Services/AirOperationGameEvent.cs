@@ -53,13 +53,14 @@ public sealed class AirOperationGameEvent : GameEvent
     /// <summary>The air-operations window while it stands.</summary>
     public Component? controller;
 
-    ICounterView<Ship>? carrierView;
-
     // The base shown: a land or seaplane base, or one carrier of a task force
 
     public ICounterView<FixedAirBase>? selectedFixedAirBase { get; private set; }
 
     public Force? selectedForce { get; private set; }
+
+    /// <summary>The counter by which the carrier was chosen.</summary>
+    public ICounterView<Ship>? carrierView { get; private set; }
 
     public Ship? selectedCarrier => carrierView?.Entity;
 

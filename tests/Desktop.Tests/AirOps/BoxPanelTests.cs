@@ -1,0 +1,44 @@
+using Zorvik.Engine;
+
+namespace Zorvik.Tests;
+
+public sealed class BoxPanelTests
+{
+    /// <summary>The carriers of a force share their boxes in the air.</summary>
+    [Test]
+    public void EachAirUnitIsShownOnce([Values(ScenarioTitle.Midway, ScenarioTitle.BismarckSea)] ScenarioTitle title, [Values("2-0600", "2-1400", "2-2340")] string hour)
+    {
+        using var game = new GameOnScreen(title, until: hour);
+        game.OpenAirOps();
+        var places = new Dictionary<AirUnit, HashSet<string>>();
+        foreach (var counter in game.AirOps.airBasePanel.Node.All<Component>().Where(component => component is MapPieceUIShip or MapPieceUIFixedAirBase).ToList())
+        {
+            game.Click(counter);
+            string deck = game.AirOps.selectedCarrier?.name ?? "";
+            foreach (var panel in game.AirOps.Node.All<AirOperationBoxPanel>(inactive: false))
+            {
+                bool isShared = panel is not (AirOperationHangarPanel or AirOperationOnDeckPanel);
+                Note(panel.ShownUnits(), isShared ? $"{panel}" : $"{panel} of {deck}");
+                if (panel.transitButton is { Node.Active: true } clock) Note(clock.UnitsInTransit()!, panel is AirOperationHangarPanel ? "landing" : $"on the way to {panel} of {deck}");
+            }
+        }
+
+        bool commandsSeaPlanes = GD.scenario.MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes();
+        var commanded = GD.AllActiveAirBases().Where(airBase => airBase.side == SideType.US && (airBase is LandAirBase || airBase is CarrierAirBase { } ships && ships.Carriers().Count > 0))
+            .SelectMany(airBase => AirBaseBox.GetAll([airBase.capBox, airBase.aswBox, airBase.searchBox, airBase.searchBox2, airBase.strikeBox, airBase.strikeBox2, airBase.landingBox], _ => true)
+                .Concat(airBase.GroundedAirUnits()))
+            .Where(unit => !unit.isDestroyed && (commandsSeaPlanes || !unit.isSeaPlane)).ToList();
+        Assert.That(commanded, Is.Not.Empty);
+        Assert.That(commanded.Where(unit => places.GetValueOrDefault(unit)?.Count != 1)
+            .Select(unit => $"{unit.name}, {unit.missionType}: {string.Join(" and ", places.GetValueOrDefault(unit) ?? ["nowhere"])}"), Is.Empty);
+
+        void Note(IEnumerable<AirUnit> units, string place)
+        {
+            foreach (var unit in units)
+            {
+                if (!places.TryGetValue(unit, out var known)) places[unit] = known = [];
+                known.Add(place);
+            }
+        }
+    }
+}

@@ -1,0 +1,91 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik.Tests;
+
+public sealed class DragTests
+{
+    // Who drags, thinks better of it in one of these ways.
+    static readonly Dictionary<string, Action<GameOnScreen>> ends = new()
+    {
+        ["Escape"] = game => game.Press(Key.Escape),
+        ["a drop on the list of bases"] = game => LetGo(game, game.AirOps.airBasePanel.Node.Bounds.Centre),
+        ["a drop on a box that refuses"] = game => LetGo(game, game.Box<AirOperationSearchAPanel>().Node.Bounds.Centre),
+        ["a drop outside of the window"] = game => LetGo(game, new(-50, 300)),
+        ["a drop on its own box"] = game => LetGo(game, game.Box<AirOperationHangarPanel>().Node.Bounds.Centre),
+        ["another window"] = game => game.Hud.ShowWindow<LogViewController>(),
+        ["a cancelled question"] = game =>
+        {
+            LetGo(game, game.Box<AirOperationOnDeckPanel>().Node.Bounds.Centre);
+            Assert.That(game.Hud.CurrentSubWindow(), Is.InstanceOf<AirOperationVariableUnitPayloadWindow>());
+            game.Press(Key.Escape);
+        },
+    };
+
+    static IEnumerable<string> Ends => ends.Keys;
+
+    [TestCaseSource(nameof(Ends))]
+    public void WhateverEndsADragLeavesNothingBehind(string end)
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0900");
+        game.OpenAirOps();
+        string before = GD.shared.ToXML(updateAppVersion: false);
+        Lift(game);
+
+        ends[end](game);
+        game.Host.PointerUp();
+        game.Host.Run(3);
+        Assert.That(GD.shared.ToXML(updateAppVersion: false), Is.EqualTo(before));
+        AssertNothingIsLeft(game);
+    }
+
+    /// <summary>The phase goes on with what was ordered before.</summary>
+    [Test]
+    public void TheNextPhaseEndsADrag()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0900");
+        game.OpenAirOps();
+        Lift(game);
+        game.Press(Key.Space);
+        game.Wait();
+        game.Host.PointerUp();
+        game.Host.Run(3);
+        AssertNothingIsLeft(game);
+    }
+
+    static void Lift(GameOnScreen game)
+    {
+        var counter = game.Box<AirOperationHangarPanel>().Counters().First(counter => counter.Get()!.First() is Fighter);
+        var place = counter.Node.Bounds.Centre;
+        game.Host.PointerMoved(place);
+        game.Host.PointerDown();
+        game.Host.Run();
+        game.Host.PointerMoved(place + new Vector2(0, 60));
+        game.Host.Run(2);
+        Assert.That(Accepting(game), Does.Contain(true).And.Contain(false));
+    }
+
+    static void LetGo(GameOnScreen game, Vector2 place)
+    {
+        game.Host.PointerMoved(place);
+        game.Host.Run();
+        game.Host.PointerUp();
+        game.Host.Run(3);
+    }
+
+    static IEnumerable<bool?> Accepting(GameOnScreen game) => game.AirOps.Node.All<AirOperationBoxPanel>().Select(panel => panel.Accepts);
+
+    static void AssertNothingIsLeft(GameOnScreen game)
+    {
+        Assert.That(game.Hud.Node.All<DragGhost>().Any(ghost => ghost.IsShown), Is.False, "A counter hangs on the pointer.");
+        Assert.That(Accepting(game), Is.All.Null);
+
+        game.OpenAirOps();
+        var counters = game.AirOps.Node.All<AirOperationBoxPanel>().SelectMany(AirOpsOnScreen.Counters).ToList();
+        Assert.That(counters, Is.Not.Empty.And.All.Matches<MapPieceUI<AirUnitGroup>>(static counter => counter!.interactable && counter.Node.Alpha == 1));
+        Lift(game);
+        game.Press(Key.Escape);
+        game.Host.PointerUp();
+        game.Host.Run();
+    }
+}
