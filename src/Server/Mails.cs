@@ -118,7 +118,11 @@ public sealed class Mails(Store store, ServerSettings settings) : BackgroundServ
     async Task Write(Mail mail, MimeMessage message, CancellationToken stopping)
     {
         string folder = Directory.CreateDirectory(Path.Combine(settings.Folder, "mails")).FullName;
-        await message.WriteToAsync(Path.Combine(folder, $"{mail.Number}.eml"), stopping);
+        string path = Path.Combine(folder, $"{mail.Number}.eml");
+
+        // Whoever looks there finds whole mails only.
+        await message.WriteToAsync(path + ".unfinished", stopping);
+        File.Move(path + ".unfinished", path, overwrite: true);
     }
 
     async Task Send(MimeMessage message, CancellationToken stopping)

@@ -36,4 +36,72 @@ public class AccountTests
         Assert.That(UD.GetOnlineUser().cloudID, Is.EqualTo(player).And.Not.Empty);
         Assert.That(UD.GetOnlineUser().DisplayName(), Is.EqualTo("Raizo"));
     }
+
+    /// <summary>Both use the same device. What the first one has yet to tell the server waits for him.</summary>
+    [Test]
+    public void ASecondPersonFindsNothingOfTheFirst()
+    {
+        server.Sit("Isoroku");
+        var header = server.OpenGame(ScenarioTitle.Midway, order: 1);
+        server.Sit("Chester");
+        server.Ask(report => GM.JoinCloudGame(header, report));
+        GD.NewGame(GE.Get<ScenarioLoadEvent>()!.scenario!);
+        GE.GetOrCreate<RuntimeGameEvent>().SendBeginGame();
+        while (SegmentScheduler.Step()) { }
+        string player = UD.GetOnlineUser().cloudID;
+        var document = GameDocuments.Of(header.gameName);
+        Assert.That(document.IsWaiting);
+        UM.LogOut();
+
+        Assert.That(server.SignUp("Bill"), Is.EqualTo(OK));
+        Assert.Multiple(() =>
+        {
+            Assert.That(UD.GetOnlineUser().DisplayName(), Is.EqualTo("Bill"));
+            Assert.That(UD.GetOnlineUser().cloudID, Is.Not.EqualTo(player).And.Not.Empty);
+            Assert.That(UD.shared.onlineGameIDs.Concat(UD.shared.newOnlineGameIDs).Concat(GameManager.myTurnGames.Select(game => game.header.gameName)), Is.Empty);
+            Assert.That(UD.LastGameWas2P(), Is.False);
+            Assert.That(Games(), Is.Empty);
+            Assert.That(document.IsWaiting, "Bill must not send it");
+        });
+
+        UM.LogOut();
+        server.SignIn("Chester");
+        Assert.That(UD.GetOnlineUser().cloudID, Is.EqualTo(player));
+        Assert.That(Games().Single().header.gameName, Is.EqualTo(header.gameName));
+        Assert.That(document.IsWaiting, Is.False);
+
+        List<OnlineGame> Games() => server.Ask<List<OnlineGame>>(report => GM.GetMyCloudGames(UD.GetOnlineUser().cloudID, null, (_, games) => report(games!)));
+    }
+
+    [Test]
+    public void ANewPasswordEndsAllThatWasSignedIn()
+    {
+        var first = server.Sit("Isoroku");
+        server.Sit();
+        server.SignIn("Isoroku");
+        Assert.That(server.Ask<UserManagerReturnType>(report => UM.ChangePassword("niitaka yama", type => report(type))), Is.EqualTo(OK));
+        Assert.That(Refresh(), Is.EqualTo(OK), "who has changed it goes on");
+
+        server.Use(first);
+        Assert.That(Refresh(), Is.EqualTo(TOKEN_EXPIRED));
+        Assert.That(UM.IsLogguedIn(), Is.False);
+        for (int i = 0; i < 10; i++) Assert.That(server.SignIn("Isoroku"), Is.EqualTo(INVALID_PASSWORD));
+        Assert.That(server.SignIn("Isoroku", "niitaka yama"), Is.EqualTo(TOO_MANY_ATTEMPTS_TRY_LATER));
+
+        UserManagerReturnType Refresh() => server.Ask<UserManagerReturnType>(report => UM.RefreshAuthenticationToken(type => report(type), refreshProfile: true));
+    }
+
+    [Test]
+    public void TheLinkOfAMailLeadsToANewPassword()
+    {
+        server.Sit("Isoroku");
+        Assert.That(server.Ask<UserManagerReturnType>(report => UM.SendPasswordReset("Isoroku@home.example", type => report(type))), Is.EqualTo(OK));
+        string mails = Path.Combine(server.Folder, "mails");
+        server.WaitFor(() => Directory.Exists(mails) && Directory.GetFiles(mails, "*.eml").Length > 0);
+        string mail = File.ReadAllText(Directory.GetFiles(mails)[0]).Replace("=\r\n", "").Replace("=3D", "=");
+        string code = mail[(mail.IndexOf("code=", StringComparison.Ordinal) + 5)..][..64];
+        Assert.That(server.Post("/reset", new() { ["code"] = code, ["password"] = "niitaka yama" }), Does.Contain("saved"));
+        Assert.That(server.Post("/reset", new() { ["code"] = code, ["password"] = "once more" }), Does.Contain("not valid"));
+        Assert.That(server.SignIn("Isoroku", "niitaka yama"), Is.EqualTo(OK));
+    }
 }

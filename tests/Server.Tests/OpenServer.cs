@@ -80,13 +80,36 @@ sealed class OpenServer : IDisposable
         }
     }
 
+    static string AddressOf(string name) => string.Concat(name.Where(char.IsAsciiLetter)) + "@home.example";
+
     public UserManagerReturnType SignUp(string name, string password = "tora tora") =>
-        Ask<UserManagerReturnType>(report => UM.SignUpByEmail($"{name}@home.example", password, new User { email = $"{name}@home.example", name = name }, (_, type) => report(type)));
+        Ask<UserManagerReturnType>(report => UM.SignUpByEmail(AddressOf(name), password, new User { email = AddressOf(name), name = name }, (_, type) => report(type)));
 
     public UserManagerReturnType SignIn(string name, string password = "tora tora") =>
-        Ask<UserManagerReturnType>(report => UM.LoginByEmail($"{name}@home.example", password, type => report(type)));
+        Ask<UserManagerReturnType>(report => UM.LoginByEmail(AddressOf(name), password, type => report(type)));
 
     public GameManagerReturnType Ask(Action<PostGameCallback> operation) => Ask<GameManagerReturnType>(report => operation(type => report(type)));
+
+    /// <summary>Sends a request with the account of whoever sits there, and tells the status of the answer.</summary>
+    /// <param name="path">Below the documents, or from the server's root on.</param>
+    public int Send(string method, string path, string body = "")
+    {
+        string uri = path.StartsWith('/') ? Address.Split('#')[0] + path : $"{CloudUtil.FireStoreDatabaseURL()}/{path}";
+        var headers = CloudUtil.FirestoreAuthHeader();
+        headers["api-key"] = UD.shared.TokenId ?? "";
+        var answer = Web.Send(method, uri, body, headers);
+        loop.Run(answer, patience);
+        return answer.Result.Status;
+    }
+
+    /// <summary>Fills in a page of the server, and reads the one that follows.</summary>
+    public string Post(string path, Dictionary<string, string> form)
+    {
+        string body = string.Join('&', form.Select(field => $"{field.Key}={Uri.EscapeDataString(field.Value)}"));
+        var answer = Web.Send("POST", Address.Split('#')[0] + path, body, new() { ["content-type"] = "application/x-www-form-urlencoded" });
+        loop.Run(answer, patience);
+        return answer.Result.Text;
+    }
 
     /// <summary>The player opens a game, and plays the side that acts first or second in it.</summary>
     public GameHeader OpenGame(ScenarioTitle title, int order = 0, Player? opponent = null)

@@ -12,6 +12,108 @@ public class ServerTests
     [TearDown]
     public void Close() => server.Dispose();
 
+    /// <summary>Two people have read the same free seat.</summary>
+    [Test]
+    public void OneSeatGoesToOnePlayer()
+    {
+        server.Sit("Isoroku");
+        var header = server.OpenGame(ScenarioTitle.Midway);
+        var chester = server.Sit("Chester");
+        var seenByChester = Read(header);
+        var bill = server.Sit("Bill");
+        var seenByBill = Read(header);
+
+        server.Use(chester);
+        Assert.That(TakeSeat(seenByChester), Is.EqualTo(OK));
+        server.Use(bill);
+        Assert.That(TakeSeat(seenByBill), Is.Not.EqualTo(OK));
+        Assert.That(server.Ask(report => GM.JoinCloudGame(header, report)), Is.EqualTo(GAME_STARTED));
+
+        // Chester's program ended before the first save.
+        server.Use(chester);
+        var (_, waiting) = server.Ask<(GameManagerReturnType, List<OnlineGame>?)>(report => GM.GetNewCloudGames((type, games) => report((type, games))));
+        Assert.That(waiting!.Single().header.players[1].name, Is.EqualTo("Chester"));
+        server.Join(waiting![0].header);
+        Assert.That(Read(header).header.status, Is.EqualTo(GameStatusType.Ongoing));
+
+        GameManagerReturnType TakeSeat(OnlineGame game)
+        {
+            game.header.players[1].user = UD.GetOnlineUser();
+            return server.Ask(async report => report((await GameManager.TakeSeat(game)).type));
+        }
+    }
+
+    OnlineGame Read(GameHeader header) =>
+        server.Ask<OnlineGame>(report => GM.GetCloudGame(header.gameName, (type, game) => report(game ?? throw new InvalidOperationException(type.ToString()))));
+
+    [Test]
+    public void StrangersAreRefused()
+    {
+        var isoroku = server.Sit("Isoroku");
+        var header = server.OpenGame(ScenarioTitle.Midway);
+        string creator = UD.GetOnlineUser().cloudID, game = "games/" + header.gameName;
+        var chester = server.Sit("Chester");
+        string opponent = UD.GetOnlineUser().cloudID;
+        server.Join(header);
+        string time = Read(header).updateTime;
+
+        const string Fields = """{"fields":{"zdata":{"stringValue":"mine"},"status":{"stringValue":"Finished"},"victoriusSide":{"stringValue":"Japanese"},"victoryLevel":{"stringValue":"Victory_Surrender"}}}""";
+        const string Victory = "?updateMask.fieldPaths=status&updateMask.fieldPaths=victoriusSide&updateMask.fieldPaths=victoryLevel";
+        string save = $"?updateMask.fieldPaths=zdata&currentDocument.updateTime={Uri.EscapeDataString(time)}";
+        string mail = $$"""{"to":[{"email":"{{creator}}@player"}],"subject":"Buy","textContent":"me"}""";
+        Assert.Multiple(() =>
+        {
+            // Chester has handed the turn over.
+            Refuses("PATCH", game + save, Fields);
+            Refuses("PATCH", game + "?updateMask.fieldPaths=players&updateMask.fieldPaths=playerIds", Fields);
+            Refuses("DELETE", game);
+
+            server.Use(isoroku);
+            Refuses("PATCH", game + Victory, Fields, "a victory that he gives himself");
+            Refuses("PATCH", "users/" + opponent + "?updateMask.fieldPaths=name", """{"fields":{"name":{"stringValue":"Bull"}}}""");
+
+            server.Sit("Bill");
+            Refuses("GET", game);
+            Refuses("PATCH", game + save, Fields);
+            Refuses("PATCH", game + "?updateMask.fieldPaths=tempMessages", """{"fields":{"tempMessages":{"stringValue":"hello"}}}""");
+            Refuses("DELETE", game);
+            Refuses("DELETE", "users/" + creator);
+            Refuses("POST", "/v3/smtp/email", mail);
+            Assert.That(AddressOf(creator), Is.EqualTo(creator + "@player"));
+
+            server.Use(chester);
+            Assert.That(AddressOf(creator), Is.EqualTo("Isoroku@home.example"), "they play together");
+
+            UD.shared.SetTokenId("somebody's");
+            Assert.That(server.Send("GET", game), Is.EqualTo(401));
+        });
+
+        void Refuses(string method, string path, string body = "", string what = "") =>
+            Assert.That(server.Send(method, path, body), Is.EqualTo(403), $"{method} {path} {what}");
+
+        string AddressOf(string player) => server.Ask<string>(report => UM.GetCloudUser(player, (user, _) => report(user!.email)));
+    }
+
+    [Test]
+    public void BadInputHarmsNobody()
+    {
+        server.Sit("<b>\"Isoroku\"</b>");
+        Assert.That(UD.GetOnlineUser().DisplayName(), Is.EqualTo("<b>\"Isoroku\"</b>"));
+        var header = server.OpenGame(ScenarioTitle.Midway);
+        string before = Read(header).header.players[0].name;
+        Assert.Multiple(() =>
+        {
+            Assert.That(before, Is.EqualTo("<b>\"Isoroku\"</b>"), "as typed");
+            Assert.That(server.Send("PATCH", "games/" + header.gameName + "?updateMask.fieldPaths=options",
+                "{\"fields\":{\"options\":{\"stringValue\":\"" + new string('x', 3_000_000) + "\"}}}"), Is.EqualTo(400), "3 MB");
+            foreach (string body in (string[])["", "<html>", "[]", """{"fields":{"options":7}}""", """{"fields":{"options":{"stringValue":"a","integerValue":"1"}}}"""])
+                Assert.That(server.Send("PATCH", "games/" + header.gameName + "?updateMask.fieldPaths=options", body), Is.EqualTo(400), body);
+            foreach (string name in (string[])["..", "../users", "a/b", ""])
+                Assert.That(server.Ask(report => GM.GetCloudGame(name, (type, _) => report(type))), Is.EqualTo(GAME_NOTFOUND), name);
+            Assert.That(Read(header).header.players[0].name, Is.EqualTo(before), "the next request works");
+        });
+    }
+
     [Test]
     public void TheTurnGoesToAndFro()
     {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json;
 
 namespace Zorvik;
 
@@ -52,11 +53,64 @@ public static class VersionManager
     public static bool IsGameDataObsolete(string? dataVersion) => dataVersion != null && allVersions.Values.Any(entry =>
         entry.isObsolete && CompareVersions(dataVersion, entry.GetMajorVersion(), 2) <= 0);
 
+    // What the server tells all players
+
+    static bool inAppMessagesChecked;
+
+    public static string CloudDataBaseURL() => CloudUtil.FireBaseDatabaseURL() + "versions";
+
+    public static string CloudDataBaseURL_InAppMessages() => CloudUtil.FireBaseDatabaseURL() + "messages";
+
     /// <summary>Asks the server for its versions, unless it has told them.</summary>
-    public static void GetAllVersions() { }
+    public static async void GetAllVersions()
+    {
+        if (allVersions.Count > 0 || !CloudUtil.IsServerKnown()) return;
+
+        LogUtil.LogMessage($"GetAllVersions RestURL :{CloudDataBaseURL()}.json");
+        if (await Read<Version>(CloudDataBaseURL()) is not { } versions) return;
+
+        foreach (var (key, version) in versions) version.majorKey = key;
+        allVersions = versions;
+    }
 
     /// <summary>Announces the newest message of the makers that the player hasn't read, once in a run.</summary>
-    public static void CheckForInAppMessage() { }
+    public static async void CheckForInAppMessage()
+    {
+        if (inAppMessagesChecked || !CloudUtil.IsServerKnown()) return;
+        if (await Read<InAppMessage>(CloudDataBaseURL_InAppMessages()) is not { } messages) return;
+
+        foreach (var (key, message) in messages) message.key = key;
+        var unread = messages.Values.Where(message => message.IsRelevantToVersion(AppVersion()) && !UD.AchievementDone(message.key));
+        if (MostRecentInAppMessage(unread) is { } newest) GE.GetOrCreate<UserGameEvent>().NewMessage(newest);
+        inAppMessagesChecked = true;
+    }
+
+    /// <summary>The one about the highest version; of several the first. Null for none.</summary>
+    public static InAppMessage? MostRecentInAppMessage(IEnumerable<InAppMessage> messages)
+    {
+        InAppMessage? newest = null;
+        foreach (var message in messages)
+            if (CompareVersions(message.version, newest?.version ?? "0.0.0.0", PartsOfVersion) == 1) newest = message;
+        return newest;
+    }
+
+    /// <summary>The entries of a file by their keys; null when it can't be read.</summary>
+    static async Task<Dictionary<string, T>?> Read<T>(string uri) where T : class
+    {
+        try
+        {
+            var answer = await CloudUtil.Request("GET", uri + ".json");
+            var entries = answer.Deserialize<Dictionary<string, T?>>(json) ?? [];
+            return entries.Where(entry => entry.Value != null).ToDictionary(entry => entry.Key, entry => entry.Value!);
+        }
+        catch (Exception e) when (e is RequestFailure or JsonException)
+        {
+            LogUtil.LogException(e);
+            return null;
+        }
+    }
+
+    static readonly JsonSerializerOptions json = new(JsonSerializerDefaults.Web) { IncludeFields = true };
 }
 
 /// <summary>What the server tells of the versions 4.1, whatever follows.</summary>
