@@ -49,7 +49,9 @@ public sealed class Mails(Store store, ServerSettings settings) : BackgroundServ
                 .Exists(game => new GameSeats(game) is var seats && seats.SeatOf(sender.Player) >= 0 && seats.SeatOf(account.Player) >= 0);
             if (!knowEachOther) throw Refusal.Forbidden("Mails go to players of a common game only.");
 
-            return Add(transaction, sender, account!.Email, subject, text, due);
+            // One about the same is enough: the sender may have lost the answer, or played on meanwhile.
+            transaction.Write("DELETE FROM mails WHERE sender = ?1 AND receiver = ?2 AND subject = ?3", sender.Number, account!.Email, subject);
+            return Add(transaction, sender, account.Email, subject, text, due);
         });
         SendSoon();
         return id;
