@@ -36,7 +36,7 @@ public partial class Force
 
         int innerRadius = 5 + (hasRangeAdvantage ? 1 : 0) + (isDecoy ? 2 : 0);
         int outerRadius = 7 + (hasRangeAdvantage ? 2 : 0) + (isDecoy ? 1 : 0);
-        if (objective.side == side && GD.scenario.AIStayCloserToFriendlyObjectivesForSide(side)) (innerRadius, outerRadius) = (0, 2);
+        if (objective.controlledBy == side && GD.scenario.AIStayCloserToFriendlyObjectivesForSide(side)) (innerRadius, outerRadius) = (0, 2);
 
         int goal = objective.HexNumber(this);
         int distance = GD.map.AirDistance(hexNumber, goal);
