@@ -43,6 +43,8 @@ public sealed class Chronicle
         FollowLog();
 
         var clock = GD.GameSequence();
+        if (clock.IsDay() && clock.PhasesLeftTillTheNightIncludingThisOne() == 0)
+            Count("Patrols caught by the night", GD.AllActiveAirBases().Sum(airBase => airBase.capBox.GetAll(unit => !unit.isDestroyed && !unit.MayFlightAtNight()).count));
         foreach (var side in GD.scenario.Sides())
         {
             if (GD.scenario.fleetRetires[side] && atHome.Add(side)) Count($"Fleets going home on day {clock.day}");
