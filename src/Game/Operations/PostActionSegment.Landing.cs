@@ -31,7 +31,7 @@ public partial class PostActionSegment
             return units;
         }
 
-        if (!airBase.capBox.isEmpty && !airBase.ThereIsAnAirThreatWithinTimeOffset(clock.PhasesLeftTillTheNightIncludingThisOne()))
+        if (!airBase.capBox.isEmpty && !airBase.IsRaidedWithin(clock.PhasesLeftTillTheNightIncludingThisOne()))
             units.Add(airBase.capBox.GetAll(IsBlindAtNight));
         units.Add(airBase.aswBox.GetAll(IsBlindAtNight));
         foreach (var strike in airBase.StrikeBoxes)
@@ -63,9 +63,13 @@ public partial class PostActionSegment
         return clock.IsSunset() || clock.IsDark() && IsBlindAtNight(unit);
     }
 
-    /// <summary>Nobody wants to be caught on deck.</summary>
-    static bool HasToWaitForARaid(AirUnit unit, AirBase airBase) =>
-        airBase.ThereIsAnAirThreatWithinTimeOffset(Math.Clamp(unit.RemainingEndurance(), 0, 2));
+    /// <summary>Nobody wants to be caught on deck. But whoever waits for a raid on others at sunset crashes in the dark.</summary>
+    static bool HasToWaitForARaid(AirUnit unit, AirBase airBase)
+    {
+        int phases = Math.Clamp(unit.RemainingEndurance(), 0, 2);
+        var clock = GD.GameSequence();
+        return clock.IsSunset() || clock.IsDark() ? airBase.IsRaidedWithin(phases) : airBase.ThereIsAnAirThreatWithinTimeOffset(phases);
+    }
 
     /// <summary>
     /// Lands the unit, or makes room for it. True when the base is full and nobody else need try in this phase; after

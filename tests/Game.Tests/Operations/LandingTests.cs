@@ -77,6 +77,30 @@ public sealed class LandingTests
         return bomber.missionType == AirOpMissionType.HangarBox ? "comes home" : "waits";
     }
 
+    /// <summary>Patrols over Midway, in sight of Japanese bombers. By day a repeated patrol stays up anyway.</summary>
+    [TestCase("nobody", ExpectedResult = "comes home")]
+    [TestCase("the carriers next to it", ExpectedResult = "comes home")]
+    [TestCase("Midway", ExpectedResult = "waits")]
+    public string AtSunsetAPatrolWaitsOnlyForARaidOnItsOwnBase(string raided)
+    {
+        var clock = GD.GameSequence();
+        (clock.turn, clock.segmentNumber) = (clock.FirstNightTurn() - 1, 300);
+        var patrol = AirGame.Unit("F4F");
+        patrol.missionType = AirOpMissionType.CAPBox;
+        patrol.SetRepeatMission(true);
+        AirGame.Midway.capBox.Add(patrol);
+        var carriers = AirGame.Sail(AirGame.Atoll + 1, "Yorktown", "Hammann");
+        if (raided != "nobody")
+        {
+            var raid = Raid.Over(raided == "Midway" ? AirGame.Midway : carriers.airBase, AirGame.Sail(AirGame.OpenSea, "Akagi").airBase, "D3A");
+            raid.targetLastKnownPosition = raid.hexNumber;
+        }
+
+        Assert.That(clock.IsSunset());
+        PostActionSegment.PrepareForLanding();
+        return patrol.missionType == AirOpMissionType.HangarBox ? "comes home" : "waits";
+    }
+
     [Test]
     public void AStrikeThatIsGivenUpFliesHomeWithTheFuelItHas()
     {
