@@ -121,7 +121,7 @@ public static class ZipUtils
     // The listing
 
     const string Header = "Name              Length Ratio Size           Date & time     CRC-32     Attr";
-    const string Rule = "------------  ---------- ----- ---------- ------------------- --------   ------";
+    const string Line = "------------  ---------- ----- ---------- ------------------- --------   ------";
 
     public static void ListZipArchiveContents(ZipFile archive, FileInfo file)
     {
@@ -136,17 +136,17 @@ public static class ZipUtils
                 continue;
             }
 
-            if (files++ == 0) listing.Append($"\n{Header}\n{Rule}");
-            listing.Append($"\n{entry.Name}{Row(entry)}\n{Rule}");
+            if (files++ == 0) listing.Append($"\n{Header}\n{Line}");
+            listing.Append($"\n{entry.Name}{Row(entry)}\n{Line}");
             size += entry.Size;
             compressedSize += entry.CompressedSize;
         }
 
         if (files == 0) listing.Append("\nArchive is empty!");
         else
-            listing.Append($"\n{Rule}\n").AppendFormat(CultureInfo.InvariantCulture,
+            listing.Append($"\n{Line}\n").AppendFormat(CultureInfo.InvariantCulture,
                 "{0,-12}  {1,10:0}  {2,3}% {3,10:0} {4,10:d} {4:hh:mm:ss}",
-                files + " entries", size, GetCompressionRatio(compressedSize, size), file.Length, file.LastWriteTime).Append('\n').Append(Rule);
+                files + " entries", size, GetCompressionRatio(compressedSize, size), file.Length, file.LastWriteTime).Append('\n').Append(Line);
         Report(listing.ToString());
     }
 
