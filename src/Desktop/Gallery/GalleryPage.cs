@@ -8,6 +8,9 @@ public abstract class GalleryPage : Component
     protected Node Left { get; private set; } = null!;
     protected Node Right { get; private set; } = null!;
 
+    /// <summary>Whether it has something in the world, in place of the table behind all pages.</summary>
+    public virtual bool ShowsWorld => false;
+
     protected abstract void Build();
 
     protected override void OnCreate()

@@ -12,15 +12,16 @@ public sealed class GalleryScreen : Component
     [
         ("Buttons", () => new ButtonPage()), ("Texts", () => new TextPage()), ("Fields", () => new InputPage()), ("Lists", () => new ListPage()),
         ("Pictures", () => new PicturePage()), ("Signs and sounds", () => new SignPage()),
-        ("Effects", () => new EffectPage()), ("Counters", () => new CounterPage()), ("Dragging", () => new DragPage()), ("Frame", () => new FramePage()),
+        ("Effects", () => new EffectPage()), ("Counters", () => new CounterPage()), ("Dragging", () => new DragPage()), ("Map", () => new MapPage()), ("Frame", () => new FramePage()),
     ];
 
     readonly List<ToggleButton> tabs = [];
-    Node room = null!;
+    Node table = null!, room = null!;
 
     protected override void OnCreate()
     {
-        Node.Add(new ChartTable());
+        table = new Node("Table", Node).Fill();
+        table.Add<ChartTable>();
         room = new Node("Room", Node).Fill(RailWidth, 0, 0, 0);
 
         // A little larger than the window, so that only its right edge is seen.
@@ -59,6 +60,7 @@ public sealed class GalleryScreen : Component
     void Open(GalleryPage page)
     {
         room.DestroyChildren();
+        table.Active = !page.ShowsWorld;
         var view = new Node("View", room).Fill().Add(new ScrollView { HasBar = true });
         view.Content.Add(new Column { Padding = 32, Stretch = true });
         new Node("Page", view.Content) { Fit = Fit.Height }.Add(page);

@@ -13,7 +13,7 @@ public sealed record ArrowModel
     public float width { get; init; } = 0.8f;
 
     /// <summary>How long the head is. It is as wide.</summary>
-    public float head_size { get; init; } = 5;
+    public float head_size { get; init; } = 7;
 
     /// <summary>The part of a section over which the ribbon turns into its direction.</summary>
     public float transitionSize { get; init; } = 0.3f;

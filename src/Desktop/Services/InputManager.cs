@@ -30,6 +30,9 @@ public static class InputManager
         keyShortcutZoomMapPlusAlt = Key.KeypadPlus, keyShortcutZoomMapMinusAlt = Key.KeypadMinus,
         keyShortcutZoomMapPlusAlt2 = Key.Equals;
 
+    /// <summary>The part of the way from the lowest to the highest zoom that a key goes in a second.</summary>
+    public const float zoomKeySensibility = 1;
+
     static Input Input => Stage.Scene.Input;
 
     /// <summary>Lets the keys of the table drive the two axes that move the map.</summary>
