@@ -62,7 +62,8 @@ public class PainterTests
 
         string UpperRight()
         {
-            var list = painter.Draw(host.Scene, host.Size);
+            var frame = painter.Draw(host.Scene, host.Size);
+            var list = frame.Ground ?? frame;
             var corner = list.VertexArray[..list.VertexCount].MaxBy(corner => corner.Texture.X - corner.Texture.Y).Position;
             return $"{corner.X:0} {corner.Y + corner.Z:0}";
         }

@@ -65,7 +65,7 @@ public class WorldTests
             painter.Draw(mesh);
         }));
 
-        var list = new Painter().Draw(host.Scene, host.Size);
+        var list = new Painter().Draw(host.Scene, host.Size).Ground!;
         var batches = list.Passes[^1].Batches;
         Assert.That(batches, Has.Count.EqualTo(2));
         foreach (var batch in batches)
@@ -89,7 +89,7 @@ public class WorldTests
             painter.Draw(mesh);
             painter.Fill(new(300, 230, 9, 9), Vector4.One);
         }));
-        var list = new Painter().Draw(host.Scene, host.Size);
+        var list = new Painter().Draw(host.Scene, host.Size).Ground!;
         node.Destroy();
 
         var batches = list.Passes[^1].Batches;
@@ -107,7 +107,7 @@ public class WorldTests
         });
         var node = new Node("Row", host.Scene.World);
         node.Add(new Drawing(painter => painter.Draw(mesh)));
-        var drawn = new Painter().Draw(host.Scene, host.Size).Passes[^1].Batches.Single(batch => batch.Mesh == mesh);
+        var drawn = new Painter().Draw(host.Scene, host.Size).Ground!.Passes[^1].Batches.Single(batch => batch.Mesh == mesh);
         node.Destroy();
 
         const int IndicesOfMark = 6;
@@ -128,7 +128,7 @@ public class WorldTests
                 [new(0, 0), new(1, 0), new(1, 1)]);
         }));
 
-        var vertices = new Painter().Draw(host.Scene, host.Size).VertexArray;
+        var vertices = new Painter().Draw(host.Scene, host.Size).Ground!.VertexArray;
         node.Destroy();
         Assert.That(vertices[4..7], Is.EqualTo(vertices[..3]));
     }
@@ -148,7 +148,7 @@ public class WorldTests
 
         var painter = new Painter();
         string path = Path.GetTempFileName();
-        var (flying, flyingCalls) = Save();
+        var (first, firstCalls) = Save();
         var (still, stillCalls) = Save();
         var (kept, keptCalls) = Save();
         colour.X = 0;
@@ -156,8 +156,8 @@ public class WorldTests
         node.Destroy();
         File.Delete(path);
 
-        Assert.That((flyingCalls, stillCalls, keptCalls, changedCalls), Is.EqualTo((2, 3, 1, 3)));
-        Assert.That((still.SequenceEqual(flying), kept.SequenceEqual(flying), changed.SequenceEqual(flying)), Is.EqualTo((true, true, false)));
+        Assert.That((firstCalls, stillCalls, keptCalls, changedCalls), Is.EqualTo((2, 3, 1, 2)));
+        Assert.That((still.SequenceEqual(first), kept.SequenceEqual(first), changed.SequenceEqual(first)), Is.EqualTo((true, true, false)));
 
         (byte[] Picture, int Calls) Save()
         {

@@ -47,6 +47,9 @@ sealed class Pass(Pixels? target)
     public List<Batch> Batches { get; } = [];
     public int IndexCount { get; private set; }
 
+    /// <summary>Where its indices begin among those of all passes on the graphics card.</summary>
+    public int Start { get; set; }
+
     /// <summary>The indices, with unused room behind them.</summary>
     public int[] IndexArray => indices;
 
@@ -89,7 +92,7 @@ sealed class DrawList
     public int VertexCount { get; private set; }
     public List<Pass> Passes { get; } = [];
 
-    /// <summary>What is drawn before, and only if it differs from last time: the frame shows it as a picture.</summary>
+    /// <summary>What lies behind all else. The frame shows it as a picture, which is drawn anew only when it has changed.</summary>
     public DrawList? Ground { get; set; }
 
     /// <summary>The vertices, with unused room behind them.</summary>

@@ -6,12 +6,8 @@ namespace Zorvik.Engine;
 // All else works as in the interface.
 public sealed partial class Painter
 {
-    Matrix4x4? projection;
-
-    /// <summary>How the last frame saw the world, and the picture of what lies on its plane.</summary>
-    Matrix4x4 sight;
     Pass? plane;
-
+    Matrix4x4? projection;
     Vector3 origin, east, up, north;
 
     /// <summary>Draws a mesh with its own origin at the node's.</summary>
@@ -64,11 +60,7 @@ public sealed partial class Painter
         if (scene.IsWorldCovered || scene.Camera is not { } camera) return;
 
         var nodes = scene.WorldOrder.Nodes;
-        bool isMoving = sight != camera.Projection;
-        sight = camera.Projection;
-        if (isMoving) DrawPlane(nodes);
-        else ShowPlane(nodes, Math.Max(1, (int)size.X), Math.Max(1, (int)size.Y));
-
+        ShowPlane(nodes, camera, Math.Max(1, (int)size.X), Math.Max(1, (int)size.Y));
         for (int i = 0; i < nodes.Count; i++)
         {
             if (!nodes[i].Node.IsFlat) continue;
@@ -79,7 +71,7 @@ public sealed partial class Painter
     }
 
     /// <summary>Shows what lies on the plane as a picture, which stays as long as only counters and windows move in front of it.</summary>
-    void ShowPlane(List<Drawn> nodes, int width, int height)
+    void ShowPlane(List<Drawn> nodes, WorldCamera camera, int width, int height)
     {
         if (plane?.Target is not { } target || (target.Width, target.Height) != (width, height))
         {
@@ -90,7 +82,7 @@ public sealed partial class Painter
         ground.Clear();
         plane.Clear();
         (list, drawn, current) = (ground, ground, plane);
-        DrawPlane(nodes);
+        DrawPlane(nodes, camera);
         ground.Passes.Add(plane);
         (list, drawn, current) = (frame, frame, window);
         if (plane.Batches.Count == 0) return;
@@ -101,9 +93,9 @@ public sealed partial class Painter
         blending = Blending.Over;
     }
 
-    void DrawPlane(List<Drawn> nodes)
+    void DrawPlane(List<Drawn> nodes, WorldCamera camera)
     {
-        projection = sight;
+        projection = camera.Projection;
         foreach (var (node, _) in nodes)
         {
             if (node.IsFlat) continue;

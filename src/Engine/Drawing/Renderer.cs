@@ -8,11 +8,6 @@ namespace Zorvik.Engine;
 /// <summary>Hands what the painter has listed to the graphics card.</summary>
 sealed class Renderer(GraphicsDevice device) : IDisposable
 {
-    static readonly VertexDeclaration layout = new(
-        new VertexElement(0, VertexElementFormat.Vector3, VertexElementUsage.Position, 0),
-        new VertexElement(12, VertexElementFormat.Color, VertexElementUsage.Color, 0),
-        new VertexElement(16, VertexElementFormat.Vector2, VertexElementUsage.TextureCoordinate, 0));
-
     static readonly BlendState mask = new()
     {
         ColorSourceBlend = Blend.Zero, ColorDestinationBlend = Blend.SourceAlpha,
@@ -26,8 +21,8 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
 
     readonly ShownFrame shown = new(), shownGround = new();
     readonly BasicEffect effect = new(device) { TextureEnabled = true, VertexColorEnabled = true };
-    DynamicVertexBuffer? vertices;
-    DynamicIndexBuffer? indices;
+    readonly SentTriangles triangles = new(device), groundTriangles = new(device);
+    bool hasGroundPicture;
     RenderTarget2D? small;
     SpriteBatch? enlarger;
 
@@ -37,8 +32,8 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     public void Dispose()
     {
         effect.Dispose();
-        vertices?.Dispose();
-        indices?.Dispose();
+        triangles.Dispose();
+        groundTriangles.Dispose();
         small?.Dispose();
         enlarger?.Dispose();
     }
@@ -87,11 +82,20 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         // A picture takes new content along with it, which the window then lacks.
         shown.Forget();
         DrawCalls = 0;
-        bool hasNewGround = HasNewGround(list);
+
+        // What has changed may do so again in the next frame. It is worth a picture of its own once only other things do.
+        bool isGroundNew = HasNewGround(list);
+        if (isGroundNew)
+        {
+            shownGround.Keep(list.Ground!);
+            hasGroundPicture = false;
+        }
+
+        var ground = hasGroundPicture ? null : list.Ground;
 
         // A texture can only be sent once the card has drawn all that it was told to: so before it is told anything.
-        if (hasNewGround) SendTextures(list.Ground!);
-        SendTextures(list);
+        if (ground != null) Send(ground, groundTriangles);
+        Send(list, triangles);
 
         // A new texture is left in the place of the one that was drawn with last, which MonoGame still takes to be there.
         device.Textures[0] = null;
@@ -99,33 +103,35 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         device.RasterizerState = RasterizerState.CullNone;
         device.DepthStencilState = DepthStencilState.None;
 
-        if (hasNewGround)
+        var plane = isGroundNew ? ground!.Passes[^1] : null;
+        if (ground != null)
         {
-            Draw(list.Ground!);
-            shownGround.Keep(list.Ground!);
+            foreach (var pass in ground.Passes)
+                if (pass != plane) Draw(pass, groundTriangles);
+            hasGroundPicture = !isGroundNew;
         }
 
-        Draw(list, picture);
+        foreach (var pass in list.Passes) Draw(pass, triangles, picture, plane);
         device.SetRenderTarget(null);
     }
 
-    void SendTextures(DrawList list)
+    void Send(DrawList list, SentTriangles to)
     {
+        to.Send(list);
         foreach (var pass in list.Passes)
             foreach (var batch in pass.Batches)
                 Texture(batch.Texture);
     }
 
-    void Draw(DrawList list, RenderTarget2D? picture = null)
+    /// <param name="plane">What to draw in place of its picture, if that isn't there.</param>
+    void Draw(Pass pass, SentTriangles sent, RenderTarget2D? picture = null, Pass? plane = null)
     {
-        Upload(list);
-        int firstIndex = 0;
-        foreach (var pass in list.Passes)
+        device.SetRenderTarget(pass.Target == null ? picture : (RenderTarget2D)Texture(pass.Target));
+        if (pass.Target is not { IsShared: true }) device.Clear(pass.IsOpaque ? XnaColour.Black : XnaColour.Transparent);
+        foreach (var batch in pass.Batches)
         {
-            device.SetRenderTarget(pass.Target == null ? picture : (RenderTarget2D)Texture(pass.Target));
-            if (pass.Target is not { IsShared: true }) device.Clear(pass.IsOpaque ? XnaColour.Black : XnaColour.Transparent);
-            foreach (var batch in pass.Batches) Draw(batch, firstIndex);
-            firstIndex += pass.IndexCount;
+            if (plane == null || batch.Texture != plane.Target) Draw(batch, sent, pass.Start);
+            else foreach (var part in plane.Batches) Draw(part, groundTriangles, plane.Start);
         }
     }
 
@@ -145,12 +151,12 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         picture.SaveAsPng(file, width, height);
     }
 
-    void Draw(in Batch batch, int firstIndex)
+    void Draw(in Batch batch, SentTriangles sent, int start)
     {
         var mesh = batch.Mesh;
         if (mesh != null) Deliver(mesh);
-        device.SetVertexBuffer(mesh?.Vertices ?? vertices);
-        device.Indices = mesh?.Indices ?? indices;
+        device.SetVertexBuffer(mesh?.Vertices ?? sent.Vertices);
+        device.Indices = mesh?.Indices ?? sent.Indices;
 
         var window = device.Viewport;
         effect.Projection = batch.Projection is { } projection
@@ -171,7 +177,7 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
             _ => sampler,
         };
         effect.CurrentTechnique.Passes[0].Apply();
-        device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, batch.FirstIndex + (mesh == null ? firstIndex : 0), batch.IndexCount / 3);
+        device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, batch.FirstIndex + (mesh == null ? start : 0), batch.IndexCount / 3);
         DrawCalls++;
     }
 
@@ -181,42 +187,12 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         MaxMipLevel = sheet ? Sheets.Levels - 1 : 0, MipMapLevelOfDetailBias = slant ? -0.5f : 0,
     };
 
-    void Upload(DrawList list)
-    {
-        if (list.VertexCount == 0) return;
-
-        if (vertices == null || vertices.VertexCount < list.VertexCount)
-        {
-            vertices?.Dispose();
-            vertices = new(device, layout, Roomy(list.VertexCount), BufferUsage.WriteOnly);
-        }
-
-        vertices.SetData(list.VertexArray, 0, list.VertexCount, SetDataOptions.Discard);
-
-        int count = 0;
-        foreach (var pass in list.Passes) count += pass.IndexCount;
-        if (indices == null || indices.IndexCount < count)
-        {
-            indices?.Dispose();
-            indices = new(device, IndexElementSize.ThirtyTwoBits, Roomy(count), BufferUsage.WriteOnly);
-        }
-
-        int place = 0;
-        foreach (var pass in list.Passes)
-        {
-            indices.SetData(place * sizeof(int), pass.IndexArray, 0, pass.IndexCount, place == 0 ? SetDataOptions.Discard : SetDataOptions.NoOverwrite);
-            place += pass.IndexCount;
-        }
-
-        static int Roomy(int count) => (int)BitOperations.RoundUpToPowerOf2((uint)count);
-    }
-
     void Deliver(WorldMesh mesh)
     {
         if (mesh.List is not { VertexCount: > 0 } list) return;
 
         var pass = list.Passes[0];
-        mesh.Vertices = new(device, layout, list.VertexCount, BufferUsage.WriteOnly);
+        mesh.Vertices = new(device, SentTriangles.Layout, list.VertexCount, BufferUsage.WriteOnly);
         mesh.Vertices.SetData(list.VertexArray, 0, list.VertexCount);
         mesh.Indices = new(device, IndexElementSize.ThirtyTwoBits, pass.IndexCount, BufferUsage.WriteOnly);
         mesh.Indices.SetData(pass.IndexArray, 0, pass.IndexCount);
