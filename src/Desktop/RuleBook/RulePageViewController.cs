@@ -1,4 +1,41 @@
+using Zorvik.Engine;
+
 namespace Zorvik;
 
 /// <summary>The rule book.</summary>
-public sealed class RulePageViewController : BaseViewController;
+public sealed class RulePageViewController : BaseViewController
+{
+    RuleMainPage book = null!;
+
+    protected override void OnCreate()
+    {
+        Node.Add(new ChartTable());
+        book = new Node("Book", Node).Fill().Add<RuleMainPage>();
+    }
+
+    static bool IsInGame => GE.GetOrCreate<RuntimeGameEvent>() is { gameBegan: true } or { gameEnded: true };
+
+    public override void Show(bool state)
+    {
+        // In a game, the command panel leads back to the map.
+        hideCommandPanel = !IsInGame;
+        bool appears = state && !isVisible;
+        base.Show(state);
+        if (!appears) return;
+
+        if (hideCommandPanel) Node.AnchorMin = default;
+        book.UpdateView();
+    }
+
+    public override void OnEscape()
+    {
+        if (IsInGame)
+        {
+            base.OnEscape();
+            return;
+        }
+
+        UISounds.Press();
+        GD.hud?.ShowWindow<MainMenuViewController>();
+    }
+}

@@ -67,7 +67,7 @@ partial class GameData
         gameSequence = new GameSequence(newScenario);
         intelligenceChitsPool = newScenario.InitialIntelligenceChitPool();
         Ship.LoadAllShips();
-        if (!IsMultiPlayerGame()) saveSlot1P = FileManager.NextAvailableSoloGameSlotNumber();
+        if (!IsMultiPlayerGame() && newScenario is not (HelpScenario or TutorialScenario)) saveSlot1P = FileManager.NextAvailableSoloGameSlotNumber();
         SetUpScenario(newScenario);
 
         LogUtil.LogMessage("init reserve subs");

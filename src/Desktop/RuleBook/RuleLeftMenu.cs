@@ -1,0 +1,74 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>Beside a page: the way back to the chapters, how far the reader is, and the next page.</summary>
+public sealed class RuleLeftMenu : Component
+{
+    PushButton back = null!, next = null!;
+    TextLabel pageNumber = null!;
+
+    public required RuleMainPage Book { get; init; }
+
+    protected override void OnCreate()
+    {
+        Node.Add(new Backdrop { Radius = 0 });
+        Node.Add(new Column { Padding = new(9, 16, 9, 16), Spacing = 14, Stretch = true });
+        Add("RuleLeftMenu_Home", "CommandPanelRules", 96, Book.CloseRuleSection);
+        pageNumber = Node.Write("", 26);
+        (pageNumber.Face, pageNumber.Align) = (Typefaces.Title, new(0.5f, 1));
+        new Node("Gap", Node) { Grow = 1 };
+        back = Add("RuleLeftMenu_Back", null, 56, Book.GoToPreviousPage);
+        next = Add("RuleLeftMenu_Next", "RuleLeftMenu_Next", 110, Book.GoNextPage, ButtonLook.Accent);
+    }
+
+    PushButton Add(string text, string? sign, float height, Action action, ButtonLook look = ButtonLook.Bare)
+    {
+        var button = new Node(text, Node) { Size = new(0, height) }.Add(new PushButton { Look = look });
+        if (sign != null) new Node("Sign", button.Node).Dock(new(0.5f, 1), new(44), new(0, -12)).Add(Signs.Of(sign));
+        var word = new Node("Word", button.Node).Dock(new(0.5f, sign == null ? 0.5f : 0), new(90, 28), new(0, sign == null ? 0 : 8))
+            .Add(new TextLabel { Text = text, Size = 17, Align = new(0.5f), MaxLines = 1 });
+        word.Node.Add(new UILocalizedText { key = text });
+        button.Clicked += action;
+        return button;
+    }
+
+    public void UpdateView(Rule rule)
+    {
+        pageNumber.Text = $"{rule.currentPageNumber + 1} / {rule.scenes.Count}";
+        back.Enabled = rule.currentPageNumber > 0;
+        next.Look = rule.currentPageNumber < rule.scenes.Count - 1 ? ButtonLook.Accent : ButtonLook.Plate;
+    }
+}
+
+/// <summary>A chapter in the list, with its sign and how many pages wait.</summary>
+public sealed class RuleSectionButton : Component
+{
+    PushButton button = null!;
+    PictureView sign = null!;
+    TextLabel title = null!, pages = null!;
+    CommandPanelButtonNotification badge = null!;
+
+    internal static void Furnish(RuleSectionButton section)
+    {
+        var card = section.Node;
+        section.button = card.Add(new PushButton());
+        section.sign = new Node("Sign", card).Dock(new(0.5f, 1), new(112), new(0, -34)).Add(new PictureView { IsSign = true });
+        section.title = new Node("Title", card).Dock(new(0, 0), new(300, 36), new(22, 42)).Add(new TextLabel { Size = 25, Face = Typefaces.Title, Align = new(0, 0.5f), MaxLines = 1 });
+        section.pages = new Node("Pages", card).Dock(new(0, 0), new(300, 26), new(22, 14)).Add(new TextLabel { Size = 18, Align = new(0, 0.5f) });
+        section.badge = PM.Get<CommandPanelButtonNotification>(card)!;
+    }
+
+    public void Set(Rule rule, Action<RuleType> open)
+    {
+        int count = rule.scenes.Count;
+        bool isNew = rule.NotificationValue() > 0;
+        sign.Picture = AM.LoadResource<Picture>(PathData.PathToUI(rule.imgName)) ?? AM.LoadResource<Picture>("Event/" + rule.imgName);
+        title.Text = rule.DisplayName();
+        pages.Text = $"{count}{L.Str(count == 1 ? "RuleSectionButton_Page" : "RuleSectionButton_Pages")}";
+        badge.Set(count);
+        badge.Show(isNew);
+        button.Clicked += () => open(rule.name);
+    }
+}

@@ -1,0 +1,163 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>The book: its chapters on three tabs, or the page of the chapter that is open.</summary>
+public sealed class RuleMainPage : Component
+{
+    const float CardWidth = 349, CardHeight = 268, Gap = 20;
+
+    readonly Dictionary<SceneType, RulePage> _LoadedPages = [];
+    Node list = null!, chapter = null!, cards = null!, pageView = null!;
+    ToggleButton[] tabs = [];
+    RuleLeftMenu leftMenu = null!;
+    TextLabel title = null!, subtitle = null!;
+
+    public RuleModeType mode { get; private set; } = RuleModeType.Basics;
+
+    /// <summary>The open chapter; it stays open at its page when the reader leaves the book.</summary>
+    public Rule? currentRule { get; private set; }
+
+    protected override void OnCreate()
+    {
+        list = new Node("Chapters", Node).Fill();
+        WriteList();
+        chapter = new Node("Chapter", Node).Fill();
+        WriteChapter();
+    }
+
+    void WriteList()
+    {
+        list.Add(new Column { Stretch = true });
+        BookHead(list, "RuleMainPage", out _);
+        var board = new Node("Board", list) { Grow = 1 };
+        board.Add(new Column { Padding = new(48, 24, 48, 24), Spacing = 24, Stretch = true });
+
+        var line = board.TabRow();
+        tabs = [Tab("Help_Title_BasicRules", RuleModeType.Basics), Tab("Help_Title_AdvancedRules", RuleModeType.Advanced), Tab("Help_Title_Tutorial", RuleModeType.Tutorial)];
+        new Node("Gap", line) { Grow = 1 };
+        if (Pages.Address("Manual") is not "" and var manual)
+        {
+            var button = line.Put(new PushButton { Text = "RuleMainPage_Manual" }, 220);
+            button.Node.Add(new UILocalizedText { key = button.Text });
+            button.Clicked += () =>
+            {
+                UISounds.Press();
+                Scene.Host.OpenLink(manual);
+            };
+        }
+
+        var view = new Node("Room", board) { Grow = 1 }.Add(new ScrollView { HasBar = true });
+        cards = view.Content;
+        cards.Add(new Grid { Cell = new(CardWidth, CardHeight), Spacing = new(Gap) });
+
+        ToggleButton Tab(string text, RuleModeType shown)
+        {
+            var tab = line.Tab(text).Get<ToggleButton>()!;
+            tab.Node.Add(new UILocalizedText { key = text });
+            tab.Changed += chosen =>
+            {
+                if (!chosen || mode == shown) return;
+
+                UISounds.Click();
+                mode = shown;
+                UpdateView();
+            };
+            return tab;
+        }
+    }
+
+    void WriteChapter()
+    {
+        chapter.Add(new Row { Stretch = true });
+        leftMenu = new Node("Menu", chapter) { Size = new(112, 0) }.Add(new RuleLeftMenu { Book = this });
+        var page = new Node("Page", chapter) { Grow = 1 };
+        page.Add(new Column { Stretch = true });
+        title = BookHead(page, "", out subtitle);
+        pageView = new Node("Content", page) { Grow = 1 };
+    }
+
+    TextLabel BookHead(Node parent, string text, out TextLabel beside)
+    {
+        var head = new Node("Head", parent) { Size = new(0, 96) };
+        head.Add(new Row { Padding = new(48, 0, 48, 0), Spacing = 24, Align = new(0, 0.5f) });
+        head.Add<Hairline>();
+        var label = new Node("Title", head) { Fit = Fit.Both }.Add(new TextLabel { Text = text, Size = 38, Face = Typefaces.Title, MaxLines = 1 });
+        beside = head.Put(new TextLabel { Size = 26, Face = Typefaces.Title, Colour = Scene.Theme.Accent, Align = new(0, 0.5f), MaxLines = 1 }, height: 60);
+        head.AddCross(() => Node.FindUp<BaseViewController>()!.OnEscape());
+        return label;
+    }
+
+    public void UpdateView()
+    {
+        list.Active = currentRule == null;
+        chapter.Active = currentRule != null;
+        if (currentRule == null) ShowChapters();
+        else ShowPage(currentRule);
+    }
+
+    void ShowChapters()
+    {
+        for (int i = 0; i < tabs.Length; i++) tabs[i].SetSilently(i == (int)mode);
+        cards.DestroyChildren();
+        foreach (var rule in mode == RuleModeType.Tutorial ? [Rule.BuildRule(RuleType.Rule_Introduction)] : Rule.GetRules(mode))
+            PM.Get<RuleSectionButton>(cards)!.Set(rule, GoToRule);
+    }
+
+    public void GoToRule(RuleType name)
+    {
+        var rule = Rule.BuildRule(name);
+        if (rule.scenes.Count == 0) return;
+
+        currentRule = rule;
+        UISounds.Press();
+        UpdateView();
+    }
+
+    void ShowPage(Rule rule)
+    {
+        var type = rule.scenes[rule.currentPageNumber];
+        if (!_LoadedPages.TryGetValue(type, out var page)) page = Load(type);
+        foreach (var (other, loaded) in _LoadedPages) loaded.Show(other == type);
+        title.Text = page?.Title ?? "";
+        subtitle.Text = rule.DisplayName();
+        leftMenu.UpdateView(rule);
+    }
+
+    RulePage? Load(SceneType type)
+    {
+        if (RulePages.Make(type) is not { } page) return null;
+
+        var room = new Node($"{type}", pageView).Fill(48, 24, 48, 32);
+        room.Add(page);
+        return _LoadedPages[type] = page;
+    }
+
+    public void GoNextPage() => Turn(1);
+
+    public void GoToPreviousPage() => Turn(-1);
+
+    /// <summary>Beyond its first and last page, a chapter closes.</summary>
+    void Turn(int pages)
+    {
+        int next = currentRule!.currentPageNumber + pages;
+        if (next < 0 || next >= currentRule.scenes.Count)
+        {
+            CloseRuleSection();
+            return;
+        }
+
+        SoundManager.Instance.PlayAudioClip("SND_Typewriter");
+        currentRule.currentPageNumber = next;
+        UpdateView();
+    }
+
+    /// <summary>However it is closed, the chapter counts as read.</summary>
+    public void CloseRuleSection()
+    {
+        UD.AddAchievementAndSave($"{currentRule!.name}");
+        currentRule = null;
+        UpdateView();
+    }
+}
