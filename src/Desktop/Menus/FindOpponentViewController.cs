@@ -84,8 +84,8 @@ public sealed class FindOpponentViewController : SubWindowViewController
         foreach (var (mode, button) in switches) button.Active = mode != _Mode;
         _InputSearch.Node.Parent!.Active = _Mode == FindOpponentCommandType.Online;
         _Dropdown.Node.Parent!.Active = _Mode != FindOpponentCommandType.Any;
-        if (_Mode == FindOpponentCommandType.Online && isVisible) Scene.Input.Focus = _InputSearch;
         FillList();
+        if (isVisible) Scene.Input.Focus = _Mode == FindOpponentCommandType.Online ? _InputSearch : _ButtonOK;
     }
 
     public void FillList()

@@ -105,8 +105,8 @@ public sealed class LoginViewController : SubWindowViewController
         LineOf(_InputPassword).Active = _Mode is LoginCommandType.Login or LoginCommandType.SignUp;
         LineOf(_InputNickName).Active = _Mode == LoginCommandType.SignUp;
         foreach (var (mode, button) in switches) button.Active = isForm && mode != _Mode;
-        if (isForm && isVisible) Scene.Input.Focus = _InputEmail;
         UpdateButton();
+        if (isVisible) Scene.Input.Focus = isForm ? _InputEmail : _ButtonOK;
     }
 
     static Node LineOf(TextField field) => field.Node.Parent!.Parent!;

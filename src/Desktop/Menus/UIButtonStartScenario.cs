@@ -125,6 +125,7 @@ public sealed class UIButtonStartScenario : Component
 
         SoundManager.Instance.PlayAudioClip("Teletype1");
         GD.hud?.ShowWindow<LoadSavedGameViewController>();
+        GD.hud?.GetWindow<LoadSavedGameViewController>()?.SetMode(GameType.OnlineWaitingForOpponent);
     }
 
     static void Report(GameManagerReturnType error) => GD.hud?.ShowMessage(L.Str("OnlineGame_NewGame_Error"), GM.ErrorMessage(error));
