@@ -8,7 +8,7 @@ public partial class AirOperationBoxPanel : IDrop
 {
     const float UnderWay = 0.35f;
 
-    TextLabel? _Text;
+    AirOperationForbiddenMoveText reason = null!;
 
     /// <summary>Whether what is being dragged may be dropped here; null for the box that it came from, and while nothing is.</summary>
     public bool? Accepts { get; private set; }
@@ -25,23 +25,12 @@ public partial class AirOperationBoxPanel : IDrop
 
     public void ResetDropColor() => Accepts = null;
 
-    public void HideForbiddenMoveText() => _Text?.Node.Parent!.Active = false;
+    public void HideForbiddenMoveText() => reason.Show(false);
 
     public void SetForbiddenMoveText(string text)
     {
-        if (_Text == null) return;
-
-        _Text.Text = text;
-        _Text.Node.Parent!.Active = true;
-    }
-
-    void FurnishReason()
-    {
-        var plate = new Node("Reason", Node) { Fit = Fit.Both, PassPointer = true };
-        plate.Add(new Backdrop { Colour = new(0.13f, 0.06f, 0.07f, 1), Edge = BoxPlate.NoEdge, Shadow = 8 });
-        plate.Add(new Row { Padding = new(16, 10, 16, 10) });
-        _Text = new Node("Text", plate) { Fit = Fit.Both, MaxWidth = 460 }.Add(new TextLabel { Size = 18, MaxLines = 2, Align = new(0.5f) });
-        HideForbiddenMoveText();
+        reason.SetText(text);
+        reason.Show(true);
     }
 
     // Dragging from here
@@ -140,8 +129,6 @@ public partial class AirOperationBoxPanel : IDrop
 /// <summary>The surface of a box. While something is dragged, it tells whether that may be dropped here.</summary>
 sealed class BoxPlate(AirOperationBoxPanel panel) : Component, IDraw
 {
-    public static readonly Vector4 NoEdge = new(0.6f, 0.27f, 0.24f, 1);
-
     static readonly Vector4 rest = new(0.055f, 0.105f, 0.15f, 1), no = new(0.25f, 0.12f, 0.13f, 0.92f),
         yes = new(0.13f, 0.32f, 0.23f, 0.92f), yesEdge = new(0.36f, 0.75f, 0.5f, 1);
 
@@ -158,7 +145,7 @@ sealed class BoxPlate(AirOperationBoxPanel panel) : Component, IDraw
         {
             null => (rest with { W = solidity }, theme.Edge with { W = solidity < 0.5f ? 0 : 1 }),
             true => (yes, yesEdge),
-            false => (no, NoEdge),
+            false => (no, AirOperationForbiddenMoveText.Edge),
         };
         painter.Fill(area, surface, radius);
         painter.Frame(area, edge, MathF.Max(1, MathF.Round((isAimedAt ? 3 : 1) * unit)), radius);

@@ -71,7 +71,8 @@ public partial class AirOperationBoxPanel : Component
         _ = scrollRect;
         transitButton = MakeTransitButton();
         UpdateAirOpMissionButtons();
-        FurnishReason();
+        reason = new Node("Reason", Node).Add<AirOperationForbiddenMoveText>();
+        HideForbiddenMoveText();
     }
 
     UIScrollRectHLayoutMapPiece FurnishStrip()

@@ -33,3 +33,30 @@ public sealed class AirOperationRaidTarget : Component
         return _FixedAirBase is { Node.Active: true } ? _FixedAirBase.Get() : _Force?.Get()?.airBase;
     }
 }
+
+/// <summary>Where the target will stand: a broken frame around the sign for choosing it.</summary>
+sealed class NoTarget : Component, IDraw
+{
+    const int DashesPerSide = 7;
+
+    protected override void OnCreate()
+    {
+        var sign = new Node("Sign", Node).Fill(24, 24, 24, 24).Add(Signs.Of("AirOperationRaidTargetButton"));
+        sign.Tint = Scene.Theme.FaintInk with { W = 0.7f };
+    }
+
+    public void Draw(Painter painter)
+    {
+        var area = Node.Rect.Sharp;
+        var colour = Scene.Theme.FaintInk with { W = 0.45f };
+        float thickness = MathF.Max(1, MathF.Round(1.5f * Scene.Scale)), dash = area.Width / (2 * DashesPerSide - 1);
+        for (int i = 0; i < DashesPerSide; i++)
+        {
+            float along = 2 * i * dash;
+            painter.Fill(new(area.X + along, area.Y, dash, thickness), colour);
+            painter.Fill(new(area.X + along, area.Top - thickness, dash, thickness), colour);
+            painter.Fill(new(area.X, area.Y + along, thickness, dash), colour);
+            painter.Fill(new(area.Right - thickness, area.Y + along, thickness, dash), colour);
+        }
+    }
+}

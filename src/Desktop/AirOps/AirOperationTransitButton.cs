@@ -36,8 +36,9 @@ public class AirOperationTransitButton : Component, IDrop
         UpdateView();
     }
 
-    /// <summary>Those who have the order and are still on the ground.</summary>
-    public virtual AirUnitGroup? UnitsInTransit() => AirOperationBoxPanel.UnitsOnTheGround(missionType);
+    /// <summary>Those who have the order and are still on the ground. Seaplanes that fly by themselves don't count.</summary>
+    public virtual AirUnitGroup? UnitsInTransit() => AirOperationBoxPanel.UnitsOnTheGround(missionType)?
+        .GetAll(static unit => !unit.isSeaPlane || GD.scenario.MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes());
 
     public virtual void UpdateView()
     {
@@ -63,10 +64,8 @@ public class AirOperationTransitButton : Component, IDrop
 
         int total = prediction!.totalPhases, first = Math.Max(prediction.firstPhase, 0);
         if (total >= PhasesForecast && first >= PhasesForecast) SetClock(1, isLate: true, ">3h");
-        else SetClock((total + first) / 8f, isLate: false, Delay(first, total));
+        else SetClock((total + first) / 8f, isLate: false, $"{(first < total ? $"{first * MinutesPerPhase}-" : "")}{total * MinutesPerPhase} min");
     }
-
-    protected static string Delay(int first, int total) => $"{(first < total ? $"{first * MinutesPerPhase}-" : "")}{total * MinutesPerPhase} min";
 
     void SetClock(float share, bool isLate, string delay)
     {

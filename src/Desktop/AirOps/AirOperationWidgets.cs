@@ -133,6 +133,23 @@ public sealed class AirOperationWind : AirOperationSign
 /// <summary>Whether aircraft can take off, and how many have to wait because deck and crews are busy.</summary>
 public sealed class AirOperationOnDeckTraffic : AirOperationSign
 {
+    Component _Emphasized = null!;
+
+    protected override void Furnish()
+    {
+        base.Furnish();
+        _Emphasized = Node.AddEmphasis();
+        AirOperations.onHints += OnHints;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (GE.TryGet<AirOperationGameEvent>(out var airOperations)) airOperations.onHints -= OnHints;
+    }
+
+    void OnHints() => _Emphasized.Show(AirOperations.hintsVisible);
+
     protected override void UpdateView(AirBase airBase)
     {
         int traffic = airBase is FixedAirBase field ? field.airOpTraffic : SelectedCarrier?.airOpTraffic ?? 0;
