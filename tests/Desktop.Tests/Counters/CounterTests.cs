@@ -58,44 +58,14 @@ public sealed class CounterTests
     static void HideChangesOf(Force force, int level)
     {
         force.displayedIntelligence = force.GetIntelligenceHistory().Find(label => ForceLabel.Level(label) == level) ?? force.displayedIntelligence;
-        Compare<MapPieceUIForce, Force>(force, $"{force.name} at level {level}", () =>
-        {
-            (force.isRetiring, force.hasMoved, force.autopilotHexNumber, force.surfaceBattleExhaust) = (true, true, 2347, 2);
-            (force.isHavingFuelLimits, force.fuelPoints, force.previousHexNumber) = (true, 1, force.hexNumber + 1);
-            force.GetShips().ForEach(Damage);
-        });
+        Compare<MapPieceUIForce, Force>(force, $"{force.name} at level {level}", () => HiddenState.Change(force));
     }
 
-    static void HideChangesOf(Ship ship, string how) => Compare<MapPieceUIShip, Ship>(ship, $"{ship.name} {how}", () => Damage(ship));
+    static void HideChangesOf(Ship ship, string how) => Compare<MapPieceUIShip, Ship>(ship, $"{ship.name} {how}", () => HiddenState.Change(ship));
 
-    /// <summary>All but what is seen from afar: fires, lists and ships that lie still.</summary>
-    static void Damage(Ship ship)
-    {
-        ship._CriticalDamage.AddRange([CriticalHit_AirRadar, CriticalHit_SurfaceRadar, CriticalHit_FireControl, CriticalHit_ReducedDamageControl, CriticalHit_DamagedPropulsion,
-            CriticalHit_Sonar, CriticalHit_SeaPlaneCapability, CriticalHit_DamagedFlightDeck]);
-        if (ship.HP() > 1) ship.GetDamage(1);
-        ship._DestroyedTurrets++;
-        ship.SetRatioAADestroyed(50);
-        ship.ExpandTorpedoes(1);
-        ship.ExpandOneDepthCharge();
-        ship.hasBombarded = true;
-        ship._CargoLoaded = 2;
-    }
+    static void HideChangesOf(AirUnit unit) => Compare<MapPieceUIAirUnit, AirUnit>(unit, unit.name, () => HiddenState.Change(unit));
 
-    static void HideChangesOf(AirUnit unit) => Compare<MapPieceUIAirUnit, AirUnit>(unit, unit.name, () =>
-    {
-        unit.payLoad = unit.targetPayLoad = PayLoadType.AirUnitPayload_Transfer;
-        unit.timeAloft = 5;
-        if (!GD.scenario.AdvancedFogOfWarInUse()) return;
-
-        (unit._IsDamaged, unit.isOutOfA2AAmmunition) = (true, true);
-    });
-
-    static void HideChangesOf(AirStrike strike) => Compare<MapPieceUIAirStrike, AirStrike>(strike, "A strike", () =>
-    {
-        strike.targetAirBase = strike.returnAirBase = Enemies[0]!.airBase;
-        (strike.targetLastKnownPosition, strike.isReturning, strike.contactResult, strike.isTransferMission) = (2347, true, ContactAttempt_Failed, true);
-    });
+    static void HideChangesOf(AirStrike strike) => Compare<MapPieceUIAirStrike, AirStrike>(strike, "A strike", () => HiddenState.Change(strike));
 
     /// <summary>A state of a unit, and the words, numbers and marks of its counter.</summary>
     sealed record State(string Name, Func<GameEntity> Unit, string Print)

@@ -9,6 +9,78 @@ public sealed class OrdersTests
 
     static List<Force> OwnForces => GD.GetForces().Where(force => force.side == Player && force.count > 0 && !force.IsSubmarine()).ToList();
 
+    /// <summary>Presses every item that a panel shows in some hours of battle, and follows the orders to their end.</summary>
+    [Test]
+    public void EachItemDoesWhatItSays()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.BombingOfRabaul, until: "2-0600");
+        var trial = new OrderTrial(game);
+        Assert.Multiple(() =>
+        {
+            for (int phase = 0; phase < 30; phase++)
+            {
+                Sail(OwnForces[phase % 3]);
+                if (phase % 3 == 0) Flights.LaunchSome();
+                foreach (var force in OwnForces) trial.PressAll(force);
+                foreach (var strike in GD.GetAirStrikes(Player)) trial.PressAll(strike);
+                game.NextPhase();
+                trial.FollowOrders();
+            }
+        });
+        Assert.That(trial.Pressed.Keys.Select(type => type.Name), Is.SupersetOf((string[])
+            ["ContextMenuActionAutoPilot", "ContextMenuActionFlip", "ContextMenuActionUndoMove", "ContextMenuActionRecall", "ContextMenuActionLandingAlert"]));
+        Assert.That(trial.Kept, Is.GreaterThan(10), "orders that came to their end");
+    }
+
+    /// <summary>A flight, and the phases in which its panel has ever said that it would land.</summary>
+    sealed record Flight(AirStrike Strike, List<AirUnit> Units, List<int> Foretold)
+    {
+        public bool IsUp => GD.GetAirStrikes().Values.Any(strike => Units.Exists(strike.Contains));
+        public bool IsLost => Units.Exists(unit => unit.isDestroyed);
+    }
+
+    /// <summary>Between bases, in clear weather. How long patrols stay depends on more than their fuel.</summary>
+    [Test]
+    public void HoursShownComeTrue()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.BombingOfRabaul, until: "2-0600");
+        var panel = new HexMenu(game).AirPanel;
+        List<Flight> flights = [];
+        List<int> errors = [], patrolErrors = [];
+        for (int phase = 0; phase < 40; phase++)
+        {
+            GD.map.cloudHexes = null;
+            if (phase < 20) flights.AddRange(Flights.LaunchSome().Select(strike => new Flight(strike, strike.GetAll().ToList(), [])));
+            foreach (var flight in flights.Where(flight => flight.Strike.count > 0))
+                if (Landing(panel, flight.Strike) is { } phases) flight.Foretold.Add(phase + phases);
+            game.NextPhase();
+            foreach (var flight in flights.FindAll(flight => !flight.IsUp))
+            {
+                flights.Remove(flight);
+                if (!flight.IsLost) (flight.Strike.isLongRangeCAPMission ? patrolErrors : errors).AddRange(flight.Foretold.Select(landing => phase + 1 - landing));
+            }
+        }
+
+        Assert.That(errors, Has.Count.GreaterThan(40).And.All.InRange(-1, 1));
+        Assert.That(patrolErrors.Count(error => error is >= -1 and <= 1), Is.GreaterThan(patrolErrors.Count * 4 / 5));
+    }
+
+    static int? Landing(HUDContextMenuMapDetailsAir panel, AirStrike strike)
+    {
+        panel.Show(true);
+        panel.Set(strike);
+        ContextMenuActionComponent item = strike.isTransferMission ? panel.Node.Find<ContextMenuActionTargetBase>()! : panel.Node.Find<ContextMenuActionReturnBase>()!;
+        string hour = HexMenu.ValueOf(item);
+        panel.Show(false);
+        return Enumerable.Range(0, 72).FirstOrDefault(phases => GD.GameSequence().HourWithPhaseOffset(phases) == hour, -1) is >= 0 and var phases ? phases : null;
+    }
+
+    static void Sail(Force force)
+    {
+        var open = MoveManager.ReachableHexesByNavalMovement(force).Where(hex => hex.Value == CellMoveStatusType.MoveOK).Select(hex => hex.Key);
+        if (open.FirstOrDefault() is > 0 and var hex) MoveManager.MoveOnMapByPlayer(force, hex);
+    }
+
     /// <summary>Opens everything that there is to open. The saved game tells whether it was more than looking.</summary>
     [Test]
     public void LookingChangesNothing()

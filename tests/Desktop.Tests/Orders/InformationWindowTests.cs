@@ -1,0 +1,132 @@
+using Zorvik.Engine;
+
+namespace Zorvik.Tests;
+
+/// <summary>What windows and panels tell of an enemy, in a battle for Midway that is well under way.</summary>
+public sealed class InformationWindowTests
+{
+    GameOnScreen game = null!;
+
+    [SetUp]
+    public void Sail() => game = new(ScenarioTitle.Midway, until: "2-0840");
+
+    [TearDown]
+    public void Leave() => game.Dispose();
+
+    static ForceGroup Enemies => GD.GetForces().Side(SideType.Japanese).With(force => force.count > 0);
+
+    /// <summary>Changes each enemy in every way that the player can't know of. Nothing that he reads may follow.</summary>
+    [Test]
+    public void WhatIsHiddenChangesNoWord([Values] bool fogOfWar)
+    {
+        if (fogOfWar) GD.scenario.options[Constants.ScenarioOption_AdvancedFogOfWar] = new Option_AdvancedFogOfWar();
+        Assert.Multiple(() =>
+        {
+            foreach (var ship in Enemies.SelectMany(force => force.GetShips())) Compare(ship);
+            if (fogOfWar) Assert.That(Enemies.SelectMany(force => force.GetShips()).Select(TextAsKongo).Distinct().Count(), Is.EqualTo(1), "Whoever is taken for the Kongo is described like her.");
+            foreach (var force in Enemies)
+                foreach (string label in force.GetIntelligenceHistory()) Compare(force, label);
+            foreach (string type in (string[])["A6M", "B5N", "D3A", "E13A", "G4M"])
+                foreach (var mission in (AirOpMissionType[])[AirOpMissionType.StrikeBox, AirOpMissionType.CAPBox])
+                    Compare(CounterSamples.Units(type, 1, unit => unit.missionType = mission));
+            foreach (string size in (string[])["L0", "L1 Medium", "L2 -- 5", "L3"])
+                foreach (string models in (string[])["L0", Constants.L1_Models_SingleEngined, "L2", "L3"])
+                    if (size != "L3" || models != "L3") Compare(CounterSamples.Strike("D3A"), size, models);
+        });
+    }
+
+    string TextAsKongo(Ship ship)
+    {
+        ship.observedName = "Kongo";
+        var window = game.Hud.GetSubWindow<SubWindowShipInfo>()!;
+        window.Set(ship, backSide: false);
+        ship.observedName = "";
+        return TextOf(window);
+    }
+
+    void Compare(Ship ship)
+    {
+        foreach (string taken in (string[])["", ship is Carrier ? "Kaga" : "Kongo"])
+        {
+            ship.observedName = taken;
+            var window = game.Hud.GetSubWindow<SubWindowShipInfo>()!;
+            Compare($"{ship.name} {taken}", () => Both(isBack => window.Set(ship, isBack), window), () => HiddenState.Change(ship));
+        }
+
+        (ship.observedName, ship.observedDamage) = ("", 0);
+
+        static string Both(Action<bool> set, CounterInfoWindow window)
+        {
+            set(false);
+            string front = TextOf(window);
+            set(true);
+            return front + TextOf(window);
+        }
+    }
+
+    void Compare(Force force, string label)
+    {
+        force.displayedIntelligence = label;
+        var window = game.Hud.GetSubWindow<SubWindowForceInfo>()!;
+        var panel = game.Hud.Node.Find<HUDContextMenuMapDetailsSea>()!;
+        Compare($"{force.name} at {label}", () =>
+        {
+            window.Set(force);
+            panel.Show(true);
+            panel.Set(force);
+            return TextOf(window) + TextOf(panel);
+        }, () => HiddenState.Change(force));
+        panel.Show(false);
+    }
+
+    void Compare(AirUnitGroup units)
+    {
+        var window = game.Hud.GetSubWindow<SubWindowAirUnitInfo>()!;
+        Compare($"{units.First()!.name} on {units.First()!.missionType}", () =>
+        {
+            window.Set(units);
+            return TextOf(window);
+        }, () => HiddenState.Change(units.First()!));
+    }
+
+    /// <summary>The strike also turns out to be larger than anybody has seen.</summary>
+    void Compare(AirStrike strike, string size, string models)
+    {
+        (strike._DisplayedIntelligence_Size, strike._DisplayedIntelligence_Models) = (size, models);
+        var window = game.Hud.GetSubWindow<SubWindowAirStrikeInfo>()!;
+        var panel = game.Hud.Node.Find<HUDContextMenuMapDetailsAir>()!;
+        Compare($"A strike at {size} and {models}", () =>
+        {
+            window.Set(strike);
+            panel.Show(true);
+            panel.Set(strike);
+            return TextOf(window) + TextOf(panel);
+        }, () =>
+        {
+            HiddenState.Change(strike);
+            if (size != "L3") strike.Add(CounterSamples.Units("D3A", 3));
+        });
+        panel.Show(false);
+    }
+
+    static void Compare(string name, Func<string> read, Action change)
+    {
+        string before = read();
+        change();
+        Assert.That(read(), Is.EqualTo(before), name);
+    }
+
+    /// <summary>Title, lines and items, and how many units lie on each stack.</summary>
+    static string TextOf(Component view)
+    {
+        view.Node.Active = true;
+        string text = string.Join("\n",
+        [
+            .. view.Node.All<TextLabel>(inactive: false).Select(label => label.Text),
+            .. view.Node.All<MapPieceUIAirUnitGroup>(inactive: false).Select(stack => $"{stack.Get()!.First()!.name} {stack.Get()!.count} {stack.unknownCount}"),
+        ]);
+        view.Node.Active = false;
+        Assert.That(text, Is.Not.Empty);
+        return text;
+    }
+}

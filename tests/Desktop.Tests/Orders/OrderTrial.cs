@@ -1,0 +1,174 @@
+using Zorvik.Engine;
+
+namespace Zorvik.Tests;
+
+/// <summary>Gives every order that the panels offer, and holds them to what they say.</summary>
+sealed class OrderTrial(GameOnScreen game)
+{
+    /// <summary>How much later than foretold a force may arrive: it sails once a turn.</summary>
+    const int Patience = 4;
+
+    readonly HexMenu menu = new(game);
+    readonly Random dice = new(1942);
+    readonly Dictionary<Force, (int Hex, int Phases)> voyages = [];
+    readonly Dictionary<AirUnit, AirBase> flights = [];
+
+    /// <summary>How often an item of each class was pressed.</summary>
+    public Dictionary<Type, int> Pressed { get; } = [];
+
+    /// <summary>Orders that were followed to a good end.</summary>
+    public int Kept { get; private set; }
+
+    static MapSelector Choice => GD.mapView!.mapSelector;
+
+    public void PressAll(GameEntity unit)
+    {
+        // Who hears an order flies on in another strike.
+        var crew = (unit as AirStrike)?.GetAll().First();
+        menu.Open(unit);
+        foreach (var type in menu.Items.Select(item => item.GetType()).ToList())
+        {
+            if (menu.Items.FirstOrDefault(item => item.GetType() == type) is not { } item || item.Node.Get<PushButton>() == null) continue;
+
+            // Most forces may arrive.
+            if (item is ContextMenuActionAutoPilot && voyages.ContainsKey((Force)unit) && dice.Next(10) > 0) continue;
+
+            Pressed[type] = Pressed.GetValueOrDefault(type) + 1;
+            if (crew != null) Press(crew, item);
+            else Press((Force)unit, item);
+            game.Hud.HideAllSubWindows();
+            game.Hud.HideAllWindows();
+            game.Host.Run(3);
+            if (!game.Hud.IsContextMenuVisible()) menu.Open(crew == null ? unit : StrikeOf(crew)!);
+        }
+    }
+
+    void Press(Force force, ContextMenuActionComponent item)
+    {
+        string what = $"{item.Node.Name} of {force.TaskForceName()}";
+        bool wasFlipped = game.Hud.Node.Find<MapPieceUIShip>(inactive: false)!.backSide;
+        game.Click(item);
+        switch (item)
+        {
+            case ContextMenuActionAutoPilot: Steer(force, what); break;
+            case ContextMenuActionAirOp:
+                Assert.That(game.Hud.CurrentWindow(), Is.InstanceOf<AirOpViewController>(), what);
+                Assert.That(GE.GetOrCreate<AirOperationGameEvent>().selectedForce, Is.EqualTo(force), what);
+                break;
+            case ContextMenuActionFlip:
+                Assert.That(game.Hud.Node.Find<MapPieceUIShip>(inactive: false)!.backSide, Is.Not.EqualTo(wasFlipped), what);
+                break;
+            case ContextMenuActionUndoMove:
+                Assert.That((force.hexNumber, force.hasMoved, game.Hud.IsContextMenuVisible()), Is.EqualTo((force.hexBeforePlayerNavalMove, false, false)), what);
+                break;
+            case ContextMenuActionMerge or ContextMenuActionDetach:
+                Assert.That(game.Hud.CurrentWindow(), Is.InstanceOf<OrganizeTaskForceViewController>(), what);
+                break;
+            case ContextMenuActionCreateSeaplaneBase:
+                Assert.That(force.readyToCreateSeaPlaneBase, Is.False, what);
+                break;
+            default:
+                Assert.That(game.Hud.CurrentSubWindow(), Is.Not.Null, what);
+                game.Press(Key.Escape);
+                Assert.That(game.Hud.IsContextMenuVisible(), $"The menu stays away after {what}.");
+                break;
+        }
+    }
+
+    void Steer(Force force, string what)
+    {
+        if (!Choice.running)
+        {
+            Assert.That(force.autopilotHexNumber, Is.Zero, what);
+            voyages.Remove(force);
+            return;
+        }
+
+        if (force.IsCarrier())
+        {
+            Pick(GD.map.GetLandAirBases().First(airBase => GD.map.IsCoastalHex(airBase.hexNumber)).hexNumber); // Carriers need sea room.
+            Assert.That((Choice.running, force.autopilotHexNumber), Is.EqualTo((true, 0)), what);
+            Assert.That(game.Hud.Node.Find<HUDMapSelector>()!.Node.Find<TextLabel>()!.Text, Is.Not.EqualTo(Choice.messageHUD), $"No reason is given by {what}.");
+        }
+
+        // The northernmost hexes may lie behind the bar.
+        var open = GD.map.NavalHexesWithinRangeFrom(1, 3, force.hexNumber).FindAll(hex => hex > 1400 && force.ReasonNotToSteerFor(hex) == null);
+        int goal = open[dice.Next(open.Count)];
+        Pick(goal);
+        Assert.That((Choice.running, force.autopilotHexNumber, game.Hud.IsContextMenuVisible()), Is.EqualTo((false, goal, true)), what);
+        voyages[force] = (goal, force.EstimatedTimeToReachTargertHex(goal) + Patience);
+    }
+
+    /// <summary>A click may be the first half of a double click, and the bar covers some hexes.</summary>
+    void Pick(int hex)
+    {
+        CM.main!.CenterOn(GD.HexWithNumber(hex)!.view!);
+        game.Click(hex);
+        game.Host.Run(TimeSpan.FromSeconds(0.5));
+    }
+
+    void Press(AirUnit unit, ContextMenuActionComponent item)
+    {
+        string what = $"{item.Node.Name} of strike {StrikeOf(unit)!.number}";
+        bool wasAlert = StrikeOf(unit)!.alertWhenLanded;
+        game.Click(item);
+        switch (item)
+        {
+            case ContextMenuActionRecall:
+                bool isRefused = game.Hud.Node.Find<UIGameMessageBox>(inactive: false) != null;
+                Assert.That(StrikeOf(unit)!.isReturning, Is.Not.EqualTo(isRefused), what);
+                if (isRefused) game.Press(Key.Escape);
+                else Assert.That(menu.Find<ContextMenuActionRecall>(), Is.Null, what);
+                break;
+            case ContextMenuActionLandingAlert:
+                Assert.That(StrikeOf(unit)!.alertWhenLanded, Is.Not.EqualTo(wasAlert), what);
+                break;
+            case ContextMenuActionTargetChange:
+                Assert.That(Choice.running, what);
+                game.Press(Key.Escape);
+                Assert.That(game.Hud.IsContextMenuVisible(), $"The menu stays away after {what}.");
+                break;
+            default:
+                Assert.That(game.Hud.CurrentSubWindow(), Is.Not.Null, what);
+                break;
+        }
+
+        if (StrikeOf(unit) is { isReturning: true, returnAirBase: { } home }) flights[unit] = home;
+    }
+
+    static AirStrike? StrikeOf(AirUnit unit) => GD.GetAirStrikes().Values.FirstOrDefault(strike => strike.Contains(unit));
+
+    /// <summary>A phase later. What battles upset is forgotten.</summary>
+    public void FollowOrders()
+    {
+        foreach (var (force, voyage) in voyages.ToList())
+        {
+            bool isUpset = force.hasBeenRemovedFromPlay || force.autopilotHexNumber != voyage.Hex && force.hexNumber != voyage.Hex || force.surfaceBattleExhaust > 0;
+            if (!isUpset && force.hexNumber != voyage.Hex)
+            {
+                Assert.That(voyage.Phases, Is.Positive, $"{force.TaskForceName()} has not reached {voyage.Hex}.");
+                voyages[force] = voyage with { Phases = voyage.Phases - 1 };
+                continue;
+            }
+
+            voyages.Remove(force);
+            if (!isUpset) Kept++;
+        }
+
+        foreach (var (unit, home) in flights.ToList())
+        {
+            if (StrikeOf(unit) is { } strike)
+            {
+                // Its carriers may have been sunk.
+                flights[unit] = strike.returnAirBase!;
+                continue;
+            }
+
+            flights.Remove(unit);
+            if (unit.isDestroyed) continue;
+
+            Assert.That(home.landingBox.AirUnits.Contains(unit) || home.GroundedAirUnits().Contains(unit), $"{unit.name} has not landed at {home.Name()}.");
+            Kept++;
+        }
+    }
+}
