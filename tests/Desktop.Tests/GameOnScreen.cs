@@ -16,7 +16,8 @@ sealed class GameOnScreen : IDisposable
     const int FramesAfterInput = 5;
 
     /// <param name="meanwhile">What the player does in each frame up to his first phase; null waits.</param>
-    public GameOnScreen(ScenarioTitle title, SideType player = SideType.US, int seed = 1, string? until = null, Action<GameOnScreen>? meanwhile = null)
+    /// <param name="options">As <see cref="OpenedGame.Options"/>.</param>
+    public GameOnScreen(ScenarioTitle title, SideType player = SideType.US, int seed = 1, string? until = null, Action<GameOnScreen>? meanwhile = null, string options = "")
     {
         LogUtil.InitLogs();
         EngineLog.Written += Log;
@@ -27,7 +28,7 @@ sealed class GameOnScreen : IDisposable
 
         try
         {
-            new OpenedGame(title, player, seed, until).Request();
+            new OpenedGame(title, player, seed, until) { Options = options }.Request();
             OpenedGame.Load();
             RunUntilThePlayerActs(meanwhile);
         }
@@ -42,7 +43,10 @@ sealed class GameOnScreen : IDisposable
     public HeadlessHost Host { get; }
     public HUDManager Hud { get; }
 
-    /// <summary>Ends the player's phase, and waits until he can act again or the game is over. He watches no battle.</summary>
+    /// <summary>What the player does when a battle opens. At first, he leaves it by its button.</summary>
+    public Action<BattleViewController>? WatchBattle { get; set; }
+
+    /// <summary>Ends the player's phase, and waits until he can act again or the game is over.</summary>
     public void NextPhase()
     {
         Hud.GoToNextPhase();
@@ -114,8 +118,9 @@ sealed class GameOnScreen : IDisposable
             if (GD.GameSequence().isPlayerActing || GE.GetOrCreate<RuntimeGameEvent>().gameEnded) return;
 
             meanwhile?.Invoke(this);
-            if (Hud.CurrentWindow() is BattleViewController battle) Click(battle.Node.Find<BattleViewCloseButton>()!);
-            else Host.Run();
+            if (Hud.CurrentWindow() is not BattleViewController battle) Host.Run();
+            else if (WatchBattle != null) WatchBattle(battle);
+            else Click(battle.Node.Find<BattleViewCloseButton>()!);
         }
         Assert.Fail($"The game stands still. {string.Join("\n", TakeFaults())}");
     }

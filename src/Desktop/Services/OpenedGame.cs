@@ -9,11 +9,15 @@ namespace Zorvik;
 /// begins with the set-up.</param>
 public sealed partial record OpenedGame(ScenarioTitle Title, SideType Player = SideType.US, int? Seed = null, string? Until = null)
 {
+    /// <summary>The names of the options played, as a saved game holds them.</summary>
+    public string Options { get; init; } = "";
+
     /// <summary>Plays up to that hour, without a screen, and requests the game: who shows how it is loaded can listen from now on.</summary>
     public void Request()
     {
         if (Seed is { } seed) DiceUtil.Seed(seed);
         var scenario = Scenario.BuildScenario(Title)!;
+        scenario.LoadOptionsFromString(Options);
         scenario.aiSide = Until == null ? Side.Opposite(Player) : SideType.Both;
         Request(new ScenarioLoadEvent(scenario, false));
         if (Until == null) return;

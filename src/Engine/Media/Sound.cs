@@ -16,6 +16,9 @@ public sealed class Sound
     /// <summary>In seconds.</summary>
     public float Length { get; }
 
+    /// <summary>The name of its file, without its ending.</summary>
+    public string Name => Path.GetFileNameWithoutExtension(path);
+
     /// <summary>The recording in a file; null when it is missing or unreadable.</summary>
     public static Sound? Load(string path)
     {

@@ -19,12 +19,16 @@ public sealed class SoundSource : Component
         }
     }
 
+    /// <summary>What it plays, or has played last.</summary>
+    public Sound? Sound { get; private set; }
+
     public bool IsPlaying => stream?.IsPlaying ?? (Node?.Scene?.Clock < silentUntil);
 
     /// <summary>Plays the sound from its start; what played before ends.</summary>
     public void Play(Sound sound)
     {
         Stop();
+        Sound = sound;
         if (Scene.Host.HasSound) stream = SoundStream.Start(sound, volume);
         if (stream == null) silentUntil = Scene.Clock + sound.Length;
     }

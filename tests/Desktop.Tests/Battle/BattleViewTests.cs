@@ -1,0 +1,193 @@
+using System.Text.RegularExpressions;
+using Zorvik.Engine;
+using static Zorvik.Constants;
+
+namespace Zorvik.Tests;
+
+/// <summary>Battles of real games, as they are watched.</summary>
+[NonParallelizable]
+public sealed partial class BattleViewTests
+{
+    /// <summary>More than any battle needs.</summary>
+    const int MostPresses = 12, MostFramesOfAStage = 370;
+
+    enum Leaving
+    {
+        Next,
+        Close,
+        Escape,
+        Mixed,
+        NoScreen,
+    }
+
+    /// <summary>Whoever watches, the computers have fought already. The last save tells what has come of it.</summary>
+    [Test]
+    public void WatchedOrNotTheWarIsTheSame()
+    {
+        var saves = Enum.GetValues<Leaving>().ToDictionary(how => how, LastSave);
+        Assert.That(saves, Has.All.Property("Value").EqualTo(saves[Leaving.NoScreen]));
+    }
+
+    static string LastSave(Leaving how)
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Wake, SideType.Japanese, until: "2-0600");
+        int battles = 0;
+        if (how == Leaving.NoScreen) GD.shared.screen = new NoGameScreen();
+        game.WatchBattle = view =>
+        {
+            battles++;
+            Leave(game, view, how == Leaving.Mixed ? (Leaving)(battles % 3) : how);
+        };
+
+        while (!GD.GameSequence().GameEnds())
+        {
+            game.NextPhase();
+            if (how == Leaving.Mixed && battles > 0) ReplayOne(game, battles);
+        }
+
+        if (how != Leaving.NoScreen) Assert.That(battles, Is.GreaterThan(5), $"{how}");
+        return NotOfTheWar().Replace(File.ReadAllText(FileManager.PathForSaveSlot(GD.shared.saveSlot1P)), "");
+    }
+
+    /// <summary>The name that a player may give his game, and what news he has read.</summary>
+    [GeneratedRegex("nickName=\"[^\"]*\" |unread=\"YES\" ")]
+    private static partial Regex NotOfTheWar();
+
+    static void Leave(GameOnScreen game, BattleViewController view, Leaving how)
+    {
+        if (how == Leaving.Close) game.Click(view.Node.Find<BattleViewCloseButton>()!);
+        else if (how == Leaving.Escape) game.Press(Key.Escape);
+        else for (int press = 0; view.isVisible; press++)
+        {
+            Assert.That(press, Is.LessThan(MostPresses), "the battle never ends");
+            game.Press(Key.Space);
+        }
+    }
+
+    static void ReplayOne(GameOnScreen game, int number)
+    {
+        var movies = GD.shared.battleMovies.Values.ToList();
+        Replay(movies[number % movies.Count]);
+        Leave(game, (BattleViewController)game.Hud.CurrentWindow()!, (Leaving)(number % 3));
+        Assert.That(game.Hud.CurrentWindow(), Is.InstanceOf<LogViewController>(), "the log from which the battle was replayed");
+        Assert.That(GD.shared.IsReplayingABattle(), Is.False);
+        game.Hud.HideAllWindows();
+    }
+
+    static void Replay(BattleMovie movie)
+    {
+        GD.shared.currentBattleViewMode = BattleView_Mode_LogReview;
+        if (movie is A2SBattleMovie) GD.SetCurrentA2SBattleMovie(movie.battleNumber, true);
+        else if (movie is A2GBattleMovie) GD.SetCurrentA2GBattleMovie(movie.battleNumber, true);
+        else GD.SetCurrentSurfaceBattleMovie(movie.battleNumber, true);
+    }
+
+    /// <summary>A game that the computers have played, with all its battles.</summary>
+    static GameOnScreen PlayedGame(SideType player, string until) =>
+        new(ScenarioTitle.BombingOfRabaul, player, seed: 4, until, options: ScenarioOption_AdvancedFogOfWar);
+
+    [Test]
+    public void ACutStageLeavesTheSamePicture([Values(SideType.US, SideType.Japanese)] SideType player)
+    {
+        using var game = PlayedGame(player, "2-1200");
+        var chance = new Random(1);
+        Assert.That(GD.shared.battleMovies, Has.Count.GreaterThan(5));
+        foreach (var movie in GD.shared.battleMovies.Values)
+        {
+            var watched = Pictures(game, movie, () => MostFramesOfAStage);
+            var cut = Pictures(game, movie, () => chance.Next(200));
+            Assert.That(cut, Is.EqualTo(watched), $"battle {movie.battleNumber}");
+        }
+    }
+
+    /// <summary>What the battle shows at rest, step by step. A stage that isn't over after so many frames is cut.</summary>
+    static List<string> Pictures(GameOnScreen game, BattleMovie movie, Func<int> frames)
+    {
+        Replay(movie);
+        var view = (BattleViewController)game.Hud.CurrentWindow()!;
+        var animations = view.Node.Find<BattleAnimationManager>()!;
+        var pictures = new List<string> { Picture(view) };
+        while (view.step != "End" || animations.AnimationInProgress)
+        {
+            game.Press(Key.Space);
+            while (animations.AnimationInProgress)
+            {
+                int most = frames(), frame = 0;
+                for (; frame < most && animations.AnimationInProgress; frame++) game.Host.Run();
+                if (most == MostFramesOfAStage) Assert.That(frame, Is.LessThan(2 * most), "longer than any stage may last");
+                if (animations.AnimationInProgress) game.Press(Key.Space);
+            }
+            pictures.Add(Picture(view));
+            Assert.That(pictures, Has.Count.LessThan(MostPresses));
+        }
+
+        game.Press(Key.Space);
+        game.Hud.HideAllWindows();
+        return pictures;
+    }
+
+    static string Picture(BattleViewController view) => string.Join("\n",
+    [
+        view.step,
+        .. view.Node.All<TextLabel>(inactive: false).Select(label => label.Text),
+        .. view.Node.All<CounterFace>(inactive: false).Select(CounterPrint.Words),
+        $"burning: {string.Join(", ", view.Node.Find<BattleAnimationManager>()!.Burning.Order())}",
+    ]);
+
+    /// <summary>How badly enemy aircraft are really hit, and which enemy ships have really sunk.</summary>
+    [Test]
+    public void NothingHiddenIsSeenOrHeard([Values(SideType.US, SideType.Japanese)] SideType player)
+    {
+        using var game = PlayedGame(player, "2-1200");
+        var chance = new Random(1);
+        int hidden = 0;
+        foreach (var movie in GD.shared.battleMovies.Values)
+        {
+            var before = SeenAndHeard(game, movie);
+            foreach (var battle in movie._BattleSteps.Values) hidden += ChangeWhatIsHidden(battle, chance);
+            Assert.That(SeenAndHeard(game, movie), Is.EqualTo(before), $"battle {movie.battleNumber}");
+        }
+
+        Assert.That(hidden, Is.GreaterThan(100));
+    }
+
+    /// <summary>From the first frame to the last, without repetitions.</summary>
+    static List<string> SeenAndHeard(GameOnScreen game, BattleMovie movie)
+    {
+        var all = new List<string>();
+        Replay(movie);
+        var view = (BattleViewController)game.Hud.CurrentWindow()!;
+        for (int frame = 0; view.isVisible; frame++)
+        {
+            string now = $"{Picture(view)}\n{string.Join(", ", Stage.All<SoundSource>().Where(source => source.IsPlaying).Select(source => source.Sound!.Name).Where(sound => !sound.StartsWith("SND_UI", StringComparison.Ordinal)))}";
+            if (all.LastOrDefault() != now) all.Add(now);
+            if (frame % 10 == 0 && !view.Node.Find<BattleAnimationManager>()!.AnimationInProgress) game.Press(Key.Space);
+            else game.Host.Run(3);
+        }
+
+        game.Hud.HideAllWindows();
+        return all;
+    }
+
+    static int ChangeWhatIsHidden(Battle battle, Random chance)
+    {
+        int changed = 0;
+        if (battle is AirBattle air)
+        {
+            foreach (var unit in air.airStrike.AirUnits.Concat(air.defendingAirBase!.capBox.AirUnits).Where(unit => !GD.IsFriendlyDisplay(unit)))
+            {
+                (unit.isDestroyed, unit._IsDamaged, unit.isAborted) = (chance.Next(2) == 0, chance.Next(2) == 0, chance.Next(2) == 0);
+                changed++;
+            }
+        }
+
+        List<Ship> ships = battle switch { A2SBattle atSea => atSea.ships, SurfaceBattle surface => [.. surface.attackingShips, .. surface.defendingShips], _ => [] };
+        foreach (var ship in ships.Where(ship => !GD.IsFriendlyDisplay(ship) && chance.Next(2) == 0))
+        {
+            ship.Sink();
+            changed++;
+        }
+
+        return changed;
+    }
+}
