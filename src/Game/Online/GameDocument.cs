@@ -163,8 +163,15 @@ public sealed class GameDocument(string gameName)
 
     string PathOf(DispatchKind kind) => FileManager.PathForDispatch(gameName, kind.ToString());
 
-    // One after the other, or an older dispatch could lie there in the end.
-    Task InFolder(Action work) => writing = writing.ContinueWith(_ =>
+    /// <summary>Does something in the game's folder, beside the main loop: one after the other, or something older could lie there in the end.</summary>
+    public Task<T> InFolder<T>(Func<T> work)
+    {
+        var done = writing.ContinueWith(_ => work(), TaskScheduler.Default);
+        writing = done;
+        return done;
+    }
+
+    Task InFolder(Action work) => InFolder(() =>
     {
         try
         {
@@ -174,7 +181,8 @@ public sealed class GameDocument(string gameName)
         {
             LogUtil.LogMessage($"What {gameName} has yet to tell waits in memory only: {e.Message}", LogType.Error);
         }
-    }, TaskScheduler.Default);
+        return true;
+    });
 
     /// <summary>Done when the folder holds what waits now.</summary>
     public Task Lies() => writing;

@@ -117,29 +117,47 @@ partial class GameData
     void WriteFiles(GameHeader? header)
     {
         var (type, name) = header != null && IsMultiPlayerGame() ? (header.gameType, header.gameName) : (GameType.Solo, saveSlot1P.ToString());
-        bool wasUnsaved = isUnsaved;
+        string backUp = FileManager.SaveDataPhaseBackUpFilePath(type, name, 0, GameSequence());
+        if (type == GameType.Online) WriteFilesAside(name, backUp, bytesToSave.WrittenSpan.ToArray());
+        else HearOf(WriteFiles(type, name, backUp, bytesToSave.WrittenSpan));
+    }
+
+    // The server has to hear of the phase as well, so that the main loop would wait for the disk twice.
+    async void WriteFilesAside(string name, string backUp, byte[] content) =>
+        HearOf(await GameDocuments.Of(name).InFolder(() => WriteFiles(GameType.Online, name, backUp, content)));
+
+    /// <summary>Tells what has kept the game from being saved; null for nothing.</summary>
+    static Exception? WriteFiles(GameType type, string name, string backUp, ReadOnlySpan<byte> content)
+    {
         try
         {
-            FileManager.WriteSave(type, name, bytesToSave.WrittenSpan);
-            isUnsaved = false;
+            FileManager.WriteSave(type, name, content);
         }
         catch (Exception e) when (FileManager.IsRefusal(e))
         {
-            // The player has to know at once, but not at every phase from then on.
-            LogUtil.LogMessage("Error while saving gamedata: " + e.Message, LogType.Error);
-            isUnsaved = true;
-            if (!wasUnsaved) GE.GetOrCreate<RuntimeGameEvent>().SendReadWriteError();
-            return;
+            return e;
         }
 
         try
         {
-            FileManager.Write(FileManager.SaveDataPhaseBackUpFilePath(type, name, 0, GameSequence()), bytesToSave.WrittenSpan);
+            FileManager.Write(backUp, content);
         }
         catch (Exception e) when (FileManager.IsRefusal(e))
         {
             LogUtil.LogMessage("The phase has no back-up, but the game is saved: " + e.Message);
         }
+        return null;
+    }
+
+    void HearOf(Exception? refusal)
+    {
+        bool wasUnsaved = isUnsaved;
+        isUnsaved = refusal != null;
+        if (refusal == null) return;
+
+        // The player has to know at once, but not at every phase from then on.
+        LogUtil.LogMessage("Error while saving gamedata: " + refusal.Message, LogType.Error);
+        if (!wasUnsaved) GE.GetOrCreate<RuntimeGameEvent>().SendReadWriteError();
     }
 
     /// <summary>Keeps a copy of an online game from which the player can put it back, should the store lose it.</summary>

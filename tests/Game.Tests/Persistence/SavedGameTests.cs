@@ -83,6 +83,7 @@ public sealed class SavedGameTests
             GD.AddLogEvent(message);
         }
         GD.Save();
+        GameDocuments.Of("Midway-19420604").Lies().Wait();
         Assert.That(new FileInfo(FileManager.PathForMultiPlayerGame(GD.GameHeader()!)).Length, Is.InRange(500_000, 900_000));
         Assert.That(File.ReadAllText(FileManager.PathForMultiPlayerGame(GD.GameHeader()!)), Does.Not.Contain("dice="), "the opponent could choose them");
     }

@@ -27,7 +27,14 @@ public sealed class TwoPlayerSettingsTests
     readonly SynchronizationContext? loopBefore = SynchronizationContext.Current;
     int endings;
 
-    static string Save => File.ReadAllText(FileManager.PathForMultiPlayerGame(GameType.Online, GameName));
+    static string Save
+    {
+        get
+        {
+            GameDocuments.Of(GameName).Lies().Wait();
+            return File.ReadAllText(FileManager.PathForMultiPlayerGame(GameType.Online, GameName));
+        }
+    }
 
     [SetUp]
     public void Begin()
