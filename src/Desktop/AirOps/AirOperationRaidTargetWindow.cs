@@ -1,43 +1,139 @@
+using System.Numerics;
+using Zorvik.Engine;
+using Mode = Zorvik.ConfirmTargetViewModeType;
+
 namespace Zorvik;
 
 /// <summary>A target with its hours, chances and dangers, before the strike is ordered.</summary>
 public sealed class AirOperationRaidTargetWindow : SubWindowViewController
 {
+    const float Width = 620, Margin = 24;
+
+    AirOperationRaidTargetWindowComponent[] _Components = [];
     AirStrike? _AirStrike;
     AirBase? _TargetAirBase;
+    int refused;
 
-    public ConfirmTargetViewModeType viewType { get; private set; }
+    public Mode viewType { get; private set; }
 
-    public void SetDisplay(ConfirmTargetViewModeType mode) => viewType = mode;
+    /// <summary>The box that is to send them; null for a strike in the air.</summary>
+    public AirBaseBox? airBaseBox { get; private set; }
 
-    public void Set(AirStrike airStrike) => _AirStrike = airStrike;
+    /// <summary>What all lines of the window show.</summary>
+    public StrikeForecast? Forecast { get; private set; }
 
-    public void SetTarget(AirBase? airbase) => _TargetAirBase = airbase;
+    internal StrikeBox? StrikeBox => airBaseBox as StrikeBox;
+
+    internal AirStrike? InFlight => _AirStrike;
+
+    internal bool IsOnTheMap => viewType is Mode.RaidMap or Mode.RaidMapReturn;
+
+    protected override void OnCreate()
+    {
+        var column = this.Dialogue("Map_TargetConfirm_Mission", Width);
+        Put<AirOperationRaidTargetWindowMission>();
+        Put<AirOperationRaidTargetWindowWarningList>();
+        Put<AirOperationRaidTargetWindowWaves>();
+        Put<AirOperationRaidTargetWindowLRCAP>();
+        Put<AirOperationRaidTargetWindowWaveChoice>();
+        Put<AirOperationRaidTargetWindowReturnBaseChoose>();
+        Put<AirOperationRaidTargetWindowReturnBaseList>();
+        Put<AirOperationRaidTargetWindowReturnBaseAlert>();
+        this.Answers("MessageBox_Ok", "MessageBox_Cancel");
+        Node.Find<UIButtonCancel>()!.Node.Add<AirOperationRaidTargetWindowCancel>();
+        Node.Find<UIButtonValidate>()!.Node.Add<AirOperationRaidTargetWindowValidate>();
+        _Components = [.. Node.All<AirOperationRaidTargetWindowComponent>()];
+
+        void Put<T>() where T : AirOperationRaidTargetWindowComponent, new() => new Node(typeof(T).Name, column) { Fit = Fit.Height }.Add<T>();
+    }
+
+    public void SetDisplay(Mode mode) => viewType = mode;
+
+    public void Set(AirBaseBox box) => (airBaseBox, _AirStrike) = (box, null);
+
+    public void Set(AirStrike airStrike) => (airBaseBox, _AirStrike) = (null, airStrike);
+
+    public void SetTarget(AirBase? airbase)
+    {
+        _TargetAirBase = airbase;
+        refused = 0;
+        if (isVisible) UpdateAll();
+    }
 
     public bool IsTransferMission() => _AirStrike is { isTransferMission: true };
 
-    public bool IsLongRangeCAPMission() => viewType == ConfirmTargetViewModeType.RaidAirOpLongRangeCAP || _AirStrike is { isLongRangeCAPMission: true };
+    public bool IsLongRangeCAPMission() => viewType == Mode.RaidAirOpLongRangeCAP || _AirStrike is { isLongRangeCAPMission: true };
 
-    /// <summary>The strike as it would fly on with the new target or base.</summary>
-    public AirStrike GetAirStrike()
+    /// <summary>The strike as it would fly.</summary>
+    public AirStrike GetAirStrike() => Forecast!.Strike;
+
+    public override void Show()
     {
-        var flying = _AirStrike!;
-        bool landsElsewhere = viewType == ConfirmTargetViewModeType.RaidMapReturn;
-        var strike = new AirStrike
-        {
-            side = flying.side,
-            hexNumber = flying.hexNumber,
-            startAirBase = flying.startAirBase,
-            returnAirBase = landsElsewhere ? _TargetAirBase : flying.returnAirBase,
-            targetAirBase = _TargetAirBase,
-            isReturning = landsElsewhere && flying.isReturning,
-            isTransferMission = flying.isTransferMission,
-            isLongRangeCAPMission = flying.isLongRangeCAPMission,
-            hasAttacked = flying.hasAttacked,
-            alertWhenLanded = flying.alertWhenLanded,
-            targetLastKnownPosition = flying.targetLastKnownPosition,
-        };
-        strike.Add(flying.GetAll());
-        return strike;
+        if (_TargetAirBase == null) return;
+
+        base.Show();
+        Forecast = null;
+        UpdateForecast();
+        foreach (var component in _Components) component.InitView();
+        UpdateView();
+        StandAside();
     }
+
+    /// <summary>The player has chosen something that changes the hours.</summary>
+    public void UpdateAll()
+    {
+        UpdateForecast();
+        UpdateView();
+    }
+
+    void UpdateForecast()
+    {
+        var returnBase = Node.Find<AirOperationRaidTargetWindowReturnBaseChoose>()!.ChosenBase;
+        Forecast = _AirStrike != null ? StrikeForecast.Of(_AirStrike, _TargetAirBase!, returnBase) : StrikeForecast.Of(airBaseBox!, _TargetAirBase!, returnBase);
+
+        // They have left the strike by now, and are no longer there to be counted.
+        refused += Forecast.Refused;
+    }
+
+    void UpdateView()
+    {
+        foreach (var component in _Components) component.UpdateView();
+    }
+
+    /// <summary>Those who can't land at the target come first: their mission is over.</summary>
+    internal IEnumerable<string> Warnings =>
+        refused == 0 ? Forecast!.Warnings
+        : Forecast!.Warnings.Prepend(refused + L.Str(refused == 1 ? "AirStrike_Warning_IncompatibleAirbase_1" : "AirStrike_Warning_IncompatibleAirbase_2"));
+
+    /// <summary>The target stays in sight.</summary>
+    void StandAside()
+    {
+        var place = viewType == Mode.RaidAirOpStat || CM.main is not { } camera ? null : PlaceOfTarget(camera);
+        float side = place is not { } target ? 0.5f : target.X < Scene.Host.Size.X / 2 ? 1 : 0;
+        Node.Dock(new(side, 0.5f), new(Width, 0), new(side == 0.5f ? 0 : (1 - 2 * side) * Margin, 0));
+    }
+
+    Vector2? PlaceOfTarget(MapCamera main) =>
+        GD.HexWithNumber(Forecast!.Strike.TargetHexNumber())?.view is { } view && main.camera.ToScreen(view.position) is var point ? new(point.X, point.Y) : null;
+
+    public override void OnConfirm()
+    {
+        foreach (var component in _Components) component.Confirm();
+        base.OnConfirm();
+    }
+
+    /// <summary>What it has changed stays, also after a cancel: the boxes behind it tell.</summary>
+    public override void Hide()
+    {
+        if (!isVisible) return;
+
+        base.Hide();
+        var airOperations = GE.GetOrCreate<AirOperationGameEvent>();
+        if (GD.scenario == null || !GD.GameSequence().isPlayerActing) return;
+
+        airOperations.UpdatePrediction();
+        if (airOperations.Window is { isVisible: true } window) window.UpdateBoxes();
+    }
+
+    public override bool AllowsKeyShortcuts() => false;
 }

@@ -9,5 +9,10 @@ static class AirOpsScreens
         ScreenTemplate.Of<AirOperationRaidTarget>(AirOperationRaidTarget.Furnish),
     ];
 
-    public static readonly ScreenTemplate[] Windows = [ScreenTemplate.Of<AirOpViewController>(), ScreenTemplate.Of<AirOperationVariableUnitPayloadWindow>()];
+    public static readonly ScreenTemplate[] Windows =
+    [
+        ScreenTemplate.Of<AirOpViewController>(),
+        ScreenTemplate.Of<AirOperationVariableUnitPayloadWindow>(),
+        ScreenTemplate.Of<AirOperationRaidTargetWindow>(),
+    ];
 }

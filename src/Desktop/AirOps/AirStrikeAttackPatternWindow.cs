@@ -5,5 +5,9 @@ public sealed class AirStrikeAttackPatternWindow : SubWindowViewController
 {
     AirStrike? airStrike;
 
-    public void Set(AirStrike airStrike) => this.airStrike = airStrike;
+    StrikeBox? strikeBox;
+
+    public void Set(AirStrike airStrike) => (this.airStrike, strikeBox) = (airStrike, null);
+
+    public void Set(StrikeBox strikeBox) => (airStrike, this.strikeBox) = (null, strikeBox);
 }

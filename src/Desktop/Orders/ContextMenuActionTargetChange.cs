@@ -52,7 +52,7 @@ public sealed class ContextMenuActionTargetChange : ContextMenuStrikeAction
     }
 
     /// <summary>A task force stands for its carriers.</summary>
-    static IEnumerable<AirBase> BasesOn(Node picked) =>
+    internal static IEnumerable<AirBase> BasesOn(Node picked) =>
     [
         .. picked.All<MapPieceUIForce>(inactive: false).Select(static counter => counter.Get()?.airBase).OfType<AirBase>(),
         .. picked.All<MapPieceUIFixedAirBase>(inactive: false).Select(static counter => counter.Get()).OfType<AirBase>(),

@@ -58,6 +58,17 @@ public partial class StrikeBox : AirBaseBox
     public int CountWaitingUnits() => airBase?.CountOnTheGround(MissionType) ?? 0;
     public int CountAirUnitsInPreparation() => count + CountWaitingUnits();
 
+    /// <summary>Units of a transfer, in the air or still on the ground, that can't land where it goes.</summary>
+    public AirUnitGroup UnitsRefusedByTarget()
+    {
+        var refused = new AirUnitGroup();
+        if (TargetAirBase() is not { } target || target.side != airBase?.side) return refused;
+
+        foreach (var group in (ReadOnlySpan<AirUnitGroup>)[AirUnits, AirUnitsWithAGroundedMissionToThisBox()])
+            refused.Add(group.GetAll(unit => !unit.isDestroyed && unit.HasMissionType(MissionType) && !unit.MayOperateOnAirBase(target)));
+        return refused;
+    }
+
     /// <summary>Units wait for a strike that nobody has given a target.</summary>
     public bool MissingTarget() => string.IsNullOrEmpty(targetAirBaseName) && CountWaitingUnits() > 0;
 

@@ -49,7 +49,9 @@ public partial class AirStrike
     {
         if (TargetForce() is not { } force) return 0;
 
-        int spared = force.Carriers().Count > 0 ? 2 : 0;
+        // What a player reads before the launch mustn't tell him more than he knows.
+        bool hasCarriers = isProbe ? force.DisplayedAsCarrier() : force.Carriers().Count > 0;
+        int spared = hasCarriers ? 2 : 0;
         return force.IsLocated() && IsNextTo(force.VisibleHexNumberForSide(side)) ? spared + 2 : spared;
     }
 

@@ -1,0 +1,127 @@
+using Zorvik.Engine;
+using Wave = Zorvik.StrikeForecast.Wave;
+
+namespace Zorvik;
+
+/// <summary>The hours and chances of the strike, in a column for each wave.</summary>
+public sealed class AirOperationRaidTargetWindowWaves : AirOperationRaidTargetWindowComponent
+{
+    AirOperationRaidTargetWindowMultipleWaveComponent[] lines = [];
+
+    protected override void OnCreate()
+    {
+        Node.Add(new Column { Spacing = 6, Stretch = true });
+        Put<AirOperationRaidTargetWindowWaveHeader>();
+        Put<AirOperationRaidTargetWindowWaveUnitCount>();
+        Put<AirOperationRaidTargetWindowWaveTakeOff>();
+        Put<AirOperationRaidTargetWindowWaveTargetReached>();
+        Put<AirOperationRaidTargetWindowWaveLanding>();
+        Put<AirOperationRaidTargetWindowWaveSafeReturn>();
+        lines = [.. Node.All<AirOperationRaidTargetWindowMultipleWaveComponent>()];
+
+        void Put<T>() where T : AirOperationRaidTargetWindowMultipleWaveComponent, new() => new Node(typeof(T).Name, Node) { Size = new(0, 30) }.Add<T>();
+    }
+
+    public override void UpdateView()
+    {
+        this.Show(Forecast.LastWave != null);
+        if (Forecast.LastWave != null) Array.ForEach(lines, line => line.UpdateView(Window));
+    }
+}
+
+/// <summary>A line with a value for each wave.</summary>
+public abstract class AirOperationRaidTargetWindowMultipleWaveComponent : Component
+{
+    const float ValueWidth = 120;
+
+    TextLabel _Label = null!, _WaveNextLabel = null!, _WaveTotalLabel = null!;
+
+    protected AirOperationRaidTargetWindow Window { get; private set; } = null!;
+
+    protected StrikeForecast Forecast => Window.Forecast!;
+
+    protected virtual bool IsOfUse => true;
+
+    /// <summary>A key.</summary>
+    protected virtual string Label => GetType().Name;
+
+    protected abstract string Value(Wave wave);
+
+    protected virtual bool Warns(Wave wave) => false;
+
+    protected override void OnCreate()
+    {
+        Node.Add(new Row { Spacing = 16, Align = new(0, 0.5f) });
+        _Label = Node.Put(new TextLabel { Size = 18, Align = new(0, 0.5f), Colour = Scene.Theme.FaintInk }, height: 30);
+        _WaveNextLabel = Node.Put(new TextLabel { Align = new(1, 0.5f), MaxLines = 1 }, ValueWidth, 30);
+        _WaveTotalLabel = Node.Put(new TextLabel { Align = new(1, 0.5f), MaxLines = 1 }, ValueWidth, 30);
+    }
+
+    public void UpdateView(AirOperationRaidTargetWindow window)
+    {
+        Window = window;
+        this.Show(IsOfUse);
+        _Label.Text = L.Str(Label);
+        Write(_WaveNextLabel, Forecast.FirstWave);
+        Write(_WaveTotalLabel, Forecast.LastWave);
+    }
+
+    void Write(TextLabel label, Wave? wave)
+    {
+        label.Show(wave != null);
+        if (wave == null) return;
+
+        label.Text = Value(wave);
+        label.Colour = Warns(wave) ? Scene.Theme.Alarm : null;
+    }
+
+    protected static string Hour(int phases) => GD.GameSequence().HourWithPhaseOffset(phases);
+}
+
+public sealed class AirOperationRaidTargetWindowWaveHeader : AirOperationRaidTargetWindowMultipleWaveComponent
+{
+    protected override bool IsOfUse => Forecast.FirstWave != null;
+
+    protected override string Label => "";
+
+    protected override string Value(Wave wave) => L.Str($"{GetType().Name}_{(wave == Forecast.FirstWave ? "First" : "Total")}");
+}
+
+public sealed class AirOperationRaidTargetWindowWaveUnitCount : AirOperationRaidTargetWindowMultipleWaveComponent
+{
+    protected override string Label => "Map_TargetConfirm_NumberOfAirUnits";
+
+    protected override string Value(Wave wave) => $"{wave.Units}";
+}
+
+public sealed class AirOperationRaidTargetWindowWaveTakeOff : AirOperationRaidTargetWindowMultipleWaveComponent
+{
+    protected override bool IsOfUse => Window.StrikeBox != null;
+
+    protected override string Value(Wave wave) => Hour(wave.TakeOff);
+}
+
+public sealed class AirOperationRaidTargetWindowWaveTargetReached : AirOperationRaidTargetWindowMultipleWaveComponent
+{
+    protected override bool IsOfUse => !Forecast.Strike.isReturning && !Forecast.Strike.isTransferMission;
+
+    protected override string Value(Wave wave) => Hour(wave.OverTarget);
+}
+
+public sealed class AirOperationRaidTargetWindowWaveLanding : AirOperationRaidTargetWindowMultipleWaveComponent
+{
+    protected override string Value(Wave wave) => Hour(wave.Landing);
+
+    protected override bool Warns(Wave wave) => GD.GameSequence().WillBeNight(wave.Landing);
+}
+
+public sealed class AirOperationRaidTargetWindowWaveSafeReturn : AirOperationRaidTargetWindowMultipleWaveComponent
+{
+    const int Good = 90;
+
+    protected override string Label => Forecast.Strike.isTransferMission ? "Map_TargetConfirm_SafeArrivalAtNewBase" : "Map_TargetConfirm_SafeReturnToBase";
+
+    protected override string Value(Wave wave) => $"{wave.SafeReturn} %";
+
+    protected override bool Warns(Wave wave) => wave.SafeReturn < Good;
+}

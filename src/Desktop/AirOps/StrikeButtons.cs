@@ -1,0 +1,78 @@
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>Gives a strike its target.</summary>
+public sealed class AirOperationRaidTargetButton : TargetSelectionButton
+{
+    PictureView _Warning = null!;
+    AirOperationRaidTarget? _Target;
+
+    protected override ConfirmTargetViewModeType Mode => ConfirmTargetViewModeType.RaidAirOp;
+
+    protected override void Furnish()
+    {
+        base.Furnish();
+        _Warning = new Node("Warning", Node) { PassPointer = true }.Dock(new(1, 1), new(22), new(8, 8)).Add(Signs.Of("AirOperationRaidTargetButton_Warning"));
+    }
+
+    public override void UpdateView()
+    {
+        if (Box is not StrikeBox strike) return;
+
+        _Target ??= Node.FindUp<AirOperationBoxPanel>()?.Node.Find<AirOperationRaidTarget>();
+        _Target?.Set(strike.TargetAirBase());
+        ShowFor(strike.CountAirUnitsInPreparation() > 0);
+        _Warning.Show(string.IsNullOrEmpty(strike.targetAirBaseName));
+    }
+
+    public AirBase? GetTargetAirBase() => _Target?.GetAirBase();
+
+    protected override string Prompt(AirBaseBox box) =>
+        box.AtLeastASeaPlaneAllocatedToThisMission() ? "Map_TargetSelection_SeaPlane" : "Map_TopBar_TargetAirStrike";
+
+    protected override bool MayBeChosen(AirBaseBox box, AirBase target) => target switch
+    {
+        FixedAirBase field => field.MayBeStrikedByHumanPlayer(box, null) || field.MayRebaseOnByHumanPlayer(box, null),
+        CarrierAirBase ships => ships.Force() is { } force && (force.MayBeStrikedByHumanPlayer(box, null) || force.MayRebaseOnByHumanPlayer(box, null)),
+        _ => false,
+    };
+
+    protected override string ReasonAgainst(AirBaseBox box, List<AirBase> picked) =>
+        picked.Contains(box.airBase!) ? "AirStrike_SameairBase"
+        : picked.Exists(airBase => airBase.side == box.airBase!.side) ? "TargetChange_NoLanding"
+        : "TargetChange_NoAttack";
+
+    protected override void Order(AirBaseBox box, AirBase target) => ((StrikeBox)box).SetTargetAirBaseName(target.name);
+}
+
+/// <summary>Tells again what was shown when the strike got its target.</summary>
+public sealed class AirOperationRaidStatButton : AirOpMissionButton
+{
+    public override void UpdateView() => ShowFor(Box is StrikeBox strike && strike.CountAirUnitsInPreparation() > 0 && !string.IsNullOrEmpty(strike.targetAirBaseName));
+
+    public override void OnAction()
+    {
+        if (Box is not StrikeBox strike || strike.TargetAirBase() is not { } target || GD.hud?.GetSubWindow<AirOperationRaidTargetWindow>() is not { } window) return;
+
+        window.SetDisplay(ConfirmTargetViewModeType.RaidAirOpStat);
+        window.Set(strike);
+        window.SetTarget(target);
+        GD.hud!.ShowSubWindow<AirOperationRaidTargetWindow>();
+    }
+}
+
+/// <summary>How the strike shares its attack out among the ships.</summary>
+public sealed class AirOperationRaidDistributionButton : AirOpMissionButton
+{
+    public override void UpdateView() =>
+        ShowFor(Box is StrikeBox strike && strike.CountAirUnitsInPreparation() > 0 && strike.TargetAirBase() is CarrierAirBase target && target.side != strike.airBase!.side);
+
+    public override void OnAction()
+    {
+        if (Box is not StrikeBox strike || GD.hud?.GetSubWindow<AirStrikeAttackPatternWindow>() is not { } window) return;
+
+        window.Set(strike);
+        GD.hud!.ShowSubWindow<AirStrikeAttackPatternWindow>();
+    }
+}
