@@ -17,7 +17,10 @@ public sealed partial class MapCamera
 
     const float SamePlace = 1e-10f;
 
-    Rect leftEdge, rightEdge, upperEdge, lowerEdge;
+    Rect rightEdge, upperEdge, lowerEdge;
+
+    /// <summary>Beside the command panel, which hides while a counter is dragged.</summary>
+    Rect LeftEdge => new(GD.hud?.IsCommandPanelVisible() == true ? PanelWidth : 0, 0, rightEdge.Width, screen.Y);
 
     /// <summary>The pointer has been inside since the edges last changed or a drag led it there: before that, it may lie on one by
     /// accident.</summary>
@@ -61,7 +64,6 @@ public sealed partial class MapCamera
         screen = Scene.Host.Size;
         edgesAreArmed = false;
         float width = profil.screenEdgeSizePercent * screen.X * 0.01f, height = profil.screenEdgeSizePercent * screen.Y * 0.02f;
-        leftEdge = new(PanelWidth, 0, width, screen.Y);
         rightEdge = new(screen.X - width, 0, width, screen.Y);
         lowerEdge = new(0, 0, screen.X, height);
         upperEdge = new(0, screen.Y - height, screen.X, height);
@@ -85,12 +87,12 @@ public sealed partial class MapCamera
     void MoveAtEdges()
     {
         var pointer = InputManager.GetMousePosition();
-        int x = edgesAreArmed && leftEdge.Contains(pointer) && HasStayedAtLeftEdge() ? -1 : rightEdge.Contains(pointer) ? 1 : 0;
+        int x = edgesAreArmed && LeftEdge.Contains(pointer) && HasStayedAtLeftEdge() ? -1 : rightEdge.Contains(pointer) ? 1 : 0;
         int z = upperEdge.Contains(pointer) ? 1 : lowerEdge.Contains(pointer) ? -1 : 0;
-        if (!edgesAreArmed || !leftEdge.Contains(pointer)) leftEdgeReached = Scene.Time;
+        if (!edgesAreArmed || !LeftEdge.Contains(pointer)) leftEdgeReached = Scene.Time;
 
         if (edgesAreArmed) Move(new(x, 0, z), profil.screenEdgeSpeed);
-        else edgesAreArmed = x == 0 && z == 0 && !leftEdge.Contains(pointer);
+        else edgesAreArmed = x == 0 && z == 0 && !LeftEdge.Contains(pointer);
     }
 
     bool HasStayedAtLeftEdge() =>
