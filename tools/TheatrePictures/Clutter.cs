@@ -10,8 +10,8 @@ static class Clutter
     const float Arrow = 0.008f, CoastMark = 0.03f, Weather = 0.06f, Shore = 0.08f, ClosedSide = 0.16f, Star = 0.2f, Full = 1;
 
     /// <summary>Where the game puts its marks, as seen from a hex's centre.</summary>
-    static readonly SKRect number = Around(0, 7.1f, 4, 1.9f), star = Around(-9.1f, 6.3f, 2.8f, 2.8f), coastMark = Around(5.4f, -3, 1.2f, 1.2f);
-    static readonly SKRect arrow = Around(0, -5.6f, 2, 2.5f), weather = Around(4.9f, 3.5f, 2, 2);
+    static readonly SKRect number = Around(0, 7.1f, 4, 1.9f), star = Around(-9.1f, 6.3f, 2.8f, 2.8f), coastMark = Around(7.4f, -2.5f, 1, 1);
+    static readonly SKRect arrow = Around(0, -5.6f, 2, 2.5f), weather = Around(7.5f, 2.7f, 1, 2.4f);
 
     /// <summary>Counters cover most of their hex.</summary>
     public static readonly SKRect Counter = Around(0, 0, 7, 7);

@@ -12,8 +12,8 @@ public sealed record ArrowModel
     /// <summary>From the middle of the shaft to its edge.</summary>
     public float width { get; init; } = 0.8f;
 
-    /// <summary>How long the head is. It is as wide.</summary>
-    public float head_size { get; init; } = 7;
+    /// <summary>How long the head is.</summary>
+    public float head_size { get; init; } = 7.5f;
 
     /// <summary>The part of a section over which the ribbon turns into its direction.</summary>
     public float transitionSize { get; init; } = 0.3f;
@@ -28,6 +28,9 @@ public sealed record ArrowModel
 public sealed class Arrow(ArrowModel model) : Component, IDraw
 {
     const float EdgeWidth = 0.25f;
+
+    /// <summary>Half the width of the head for each unit of its length.</summary>
+    const float Bluntness = 0.38f;
 
     static readonly Vector4 edge = new(0.06f, 0.08f, 0.1f, 0.9f);
 
@@ -91,7 +94,7 @@ public sealed class Arrow(ArrowModel model) : Component, IDraw
     }
 
     /// <summary>The head grows from its tip to its barbs, then the shaft begins.</summary>
-    float HalfWidthAt(float length) => length <= model.head_size ? length / 2 : model.width;
+    float HalfWidthAt(float length) => length <= model.head_size ? length * Bluntness : model.width;
 
     Vector3 Aside(Vector3 from, Vector3 to) => from == to ? Vector3.Zero : Vector3.Cross(Vector3.Normalize(to - from), model.intersectionVector);
 

@@ -66,7 +66,7 @@ public sealed class HexCellComponentCoastal : HexCellComponent
 /// <summary>One of the player's forces is steered to this hex. The flag stands to the west of its counters.</summary>
 public sealed class HexCellComponentAutopilot : HexCellComponent
 {
-    public override void Paint(Painter painter, Vector2 centre) => Paint(painter, "Flag_Yellow", centre + new Vector2(-7.3f, -2.6f), 3);
+    public override void Paint(Painter painter, Vector2 centre) => Paint(painter, "Flag_Yellow", centre + new Vector2(-7.1f, -3.9f), 4.2f);
 }
 
 /// <summary>A place to take or to hold: gold for the side that plays first, silver for the other.</summary>
