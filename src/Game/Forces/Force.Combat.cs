@@ -119,7 +119,7 @@ public partial class Force
     public bool IsAbouttoBeDestroyed() => _Ships.TrueForAll(ship => ship.IsSunk() || ship.IsGoingtoSink());
 
     public bool IsAdjacentOrSameHexBySeaThanHexNumner(int hex) =>
-        hex == hexNumber || GD.map.AdjacentHexesForNavalMoveAsInt(this).Contains(hex);
+        hex == hexNumber || GD.map.AirDistance(hexNumber, hex) == 1 && GD.map.AdjacentHexesForNavalMoveAsInt(this).Contains(hex);
 
     /// <summary>Whether an enemy that may beat it is near, or nearer to its objective than itself. Rolls a die for each armed enemy.</summary>
     public bool ThereIsASurfaceThreat() => GD.GetNonSubmarineForces().Side(Opposite(side)).Has(enemy =>
