@@ -11,7 +11,8 @@ public partial class Force
 
     public bool IsJapanese() => side == SideType.Japanese;
 
-    public bool IsSubmarine() => _Ships.Exists(ship => ship is Submarine);
+    /// <summary>Submarines sail alone, so the first ship tells.</summary>
+    public bool IsSubmarine() => _Ships is [Submarine, ..];
 
     public bool IsCarrier() => ForceLabel.IsCarrier(Intelligence_MainShips()) || Level() == 4 && _Ships.Exists(ship => ship is Carrier);
 
