@@ -10,6 +10,9 @@ public partial class AirOperationBoxPanel : IDrop
 
     AirOperationForbiddenMoveText reason = null!;
 
+    /// <summary>The counter whose whole stack is being dragged.</summary>
+    MapPieceUI<AirUnitGroup>? dimmed;
+
     /// <summary>Whether what is being dragged may be dropped here; null for the box that it came from, and while nothing is.</summary>
     public bool? Accepts { get; private set; }
 
@@ -50,6 +53,7 @@ public partial class AirOperationBoxPanel : IDrop
             // The drag would end with a hidden counter.
             AirOperations.BeginDrag(counter, duplicate: true);
             counter.SetAlpha(UnderWay);
+            dimmed = counter;
         }
     }
 
@@ -84,6 +88,8 @@ public partial class AirOperationBoxPanel : IDrop
         HideForbiddenMoveText();
         ResetDropColor();
         EnableUnits(true);
+        dimmed?.SetInteractable(true);
+        dimmed = null;
         if (AirOperations.DraggedItem?.panelFrom == this) UpdateView();
     }
 

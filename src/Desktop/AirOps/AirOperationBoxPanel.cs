@@ -121,7 +121,7 @@ public partial class AirOperationBoxPanel : Component
     /// <summary>Shows its stacks as they are now. Counters are used again.</summary>
     public virtual void UpdateView()
     {
-        var stacks = UnitsForUpdate()?.AllStacks() ?? [];
+        var stacks = UnitsForUpdate() is { } units ? Stacks(units) : [];
         for (int i = 0; i < Math.Max(stacks.Count, scrollRect.contentChildCount); i++)
         {
             var counter = scrollRect.ContentGetComponentAtChild<MapPieceUI<AirUnitGroup>>(i) ?? AddCounter();
@@ -140,6 +140,9 @@ public partial class AirOperationBoxPanel : Component
     }
 
     protected virtual AirUnitGroup? UnitsForUpdate() => box?.AirUnits;
+
+    /// <summary>Each becomes a counter.</summary>
+    protected virtual List<AirUnitGroup> Stacks(AirUnitGroup units) => units.AllStacks();
 
     /// <summary>Those with this mission on the ground of the chosen base, or of the chosen carrier. Null without one.</summary>
     internal static AirUnitGroup? UnitsOnTheGround(AirOpMissionType mission) => SelectedAirBase switch

@@ -192,6 +192,7 @@ public sealed class AirOperationTransitPanel : AirOperationBoxPanel
         base.UpdateView();
         TitleLabel.Text = L.Str(sender?.Title ?? "");
         way.Text = L.Str(missionType == Mission.HangarBox ? "AirOperationLandingButton" : "AirOp_Transit");
+        foreach (var counter in scrollRect.Get<MapPieceUI<AirUnitGroup>>()) (counter.Node.Child("Order")?.Get<NextOrder>() ?? NextOrder.On(counter.Node)).Set(counter.Get());
         if (ActiveCount > 0) return;
 
         this.Show(false);
@@ -199,6 +200,10 @@ public sealed class AirOperationTransitPanel : AirOperationBoxPanel
     }
 
     protected override AirUnitGroup? UnitsForUpdate() => sender?.transitButton?.UnitsInTransit();
+
+    // Who waits to land can have different orders for afterwards.
+    protected override List<AirUnitGroup> Stacks(AirUnitGroup units) =>
+        [.. units.GroupBy(static unit => unit.hasNextOrder ? unit.missionType : Mission.None).SelectMany(static alike => new AirUnitGroup(alike.ToList()).AllStacks())];
 
     protected override void OnAirBaseChanged() => this.Show(false);
 
@@ -208,4 +213,26 @@ public sealed class AirOperationTransitPanel : AirOperationBoxPanel
     }
 
     protected override void EnableUnits(bool state) { }
+}
+
+/// <summary>A badge on the counter of aircraft that wait to land: the box that they go to afterwards.</summary>
+sealed class NextOrder : Component
+{
+    PictureView sign = null!;
+
+    public static NextOrder On(Node counter) =>
+        new Node("Order", counter) { PassPointer = true }.Dock(Vector2.One, new(32), new(8, 8)).Add<NextOrder>();
+
+    protected override void OnCreate()
+    {
+        Node.Add(new Backdrop { Colour = Scene.Theme.Well, Edge = Scene.Theme.Accent });
+        sign = new Node("Sign", Node).Fill(4, 4, 4, 4).Add(new PictureView { Tint = Scene.Theme.Ink });
+    }
+
+    public void Set(AirUnitGroup? units)
+    {
+        bool isWaiting = units?.First() is { hasNextOrder: true } && AirOperationBoxPanel.SelectedAirBase?.landingBox.Contains(units.First()) == true;
+        this.Show(isWaiting);
+        if (isWaiting) sign.Picture = AM.LoadResource<Picture>(PathData.PathToUI($"AirOpMissionType_{units!.First()!.missionType}"));
+    }
 }

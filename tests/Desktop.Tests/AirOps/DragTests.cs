@@ -53,9 +53,25 @@ public sealed class DragTests
         AssertNothingIsLeft(game);
     }
 
-    static void Lift(GameOnScreen game)
+    /// <summary>A list stays open while somebody is dragged out of it.</summary>
+    [Test]
+    public void WhoIsOnHisWayCanBeLiftedAgain()
     {
-        var counter = game.Box<AirOperationHangarPanel>().Counters().First(counter => counter.Get()!.First() is Fighter);
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0900");
+        game.OpenAirOps();
+        var patrol = game.Box<AirOperationCAPPanel>();
+        game.Drag(game.Box<AirOperationHangarPanel>().Counters().First(counter => counter.Get()!.First() is Fighter), patrol);
+        game.Click(patrol.transitButton!);
+        Lift(game, game.Box<AirOperationTransitPanel>());
+        game.Press(Key.Escape);
+        game.Host.PointerUp();
+        game.Host.Run();
+        Assert.That(game.Box<AirOperationTransitPanel>().Counters(), Is.Not.Empty.And.All.Matches<MapPieceUI<AirUnitGroup>>(static counter => counter!.Node.Alpha == 1));
+    }
+
+    static void Lift(GameOnScreen game, AirOperationBoxPanel? from = null)
+    {
+        var counter = (from ?? game.Box<AirOperationHangarPanel>()).Counters().First(counter => counter.Get()!.First() is Fighter);
         var place = counter.Node.Bounds.Centre;
         game.Host.PointerMoved(place);
         game.Host.PointerDown();
