@@ -141,7 +141,7 @@ sealed class FadeIn : Component
 sealed class FitContent : Component, IDraw
 {
     /// <summary>Of the window's height.</summary>
-    const float Most = 0.92f;
+    const float Most = 0.9f;
 
     protected override void OnLateFrame()
     {

@@ -74,8 +74,8 @@ public sealed partial class MapCamera
         if (profil.useKeyboardMove) MoveByKeys();
         Drag();
 
-        // A map that is being dragged would slip away from under the pointer.
-        if (profil.useScreenEdge && Scene.Input.Inside && !dragsMap) MoveAtEdges();
+        // A map that is being dragged would slip away from under the pointer. The menu of a hex lies at an edge.
+        if (profil.useScreenEdge && Scene.Input.Inside && !dragsMap && GD.hud?.IsMousePositionInContextMenu(false) != true) MoveAtEdges();
     }
 
     void MoveByKeys()

@@ -35,7 +35,7 @@ public sealed class ContextMenuActionTargetHex : ContextMenuStrikeAction
 
     protected override bool Concerns(AirStrike strike) => IsOwn(strike) && !strike.IsStrikeMission() && !strike.isReturning && strike.IsSeaStrike();
 
-    protected override void Tell(AirStrike strike) => Write($"{strike.targetLastKnownPosition}");
+    protected override void Tell(AirStrike strike) => Write($"{L.Str("Force_Menu_AutopilotHex")} {strike.targetLastKnownPosition}");
 }
 
 /// <summary>Where it lands, and when.</summary>

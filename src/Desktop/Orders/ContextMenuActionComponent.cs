@@ -12,7 +12,7 @@ public abstract class ContextMenuActionComponent : Component
     /// <summary>For those that show a base beside their value.</summary>
     public const float WideWidth = 116;
 
-    const float SignSize = 28, BaseSize = 46, Big = 19, Small = 15, WordSize = 14;
+    const float SignSize = 28, SmallSign = 20, BaseSize = 46, Big = 19, Small = 15, WordSize = 14;
 
     PushButton? button;
     bool isOrder;
@@ -44,9 +44,12 @@ public abstract class ContextMenuActionComponent : Component
         button = Node.Add(new PushButton());
         button.Clicked += press;
         this.isOrder = isOrder;
-        Node.Add(new UITooltipComponent { position = TooltipManagerEntity.PositionType.Up }).Node.Add(new UITooltipComponentData { textOrLocalizedKey = GetType().Name });
+        AddTooltip();
         AddValue();
     }
+
+    protected void AddTooltip() =>
+        Node.Add(new UITooltipComponent { position = TooltipManagerEntity.PositionType.Up }).Node.Add(new UITooltipComponentData { textOrLocalizedKey = GetType().Name });
 
     /// <summary>Shows a sign or a value, and below it a word that tells what it is.</summary>
     protected void AddValue(bool hasBase = false)
@@ -93,12 +96,14 @@ public abstract class ContextMenuActionComponent : Component
         sign!.Show(hasSign);
     }
 
-    /// <summary>A value takes the place of the sign.</summary>
-    protected void Write(string text)
+    /// <summary>A value takes the place of the sign, or stands below a small one.</summary>
+    protected void Write(string text, bool keepsSign = false)
     {
-        (value!.Text, value.Size) = (text, text.Contains('\n') ? Small : Big);
+        sign!.Node.Dock(new(0.5f, keepsSign ? 1 : 0.5f), new(keepsSign ? SmallSign : SignSize));
+        value!.Align = new(0.5f, keepsSign ? 0 : 0.5f);
+        (value.Text, value.Size) = (text, text.Contains('\n') ? Small : Big);
         value.Show(text != "");
-        sign!.Show(text == "" && _LandAirBase == null);
+        sign.Show(keepsSign || text == "" && _LandAirBase == null);
 
         // A base stands beside its hour, or alone in the middle.
         float side = text == "" ? 0.5f : 0;

@@ -6,16 +6,16 @@ namespace Zorvik;
 /// <summary>A line of an information window: the counter with a frame around what is explained, and the words for it.</summary>
 sealed class CounterInfoLine : Component, IDraw
 {
-    const float Counter = 84, Margin = 8;
+    const float Counter = 84;
 
     readonly ExplainedCounter counter = new();
     readonly TextLabel text = new() { Plain = true };
 
     /// <summary>Adds an empty one. Its window may still be hidden.</summary>
-    public static CounterInfoLine AddTo(Node column)
+    public static CounterInfoLine AddTo(Node column, float margin)
     {
         var line = new Node("Line", column) { Fit = Fit.Height }.Add<CounterInfoLine>();
-        line.Node.Add(new Row { Spacing = 28, Padding = new(0, Margin, 0, Margin), Align = new(0, 0.5f) });
+        line.Node.Add(new Row { Spacing = 28, Padding = new(0, margin, 0, margin), Align = new(0, 0.5f) });
         new Node("Counter", line.Node) { Size = new(Counter) }.Add(line.counter);
         new Node("Text", line.Node) { Grow = 1, Fit = Fit.Height }.Add(line.text);
         return line;

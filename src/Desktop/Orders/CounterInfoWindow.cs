@@ -43,6 +43,9 @@ public abstract class CounterInfoWindow : InformationWindow
 {
     readonly List<CounterInfoLine> lines = [];
 
+    /// <summary>Above and below each counter, for what hangs over its edge.</summary>
+    protected virtual float LineMargin => 8;
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -59,7 +62,7 @@ public abstract class CounterInfoWindow : InformationWindow
     private protected void Explain(string heading, CounterFace counter, IReadOnlyList<(string Text, Rect[] Fields)> texts)
     {
         SetTitle(heading);
-        for (int i = lines.Count; i < texts.Count; i++) lines.Add(CounterInfoLine.AddTo(Column));
+        for (int i = lines.Count; i < texts.Count; i++) lines.Add(CounterInfoLine.AddTo(Column, LineMargin));
         for (int i = 0; i < lines.Count; i++)
         {
             lines[i].Show(i < texts.Count);

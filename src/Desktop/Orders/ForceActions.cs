@@ -171,13 +171,18 @@ public sealed class ContextMenuActionCreateSeaplaneBase : ContextMenuForceAction
 /// <summary>Tells that an enemy scout follows the force; of an enemy force when it was seen last, and whether scouts still follow it.</summary>
 public sealed class ContextMenuActionScout : ContextMenuForceAction
 {
-    protected override void OnCreate() => AddNote();
+    protected override void OnCreate()
+    {
+        AddTooltip();
+        AddValue();
+    }
 
     protected override bool Concerns(Force force) => !IsOwn(force) || force.hasObservedAShadowingScoutThisPhase;
 
     protected override void Tell(Force force)
     {
-        if (IsOwn(force)) Note(L.Str("Force_EnemyScout"), hasSign: true);
-        else Note($"{L.Str("Force_PosiitonUpdatedAt")}\n{GameSequence.HourFromAbsoluteTurnPhase(force.lastKnownHexAbsoluteTurnPhase)}", force.IsShadowedByASearchBox() != null);
+        Name(IsOwn(force) ? "Force_EnemyScout" : "Force_PosiitonUpdatedAt");
+        if (IsOwn(force)) Write("");
+        else Write(GameSequence.HourFromAbsoluteTurnPhase(force.lastKnownHexAbsoluteTurnPhase), keepsSign: force.IsShadowedByASearchBox() != null);
     }
 }

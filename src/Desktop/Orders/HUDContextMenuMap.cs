@@ -15,6 +15,9 @@ public sealed class HUDContextMenuMap : Component
     /// <summary>What a window or a choice of a target has hidden that began here. It comes back after that.</summary>
     (HexCellView Hex, Func<object?> Piece)? interrupted;
 
+    /// <summary>The camera whose moves leave the hex behind.</summary>
+    MapCamera? camera;
+
     /// <summary>Whether it only shows what can be chosen.</summary>
     bool isPartOfChoice;
 
@@ -69,6 +72,7 @@ public sealed class HUDContextMenuMap : Component
         var pieces = PiecesAt(hexCell);
         if (pieces.Count == 0) return;
 
+        FollowCamera();
         SelectedHexCell = hexCell;
         isPartOfChoice = Choice is { running: true };
         displayMenuAbove = ShouldDisplayMenuAbove(hexCell);
@@ -83,6 +87,15 @@ public sealed class HUDContextMenuMap : Component
 
         if (isPartOfChoice && allowSelection) Choice!.SetSelected(pieces[0].Node);
         if (pieces[0] is MapPieceAirStrike || !isPartOfChoice) ShowDetails(ContentOf(pieces[0]));
+    }
+
+    void FollowCamera()
+    {
+        if (camera == CM.main) return;
+
+        camera?.onCameraMove -= Hide;
+        camera = CM.main;
+        camera?.onCameraMove += Hide;
     }
 
     static object? ContentOf(MapPiece piece) => (piece as MapPieceAirStrike)?.GetLandingBox() ?? (object?)piece.GetEntity();

@@ -22,6 +22,8 @@ public sealed class SubWindowForceInfo : CounterInfoWindow<MapPieceUIForce, Forc
 
     public Force? Force { get; private set; }
 
+    protected override float LineMargin => 20;
+
     public void Set(Force force)
     {
         Force = force;
