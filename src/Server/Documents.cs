@@ -185,7 +185,7 @@ public sealed class Documents(Store store)
 
             // An address finds only its owner. Everybody else would learn who has an account.
             bool isByAddress = query.Fields.Contains("email");
-            bool isCount = query.Selected.Count > 0 && query.Selected.All(counted.Contains);
+            bool isCount = query.Selected.Count > 0 && query.Selected.Concat(query.Fields).All(counted.Contains);
             var found = query.Find(transaction.Documents(query.Collection, withLongField: false))
                 .Where(document => isByAddress ? document.Id == account.Player : isCount || IsReadable(account, document)).ToList();
             return found.ConvertAll(document => query.Select(Shown(transaction, account, query.WantsAll ? transaction.Find(document.Collection, document.Id)! : document)));

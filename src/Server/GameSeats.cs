@@ -10,9 +10,10 @@ public sealed class GameSeats
 {
     const string PutAway = "*", AnySide = "Random";
 
-    // What each write replaces
-    static readonly string[] options = ["options", "optionsAtRandom", "lastUpdated"], seats = ["players", "playerIds"],
-        surrender = ["status", "victoriusSide", "victoryLevel", "lastUpdated"], notes = ["tempMessages", "emailMessageId", "lastReminder"];
+    // The fields that somebody may write apart from the whole game
+    static readonly string[] ofCreator = ["options", "optionsAtRandom", "lastUpdated", "emailMessageId"], ofPlayers = ["tempMessages", "emailMessageId", "lastReminder"],
+        ofFinished = ["tempMessages", "emailMessageId", "players", "playerIds"], seats = ["players", "playerIds"],
+        surrender = ["status", "victoriusSide", "victoryLevel", "lastUpdated"];
 
     readonly List<string> ids;
     readonly List<(string player, string side)> players;
@@ -66,12 +67,16 @@ public sealed class GameSeats
         if (seat < 0) throw Refusal.Forbidden("You don't play this game.");
         if (!changed.AreWhole || !changed.KeepsSeatsOf(this, seat)) throw Refusal.Forbidden("Seats that are taken don't change.");
 
+        string[] open = Status switch
+        {
+            "New" => seat == 0 ? ofCreator : [],
+            "Finished" => ofFinished,
+            _ => ofPlayers,
+        };
         bool isAllowed = names.Contains(Document.LongField)
-            ? isUpToDate && MaySave(seat) && changed.Status is "Ongoing" or "Finished"
-            : IsWithin(notes) || IsNew && seat == 0 && IsWithin(options) || IsFinished && IsWithin(seats) || IsSurrender(seat, changed, names);
+            ? isUpToDate && MaySave(seat) && changed.Status is ("Ongoing" or "Finished")
+            : names.All(open.Contains) || IsSurrender(seat, changed, names);
         if (!isAllowed) throw Refusal.Forbidden("It isn't yours to write now.");
-
-        bool IsWithin(string[] fields) => names.All(fields.Contains);
     }
 
     // Who joins writes the game for the first time, whoever is to play then.

@@ -1,3 +1,4 @@
+using System.Net;
 using static Zorvik.UserManagerReturnType;
 
 namespace Zorvik.Tests;
@@ -103,5 +104,54 @@ public class AccountTests
         Assert.That(server.Post("/reset", new() { ["code"] = code, ["password"] = "niitaka yama" }), Does.Contain("saved"));
         Assert.That(server.Post("/reset", new() { ["code"] = code, ["password"] = "once more" }), Does.Contain("not valid"));
         Assert.That(server.SignIn("Isoroku", "niitaka yama"), Is.EqualTo(OK));
+    }
+
+    [Test]
+    public void SecretsAreNeitherToldNorLeftAbout()
+    {
+        var device = server.Sit("Isoroku");
+        server.OpenGame(ScenarioTitle.Midway);
+        string token = UD.shared.RefreshToken!;
+        string games = Path.Combine(device.Folder, PathData.GameFileDirName);
+        string[] secrets = [token, UD.shared.TokenId!, "tora tora"];
+        foreach (string file in Directory.GetFiles(games, "*", SearchOption.AllDirectories).Where(file => !file.EndsWith(".key")))
+            Assert.That(secrets.Where(File.ReadAllText(file).Contains), Is.Empty, file);
+        if (!OperatingSystem.IsWindows()) Assert.That(File.GetUnixFileMode(FileManager.PathForRefreshToken()), Is.EqualTo(UnixFileMode.UserRead | UnixFileMode.UserWrite));
+
+        UD.shared = new UserData();
+        UD.shared.Load();
+        Assert.That(UD.shared.RefreshToken, Is.EqualTo(token), "at the next start");
+        File.Delete(FileManager.PathForRefreshToken());
+        File.WriteAllText(FileManager.PathForUserData(), $"<UserData refreshToken=\"{token}\" />");
+        UD.shared = new UserData();
+        UD.shared.Load();
+        Assert.That((UD.shared.RefreshToken, File.ReadAllText(FileManager.PathForUserData()).Contains(token)), Is.EqualTo((token, false)), "from old settings");
+    }
+
+    /// <summary>Somebody else's page stands at the address, such as that of a hotel's network.</summary>
+    [Test]
+    public void APageInPlaceOfTheServerChangesNothing()
+    {
+        server.Sit("Isoroku");
+        using var page = new HttpListener();
+        string address = $"http://localhost:{OpenServer.FreePort()}/";
+        page.Prefixes.Add(address);
+        page.Start();
+        _ = Task.Run(async () =>
+        {
+            while (page.IsListening)
+            {
+                var context = await page.GetContextAsync();
+                context.Response.Close("<html>Welcome</html>"u8.ToArray(), willBlock: false);
+            }
+        });
+
+        string own = UD.shared.server, token = UD.shared.RefreshToken!;
+        UD.shared.server = address;
+        Assert.That(server.SignIn("Isoroku"), Is.EqualTo(ERROR));
+        Assert.That(server.Ask(report => GM.GetCloudGame("Midway", (type, _) => report(type))), Is.EqualTo(GameManagerReturnType.ERROR));
+        Assert.That(UD.shared.RefreshToken, Is.EqualTo(token));
+        UD.shared.server = own;
+        Assert.That(server.SignIn("Isoroku"), Is.EqualTo(OK));
     }
 }

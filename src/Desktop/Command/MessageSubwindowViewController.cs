@@ -58,7 +58,11 @@ public sealed class MessageSubwindowViewController : SubWindowViewController
     {
         UISounds.Press();
         string text = InputMessage.Value.Replace('\v', '\n');
-        if (LogEvent != null) LogEvent.SetMessage(text);
+        if (LogEvent != null)
+        {
+            LogEvent.SetMessage(text);
+            if (LogEvent.isTemp) GD.logEventManager.TellTempMessages();
+        }
         else if (text != "") Send(text);
 
         GD.hud?.GetWindow<LogViewController>()?.UpdateLogs();

@@ -33,14 +33,19 @@ public partial class LogEventManager
         message.isTemp = true;
         if (save) Stamp(message);
         _TempMessages.Add(message);
-        if (save && GD.GameHeader() is { gameType: GameType.Online } header) TellOpponent(header);
+        if (save) TellTempMessages();
     }
 
-    void TellOpponent(GameHeader header) =>
+    /// <summary>Puts the messages that wait for the opponent of an online game where he finds them.</summary>
+    public void TellTempMessages()
+    {
+        if (GD.GameHeader() is not { gameType: GameType.Online } header) return;
+
         GM.SaveCloudGameTempMessages(new OnlineGame { header = header, tempMessages = TempMessgesToXML() }, type =>
         {
             if (type != GameManagerReturnType.OK) LogUtil.LogMessage("Error while saving Online game temp messages :" + type);
         });
+    }
 
     static void Stamp(LogEvent logEvent)
     {

@@ -132,7 +132,6 @@ public static class GM
         bool wasKnown = UD.GetOnlineUser().cloudID != "";
         if (!await BeginAsPlayer() || !wasKnown) return (USER_NOTRECORDED, []);
 
-        await GameDocuments.SendWhatWaits();
         var (type, games) = await GameManager.GetMyCloudGames(userCloudID, except, withData);
         if (games == null)
         {

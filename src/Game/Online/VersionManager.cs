@@ -42,6 +42,17 @@ public static class VersionManager
 
     public static string AppRevolutionVersion() => RevolutionVersion(AppVersion());
 
+    /// <summary>As a key of the server's file, "2-0".</summary>
+    public static string AppMajorVersionKey() => AppMajorVersion().Replace('.', '-');
+
+    /// <summary>One number that grows with the version.</summary>
+    public static int VersionToInt(string version) =>
+        VersionPartialNumber(version, 0) * 10_000_000 + VersionPartialNumber(version, 1) * 100_000 + VersionPartialNumber(version, 2) * 1_000 + VersionPartialNumber(version, 3);
+
+    public static string iOSBuildNumber() => VersionPartialNumber(AppVersion(), 3).ToString(CultureInfo.InvariantCulture);
+
+    public static bool IsSteamVersion() => false;
+
     /// <summary>Whether the server no longer wants to see this program.</summary>
     public static bool IsAppVersionObsolete() => allVersions.Values.Any(entry =>
         entry.GetRevolutionVersion() == AppRevolutionVersion() && IsAppVersionObsolete(entry.minimumVersion, PartsOfVersion));
@@ -71,6 +82,15 @@ public static class VersionManager
 
         foreach (var (key, version) in versions) version.majorKey = key;
         allVersions = versions;
+    }
+
+    /// <summary>What the server tells of one version; null when it tells nothing.</summary>
+    public static async void GetVersion(string majorKey, Action<Version?> callback)
+    {
+        var versions = await Read<Version>(CloudDataBaseURL());
+        var version = versions?.GetValueOrDefault(majorKey);
+        version?.majorKey = majorKey;
+        callback(version);
     }
 
     /// <summary>Announces the newest message of the makers that the player hasn't read, once in a run.</summary>
