@@ -8,6 +8,12 @@ public static partial class ForceDisplayManager
     /// <summary>The force has changed: its counter follows at the end of the frame.</summary>
     public static void Synchronize(Force force) => GD.mapView?.Note(force);
 
+    /// <summary>Shows or hides the frame around a force's counter, if it has one.</summary>
+    public static void SetEmphasize(int forceNumber, bool state)
+    {
+        if (GD.GetForce(forceNumber) is { } force) GD.mapView?.GetMapPiece(force)?.SetSelected(state);
+    }
+
     public static bool ForceShouldBeVisibleOnMap(Force force)
     {
         if (force.hasBeenRemovedFromPlay || force.count == 0) return false;

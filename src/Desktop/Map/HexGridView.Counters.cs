@@ -48,12 +48,15 @@ public sealed partial class HexGridView
         var player = GD.SidePlayedByHumanPlayerOnThisDevice();
         foreach (var force in GD.GetForces().Where(force => force.side == player)) Note(force);
         foreach (var airBase in GD.shared.AllActiveFixedAirbasesForSide(player)) AirUnitDisplayManager.Synchronize(airBase);
+        searchView.UpdateView();
     }
 
     /// <summary>Has all units looked at: nobody tells of some changes, such as the fall of an airfield.</summary>
     internal void NoteAll()
     {
         if (!hexCellsCreated) return;
+
+        searchView.UpdateView();
 
         // Those that have a counter, too: they may have left the game unheard.
         changedForces.UnionWith([.. GD.GetForces(), .. mapPiecesByForceNumber.Values.Select(piece => piece.Get()!)]);

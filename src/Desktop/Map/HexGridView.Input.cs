@@ -50,7 +50,8 @@ public sealed partial class HexGridView
 
     static bool MayMoveForces => GD.hud?.IsActionAuthorized(HUDAuthorizationType.TFMove) ?? true;
 
-    static bool IsBehindWindow => GD.hud?.CurrentWindow() is { } window and not MapTutorialStepsViewController && window.isVisible;
+    /// <summary>The steps of a tutorial stand beside the map.</summary>
+    static bool IsBehindWindow => GD.hud?.CurrentWindow() is not (null or MapTutorialStepsViewController);
 
     void FollowHand()
     {
@@ -102,7 +103,7 @@ public sealed partial class HexGridView
     {
         if (IsMovingMapPiece())
         {
-            if (mapPieceMoved.IsThere && MayMoveForces && GD.hud?.CurrentWindow() == null && GD.hud?.CurrentSubWindow() == null)
+            if (mapPieceMoved.IsThere && MayMoveForces && !IsBehindWindow && GD.hud?.CurrentSubWindow() == null)
                 mapPieceMoved.Follow(point, view);
             else CancelDrag();
         }

@@ -13,11 +13,13 @@ public sealed class HexSearchView : Component
     HexLayer layer = null!;
     bool isStale;
 
-    protected override void OnCreate() => layer = Node.Add(new HexLayer(Paint));
+    protected override void OnCreate()
+    {
+        layer = Node.Add(new HexLayer(Paint));
+        GE.GetOrCreate<RuntimeGameEvent>().onPlayerPhase += UpdateView;
+    }
 
-    protected override void OnShow() => GE.GetOrCreate<RuntimeGameEvent>().onPlayerPhase += UpdateView;
-
-    protected override void OnHide() => GE.GetOrCreate<RuntimeGameEvent>().onPlayerPhase -= UpdateView;
+    protected override void OnDestroy() => GE.GetOrCreate<RuntimeGameEvent>().onPlayerPhase -= UpdateView;
 
     protected override void OnLateFrame()
     {
