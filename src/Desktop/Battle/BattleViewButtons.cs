@@ -45,6 +45,6 @@ public sealed class BattleViewCloseButton : Component
     public void OnAction()
     {
         UISounds.Press();
-        GD.hud?.HideCurrentWindow();
+        Node.FindUp<BattleViewController>()?.Leave();
     }
 }

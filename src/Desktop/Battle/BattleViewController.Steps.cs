@@ -73,10 +73,10 @@ public sealed partial class BattleViewController
     /// <summary>The player wants to see what comes next. While something moves, that is its end.</summary>
     public void OnChangeSegment()
     {
-        if (_BattleAnimation.CancelAnimation()) return;
+        if (ending == null || _BattleAnimation.CancelAnimation()) return;
 
         GD.hud?.HideAllSubWindows();
-        if (step == Steps[^1]) GD.hud?.HideCurrentWindow();
+        if (step == Steps[^1]) Leave();
         else if (step == Steps[0]) LeaveStart();
         else if (battleMode == BattleModeType.Surface) GunFire();
         else Bombing();

@@ -129,12 +129,40 @@ public sealed partial class BattleViewController : BaseViewController
 
     public override bool AllowsKeyShortcuts() => false;
 
-    /// <summary>Once, whoever has closed the view. Who leaves the game leaves the battle unfinished.</summary>
+    public override void OnEscape()
+    {
+        SoundManager.Instance.StopAudioClip(); // Buttons end what can be heard with their own sound.
+        Leave();
+    }
+
+    /// <summary>The player has seen enough.</summary>
+    public void Leave()
+    {
+        const float UntilNextBattle = 0.05f;
+
+        // Another battle may follow at once, and the map would only flash up between them.
+        _BattleAnimation.Clear();
+        End();
+        Call("Close", UntilNextBattle, () =>
+        {
+            if (isVisible && ending == null) GD.hud?.HideCurrentWindow();
+        });
+    }
+
+    /// <summary>Whoever has closed the view. Only who leaves the game leaves the battle unfinished.</summary>
     void EndWhenClosed()
     {
-        if (isVisible || ending is not { } sequence) return;
+        if (isVisible) return;
 
+        if (GD.hud?.CurrentWindow() is LoadingScreenViewController) ending = null;
+        End();
+    }
+
+    /// <summary>Once: a second time would play the phase again.</summary>
+    void End()
+    {
+        var sequence = ending;
         ending = null;
-        if (GD.hud?.CurrentWindow() is not LoadingScreenViewController) sequence.Run();
+        sequence?.Run();
     }
 }

@@ -15,7 +15,7 @@ public sealed class DamageReportWindow : SubWindowViewController
 
     protected override void OnCreate()
     {
-        var column = this.Dialogue("BattleViewDamages", 1180);
+        var column = this.Dialogue("Ships_Damage_Hit", 1180);
         HeaderText = column.Write("", 17);
         HeaderText.Colour = Scene.Theme.FaintInk;
         UnitRoot = new Node("Ships", column) { Fit = Fit.Height };
@@ -67,12 +67,11 @@ public sealed class DamageReportWindow : SubWindowViewController
         UnitRoot.DestroyChildren();
         foreach (var ship in ships) PM.Get<DamageReportWindowUnit>(UnitRoot)!.Set(ship);
         HeaderText.Text = string.Join('\n', Header(ships).Select(L.Str));
+        HeaderText.Show(HeaderText.Text != "");
     }
 
     static IEnumerable<string> Header(List<Ship> ships)
     {
-        yield return "Ships_Damage_Hit";
-
         if (ships.Exists(ship => !GD.IsFriendlyDisplay(ship))) yield return GD.scenario.AdvancedFogOfWarInUse() ? "Ships_DamageEnemy_FogOfWar" : "Ships_DamageEnemy";
         if (ships.Exists(ship => ship.VisibleCriticalDamageObservableByside(GD.SidePlayedByHumanPlayerOnThisDevice()).Count > 0)) yield return "Ships_DamageTooltip";
         if (GD.hud?.CurrentWindow() is BattleViewController) yield return "Ships_DamageBattle";

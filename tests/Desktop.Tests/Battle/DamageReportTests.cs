@@ -1,0 +1,66 @@
+using static Zorvik.Constants;
+
+namespace Zorvik.Tests;
+
+[NonParallelizable]
+public sealed class DamageReportTests
+{
+    /// <param name="Ship">Hit by 2 torpedoes, a bomb and 3 shells; she has lost a turret, burns, and a hit on her engines slows her.</param>
+    /// <param name="HasFog">Whether advanced fog of war is played. Then the enemy has seen one torpedo and no bomb hit.</param>
+    /// <param name="IsOver">Whether the game has ended.</param>
+    /// <param name="Lines">What the report says of her.</param>
+    readonly record struct Report(string Ship, bool HasFog, bool IsOver, params string[] Lines);
+
+    const int Nightfall = 17;
+    const string AllHits = "Hit by 2 torpedoes, 1 bomb and 3 shells", HitsSeen = "Hit by 1 torpedo and 3 shells";
+
+    static string[] All(int turrets) => [AllHits, "Major fire", "Damage control weakened", "Hits on the engines: 1", $"1 turret destroyed out of {turrets}"];
+
+    static Report[] Reports =>
+    [
+        new("Portland", false, false, All(turrets: 3)),
+        new("Portland", true, false, All(turrets: 3)),
+        new("Mogami", false, false, AllHits, "Major fire"),
+        new("Mogami", true, false, HitsSeen),
+        new("Mogami", true, true, All(turrets: 5)),
+    ];
+
+    [Test]
+    public void EachShipTellsWhatThePlayerKnows()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0900");
+        var window = game.Hud.GetSubWindow<DamageReportWindow>()!;
+        var aircraft = AircraftOfShips();
+        var clock = GD.GameSequence();
+        var now = (clock.day, clock.turn);
+        Assert.Multiple(() =>
+        {
+            foreach (var report in Reports)
+            {
+                GD.scenario.ResetOptions();
+                if (report.HasFog) GD.scenario.LoadOptionsFromString(ScenarioOption_AdvancedFogOfWar);
+                (clock.day, clock.turn) = report.IsOver ? (GD.scenario.numberOfDays, Nightfall) : now;
+
+                window.SetMode(DamageReportModeType.TaskForce);
+                window.Set(new Force { _Ships = [Damaged(report.Ship), GD.GetShip("Astoria")!] });
+                game.Hud.ShowSubWindow(window);
+                game.Host.Run();
+                Assert.That(window.Node.All<DamageReportWindowUnit>().Select(line => line.Text), Is.EqualTo(new[] { string.Join("\n", report.Lines) }), $"{report}");
+                game.Hud.HideAllSubWindows();
+            }
+        });
+        Assert.That(AircraftOfShips(), Is.EqualTo(aircraft));
+    }
+
+    static Ship Damaged(string name)
+    {
+        var ship = GD.GetShip(name)!;
+        (ship._TorpedoHitsReceived, ship._BombHitsReceived, ship._ShellHitsReceived) = (2, 1, 3);
+        (ship.observedTorpedoHitsReceived, ship.observedBombHitsReceived) = (1, 0);
+        (ship.propulsionDamage, ship._DestroyedTurrets) = (1, 1);
+        ship._CriticalDamage = [CriticalHit_MajorFire, CriticalHit_ReducedDamageControl];
+        return ship;
+    }
+
+    static string AircraftOfShips() => string.Join(" ", GD.GetForces().Select(force => $"{force.TaskForceName()}: {force.airBase.GroundedAirUnits().count}"));
+}

@@ -1,0 +1,86 @@
+using System.Text.RegularExpressions;
+using Zorvik.Engine;
+
+namespace Zorvik.Tests;
+
+[NonParallelizable]
+public sealed partial class OrganizeForceTests
+{
+    static readonly (string Name, Action<GameOnScreen> Leave)[] waysOut =
+    [
+        ("cancel", game => game.Click(game.Hud.CurrentWindow()!.Node.Find<OrganizeForceCancel>()!)),
+        ("Escape", game => game.Press(Key.Escape)),
+        ("another window", game => game.Hud.ShowWindow<LogViewController>()),
+        ("a save", game => game.Hud.SaveOrders()),
+    ];
+
+    /// <summary>Ships change over at random, also so that rules are broken. The game as it is saved afterwards is the same.</summary>
+    [Test]
+    public void OnlyValidateChangesTheGame([Values] OrganizeTFModeType mode)
+    {
+        using var game = new GameOnScreen(ScenarioTitle.BombingOfRabaul, until: "1-1340");
+        var chance = new Random(1);
+        string before = Saved();
+        int broken = 0;
+        for (int i = 0; i < 24; i++)
+        {
+            Open(game, mode, chance);
+            for (int move = chance.Next(4); move >= 0; move--) MoveShips(game, chance);
+            if (!game.Hud.CurrentWindow()!.Node.Find<OrganizeForceRulesHandler>()!.AllValid()) broken++;
+
+            var (name, leave) = waysOut[i % waysOut.Length];
+            leave(game);
+            Assert.That(game.Hud.CurrentWindow(), Is.Not.InstanceOf<OrganizeTaskForceViewController>(), name);
+            game.Hud.HideAllWindows();
+            Assert.That(Saved(), Is.EqualTo(before), name);
+        }
+        Assert.That(broken, Is.InRange(5, 23));
+
+        var ships = Ships();
+        Open(game, mode, chance);
+        game.Click(Validate(game));
+        Assert.That(Saved(), Is.EqualTo(before), "confirmed without a move");
+
+        while (game.Hud.CurrentWindow() != null || Saved() == before)
+        {
+            game.Hud.HideAllWindows();
+            Open(game, mode, chance);
+            MoveShips(game, chance);
+            if (Validate(game).Node.Visible) game.Click(Validate(game));
+        }
+        Assert.That(Ships(), Is.EquivalentTo(ships), "each ship is in one force");
+    }
+
+    static List<string> Ships() => [.. GD.GetForces().SelectMany(force => force.GetShips()).Select(ship => ship.name)];
+
+    /// <summary>The number that naming a force may give it is no change.</summary>
+    static string Saved() => NoChange().Replace(GD.shared.ToXML(updateAppVersion: false), "");
+
+    [GeneratedRegex(" tma=\"[0-9]*\"| unread=\"YES\"")]
+    private static partial Regex NoChange();
+
+    static PushButton Validate(GameOnScreen game) => game.Hud.CurrentWindow()!.Node.Find<OrganizeForceValidate>()!.Node.Find<PushButton>()!;
+
+    static void Open(GameOnScreen game, OrganizeTFModeType mode, Random chance)
+    {
+        var own = GD.GetForces().With(force => force.side == SideType.US && (mode == OrganizeTFModeType.Merge ? force.MayMerge() : force.MayDetach()));
+        var force = own[chance.Next(own.count)]!;
+        var organisation = GE.GetOrCreate<OrganizeForceGameEvent>();
+        organisation.SetMode(mode);
+        if (mode == OrganizeTFModeType.Detach) organisation.SetDetachingForce(force);
+        else GE.GetOrCreate<SelectedMapPieceGameEvent>().SetCurrentCell(GD.map.HexWithNumber(force.hexNumber)!.GetOrCreateView());
+        game.Hud.ShowWindow<OrganizeTaskForceViewController>();
+        game.Host.Run(2);
+    }
+
+    static void MoveShips(GameOnScreen game, Random chance)
+    {
+        var window = game.Hud.CurrentWindow()!.Node;
+        foreach (var forces in window.All<OrganizeForceTaskForceList>()) game.Click(forces.mpUIForces[chance.Next(forces.mpUIForces.Count)]);
+
+        bool isLeft = chance.Next(2) == 0;
+        var ships = window.All<OrganizeForceShipList>().First(list => list.ListType == OrganizeTaskForceListType.Left == isLeft).Node.All<MapPieceUIShip>(inactive: false).ToList();
+        foreach (var ship in ships.Where(_ => chance.Next(2) == 0)) game.Click(ship);
+        game.Click(isLeft ? window.Find<OrganizeForceLeftToRightButton>()! : window.Find<OrganizeForceRightToLeftButton>()!);
+    }
+}
