@@ -24,6 +24,7 @@ using var hold = FileManager.HoldGames();
 if (hold == null)
 {
     Console.Error.WriteLine("Quorvane is already running with these saved games. To play a second game beside it, name another folder with --data.");
+    if (arguments.Screenshot == null) WindowHost.Tell("Quorvane", L.Str("Program_AlreadyRunning"));
     return 1;
 }
 

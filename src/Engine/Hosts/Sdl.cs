@@ -76,6 +76,9 @@ static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_SetClipboardText", StringMarshalling = StringMarshalling.Utf8)]
     public static partial int SetClipboard(string text);
 
+    [LibraryImport(Library, EntryPoint = "SDL_ShowSimpleMessageBox", StringMarshalling = StringMarshalling.Utf8)]
+    public static partial int ShowMessage(uint kind, string title, string message, nint window);
+
     [LibraryImport(Library, EntryPoint = "SDL_GetNumDisplayModes")]
     public static partial int CountModes(int display);
 

@@ -35,6 +35,13 @@ public sealed class WindowHost : Host, IDisposable
         SynchronizationContext.SetSynchronizationContext(Scene.Posts);
     }
 
+    /// <summary>Tells something in a small window of the system's, without a scene. It waits until the player has closed that.</summary>
+    public static void Tell(string title, string message)
+    {
+        const uint Information = 0x40;
+        Sdl.ShowMessage(Information, title, message, 0);
+    }
+
     /// <summary>After a frame has been shown, or found to look like the last one. What fails here ends <see cref="Run"/>.</summary>
     public event Action? Shown;
 
