@@ -188,8 +188,7 @@ public sealed class AirOpViewController : BaseViewController, IPress
     }
 
     /// <summary>Tells why nobody can take off here.</summary>
-    public override void UpdateView() =>
-        SetModalWarning(ReasonNotToInitMissionsOnThisAirBase(null));
+    public override void UpdateView() => SetModalWarning(ReasonNotToInitMissionsOnThisAirBase(null));
 
     public void SetModalWarning(string? warning) => _ModalWarning.Set(warning);
 

@@ -42,6 +42,9 @@ public sealed class AirOperationLandingButton : AirOperationTransitButton
         for (int i = 0; i < warnings.Count; i++) tooltip.Add(warnings[i], Colors.Red, i + 1);
     }
 
+    // A phase more than others.
+    protected override string LateDelay(int total) => total > 10 ? "> 3h" : Minutes(total, total);
+
     static void OnSkipLanding(bool state)
     {
         UISounds.Click();

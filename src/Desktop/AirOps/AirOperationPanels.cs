@@ -192,7 +192,8 @@ public sealed class AirOperationTransitPanel : AirOperationBoxPanel
         base.UpdateView();
         TitleLabel.Text = L.Str(sender?.Title ?? "");
         way.Text = L.Str(missionType == Mission.HangarBox ? "AirOperationLandingButton" : "AirOp_Transit");
-        foreach (var counter in scrollRect.Get<MapPieceUI<AirUnitGroup>>()) (counter.Node.Child("Order")?.Get<NextOrder>() ?? NextOrder.On(counter.Node)).Set(counter.Get());
+        foreach (var counter in scrollRect.Get<MapPieceUI<AirUnitGroup>>())
+            if (counter.Node.Active) NextOrder.On(counter.Node).Set(missionType == Mission.HangarBox ? counter.Get()?.First() : null);
         if (ActiveCount > 0) return;
 
         this.Show(false);
@@ -221,7 +222,7 @@ sealed class NextOrder : Component
     PictureView sign = null!;
 
     public static NextOrder On(Node counter) =>
-        new Node("Order", counter) { PassPointer = true }.Dock(Vector2.One, new(32), new(8, 8)).Add<NextOrder>();
+        counter.Find<NextOrder>() ?? new Node("Order", counter) { PassPointer = true }.Dock(Vector2.One, new(32), new(8, 8)).Add<NextOrder>();
 
     protected override void OnCreate()
     {
@@ -229,10 +230,9 @@ sealed class NextOrder : Component
         sign = new Node("Sign", Node).Fill(4, 4, 4, 4).Add(new PictureView { Tint = Scene.Theme.Ink });
     }
 
-    public void Set(AirUnitGroup? units)
+    public void Set(AirUnit? waiting)
     {
-        bool isWaiting = units?.First() is { hasNextOrder: true } && AirOperationBoxPanel.SelectedAirBase?.landingBox.Contains(units.First()) == true;
-        this.Show(isWaiting);
-        if (isWaiting) sign.Picture = AM.LoadResource<Picture>(PathData.PathToUI($"AirOpMissionType_{units!.First()!.missionType}"));
+        this.Show(waiting is { hasNextOrder: true });
+        if (waiting is { hasNextOrder: true }) sign.Picture = AM.LoadResource<Picture>(PathData.PathToUI($"AirOpMissionType_{waiting.missionType}"));
     }
 }

@@ -63,9 +63,14 @@ public class AirOperationTransitButton : Component, IDrop
         if (AirOperations.predictions?.TryGetValue(missionType, out var prediction) != true) return;
 
         int total = prediction!.totalPhases, first = Math.Max(prediction.firstPhase, 0);
-        if (total >= PhasesForecast && first >= PhasesForecast) SetClock(1, isLate: true, ">3h");
-        else SetClock((total + first) / 8f, isLate: false, $"{(first < total ? $"{first * MinutesPerPhase}-" : "")}{total * MinutesPerPhase} min");
+        bool isLate = total >= PhasesForecast && first >= PhasesForecast;
+        SetClock(isLate ? 1 : (total + first) / 8f, isLate, isLate ? LateDelay(total) : Minutes(first, total));
     }
+
+    /// <summary>What stands there when nobody arrives within the forecast.</summary>
+    protected virtual string LateDelay(int total) => ">3h";
+
+    protected static string Minutes(int first, int total) => $"{(first < total ? $"{first * MinutesPerPhase}-" : "")}{total * MinutesPerPhase} min";
 
     void SetClock(float share, bool isLate, string delay)
     {
