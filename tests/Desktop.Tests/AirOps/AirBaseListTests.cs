@@ -42,6 +42,32 @@ public sealed class AirBaseListTests
         Assert.That(game.AirOps.airBasePanel.Node.All<MapPieceUIShip>().Count(counter => counter.IsSelected()), Is.EqualTo(1));
     }
 
+    /// <summary>From the map, the window opens for one ship or base. The command panel's button leads back to all.</summary>
+    [Test]
+    public void WhoOpensItForSomebodySeesHim()
+    {
+        game = new(ScenarioTitle.Midway, until: "2-0900");
+        game.OpenAirOps();
+        var force = GD.GetForces().First(force => force.GetShips().Exists(ship => ship.name == "Enterprise"));
+        var counter = (MapPieceUIShip)PM.Get<MapPieceUI<Ship>>(game.Host.Scene.Interface)!;
+        counter.Set(force.GetShips().Find(ship => ship.name == "Enterprise"));
+        GE.GetOrCreate<SelectedMapPieceGameEvent>().SetCurrentOnMap(GD.mapView!.GetMapPiece(GD.LandAirBaseByName("Midway")!));
+        game.Hud.HideCurrentWindow();
+        Event.SetAirBase(force, counter);
+        game.OpenAirOps();
+        Assert.That(Chosen, Is.EqualTo("Enterprise"), "opened for a ship, with a base on top of her hex");
+
+        game.Hud.HideCurrentWindow();
+        Event.SetAirBase(GD.mapView!.GetMapPiece(GD.LandAirBaseByName("Midway")!)!.GetUI());
+        game.OpenAirOps();
+        Assert.That(Chosen, Is.EqualTo("Midway"), "opened for a base");
+
+        Event.SetMode(AirOpModeType.SeaPlaneBases);
+        game.Hud.HideCurrentWindow();
+        game.Click(game.Hud.Node.All<CommandPanelAirOp>().First());
+        Assert.That((game.Hud.CurrentWindow(), Event.mode, Chosen), Is.EqualTo(((BaseViewController)game.AirOps, AirOpModeType.Default, "Yorktown")), "opened by its button");
+    }
+
     [Test]
     public void AnotherGameForgetsIt()
     {
