@@ -63,7 +63,7 @@ public sealed class MapPieceInfoActionPushAirUnitOverboard : MapPieceInfoActionC
 
         // The window counts what is dragged, though nothing is on its way here.
         Selection.choosePayload = false;
-        Dragged?.Set(_AirUnits);
+        Selection.draggedItem?.Set(_AirUnits, Selection.selectedPanel);
         GD.hud?.ShowSubWindow<AirOperationVariableUnitPayloadWindow>(() => Ask(Dragged?.Get()?.count ?? 0));
     }
 

@@ -99,6 +99,12 @@ public sealed class OrdersTests
             Assert.That(menu.Items, Is.Not.Empty, unit.name);
             foreach (var counter in game.Hud.Node.All<MapPieceUIShip>(inactive: false)) Explain(counter.Node);
             foreach (var counter in game.Hud.Node.All<MapPieceUIAirUnitGroup>(inactive: false)) Explain(counter.Node);
+            if (menu.Find<ContextMenuActionDamage>() is { } damage)
+            {
+                game.Click(damage);
+                game.Press(Key.Escape);
+            }
+
             game.Click(unit.hexNumber, button: 1);
             game.Hud.HideAllSubWindows();
         }
