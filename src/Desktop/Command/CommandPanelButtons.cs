@@ -84,6 +84,9 @@ public sealed class CommandPanelOptions : CommandPanelButton
 
     public void UpdateSelection() => SetSelected(GD.hud?.CurrentSubWindow() is InGameMenuViewController);
 
+    /// <summary>The menu can always be reached.</summary>
+    public override void Enable(bool state) => base.Enable(true);
+
     public override void OnLeftClick()
     {
         base.OnLeftClick();

@@ -52,6 +52,14 @@ public sealed class CommandPanelScenarioInfos : CommandPanelWindowButton<Scenari
     }
 
     public override void ReactToNextPhase() => UpdateView();
+
+    /// <summary>While time passes, it is looked at more than ever.</summary>
+    public override void Enable(bool state) => UpdateView();
+
+    public override void OnLeftClick()
+    {
+        if (!IsActionBlocked) base.OnLeftClick();
+    }
 }
 
 /// <summary>A mark for each phase of the turn, lit when it is over.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zorvik.Engine;
 
 namespace Zorvik;
@@ -68,14 +69,24 @@ sealed class ClockFace : Component, IDraw
 {
     const int Hours = 12;
 
+    /// <summary>Around the disc on its picture, as a share of its half.</summary>
+    const float Margin = 7 / 17f;
+
     public float Share { get; set; }
 
     public void Draw(Painter painter)
     {
         var theme = Scene.Theme;
         var area = Node.Rect.Sharp;
-        painter.Fill(area, theme.Well, area.Width / 2);
-        painter.DrawFilled(AM.LoadResource<Picture>(PathData.PathToUI("HUDProgress_FillChrono")), area, Filling.Clockwise, Share, theme.Accent);
-        painter.Draw(AM.LoadResource<Picture>(PathData.PathToUI("HUDProgress_Chrono")), area, theme.Ink);
+        float half = area.Width / 2, line = MathF.Max(1, MathF.Round(2 * Scene.Scale));
+        painter.Fill(area, theme.Well, half);
+        painter.DrawFilled(AM.LoadResource<Picture>(PathData.PathToUI("HUDProgress_FillChrono")), area.Inset(-half * Margin), Filling.Clockwise, Share, theme.Accent);
+        painter.Frame(area, theme.Ink, line, half);
+        for (int hour = 0; hour < Hours; hour++)
+        {
+            var (sin, cos) = MathF.SinCos(hour * MathF.Tau / Hours);
+            var way = new Vector2(sin, cos) * half;
+            painter.Line(area.Centre + way * 0.86f, area.Centre + way, theme.Ink, line);
+        }
     }
 }
