@@ -37,6 +37,7 @@ public sealed class CommandPanelAirOp : CommandPanelWindowButton<AirOpViewContro
         {
             airOperations.SetMode(AirOpModeType.Default);
             airOperations.ResetSelection();
+            GD.hud?.GetWindow<AirOpViewController>()?.FillAirBases();
         }
 
         Toggle();
@@ -91,6 +92,12 @@ public sealed class CommandPanelOptions : CommandPanelButton
     {
         base.OnLeftClick();
         if (GD.hud is not { } hud) return;
+
+        if (GD.scenario is TutorialScenario)
+        {
+            hud.LeaveTutorial();
+            return;
+        }
 
         if (hud.CurrentSubWindow() is InGameMenuViewController)
         {

@@ -46,6 +46,7 @@ public sealed class CommandPanelMap : CommandPanelButton
         if (GD.hud is not { } hud) return;
 
         if (hud.CurrentWindow() != null) hud.HideCurrentWindow();
+        else GD.mapView?.SelectNextMapPiece();
     }
 
     /// <summary>What the signs of the map mean.</summary>

@@ -88,8 +88,6 @@ public sealed partial class HUDManager
     /// <summary>Space does what the next-phase button would, where that is in sight and nothing else waits for an answer.</summary>
     void EndPhaseByKey()
     {
-        if (_isInTextEditMode) return;
-
         bool isAsked = CurrentSubWindow() is { } asking && (!asking.AllowsKeyShortcuts() || asking.Node.Find<UIButtonValidate>(inactive: false) != null);
         if (isAsked || CurrentWindow() is { } window && !window.AllowsKeyShortcuts()) return;
 
@@ -103,6 +101,9 @@ public sealed partial class HUDManager
     {
         if (CurrentWindow() == null && CurrentSubWindow() == null && OpenMessage == null) Scene.Input.Focus = null;
     }
+
+    /// <summary>Only this button of the command panel.</summary>
+    public void EnableUIInteractions<T>(bool state) where T : CommandPanelButton => _CommandPanel.EnableInteractions<T>(state);
 
     void ReactToNextPhase() => _CommandPanel.ReactToNextPhase();
 
@@ -121,18 +122,21 @@ public sealed partial class HUDManager
         if (!Runtime.gameBegan && !Runtime.gameEnded) return;
 
         if (!Tutorial.isActive) EnableUIInteractions(true);
-        LeaveTextInputMode();
         UpdateView();
         UISounds.Click();
         _InGameEvents.UpdateView(); // Last, or the click would cut off its alert.
-        if (!GD.GameSequence().isResumed) OpenFirstPhase();
+        OpenWhatBegins();
     }
 
-    /// <summary>Before anything else, the player reads what he is up to, or places his forces.</summary>
-    void OpenFirstPhase()
+    /// <summary>Before anything else, the player reads what he is up to, or places his forces. A tutorial always leads on.</summary>
+    void OpenWhatBegins()
     {
         var clock = GD.GameSequence();
-        if (clock.SetUpDone() && clock.IsTheVeryFirstPhaseOfHumanPlayerOnThisDevice()) ShowIfBuilt<ScenarioInfoViewController>();
+        if (clock.SetUpDone() && clock.IsTheVeryFirstPhaseOfHumanPlayerOnThisDevice())
+        {
+            // After a battle or a load the phase begins anew, but he knows the briefing.
+            if (!clock.isResumed) ShowIfBuilt<ScenarioInfoViewController>();
+        }
         else if (Tutorial.isActive) ShowIfBuilt<MapTutorialStepsViewController>();
         else if (clock.IsTheVeryFirstPhase() && clock.segmentNumber <= 99 && IsActiveHere) ShowSubWindow<SetUpWindow>();
 

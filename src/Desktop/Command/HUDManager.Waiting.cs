@@ -33,12 +33,4 @@ public sealed partial class HUDManager
     }
 
     void TellNotice() => ShowMessage("", L.Str(TwoPlayerGame.notice), icon: UIGameMessageBox.GameMessageBoxIconType.Warning);
-
-    // While the player writes to us, his keys give no orders.
-
-    bool _isInTextEditMode;
-
-    public void EnterTextInputMode() => _isInTextEditMode = true;
-
-    public void LeaveTextInputMode() => _isInTextEditMode = false;
 }

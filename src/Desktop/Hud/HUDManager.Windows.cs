@@ -155,6 +155,9 @@ public sealed partial class HUDManager
     /// <summary>The hex whose menu is open; null without one.</summary>
     public HexCellView? OpenedHex => _ContextMenu.isVisible ? _ContextMenu.SelectedHexCell : null;
 
+    /// <summary>The menu belongs to a place on the screen.</summary>
+    public void OnCameraMoved(MapCamera camera) => HideContextualMenu();
+
     public bool IsContextMenuVisible() => _ContextMenu.isVisible;
 
     public void RefreshContextalMenuAir() => _ContextMenu.RefreshDetailsAir();
