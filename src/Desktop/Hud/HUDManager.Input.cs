@@ -50,7 +50,7 @@ public sealed partial class HUDManager
     /// <summary>Each press takes back one thing: what was opened last, or what the player is about to do.</summary>
     void StepBack()
     {
-        if (Scene.Input.CancelDrags() || GD.mapView?.CancelDrag() == true || CM.main is { isPanning: true }) return;
+        if (Scene.Input.CancelDrags() || GD.mapView?.CancelDrag() == true || Scene.Input.Held() && CM.main is { isPanning: true }) return;
 
         if (OpenMessage is { } message)
         {

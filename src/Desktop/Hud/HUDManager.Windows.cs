@@ -156,7 +156,7 @@ public sealed partial class HUDManager
     public HexCellView? OpenedHex => _ContextMenu.isVisible ? _ContextMenu.SelectedHexCell : null;
 
     /// <summary>The menu belongs to a place on the screen.</summary>
-    public void OnCameraMoved(MapCamera camera) => HideContextualMenu();
+    public void OnCameraMoved(Component camera) => HideContextualMenu();
 
     public bool IsContextMenuVisible() => _ContextMenu.isVisible;
 

@@ -46,6 +46,7 @@ public sealed class EscapeTests
         {
             game.Press(Key.Escape);
             game.Host.PointerUp();
+            game.Host.Run();
             left.Add(string.Join(" ", Open(hud)));
         }
 
