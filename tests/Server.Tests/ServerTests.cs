@@ -115,6 +115,26 @@ public class ServerTests
     }
 
     [Test]
+    public void StatisticsAreCountedForEverybody()
+    {
+        server.Sit("Isoroku");
+        server.OpenGame(ScenarioTitle.Midway);
+        server.OpenGame(ScenarioTitle.CoralSea);
+        server.Sit("Chester");
+        server.OpenGame(ScenarioTitle.Midway);
+        for (int i = 0; i < 2; i++)
+        {
+            // The first time they are counted, then read.
+            server.Sit($"Reader {(char)('A' + i)}");
+            var (type, cache) = server.Ask<(GameManagerReturnType, OnlineGameStatisticsCache?)>(report => GM.GetStatistics((type, cache) => report((type, cache))));
+            Assert.That(type, Is.EqualTo(OK));
+            Assert.That((cache!.newGames, cache.ongoingGames, cache.players), Is.EqualTo((3, 0, 3)), "the free seats count as one player");
+            Assert.That(cache.orderedPlayedScenarios, Is.EqualTo(new[] { ScenarioTitle.Midway, ScenarioTitle.CoralSea }));
+            server.WaitFor(() => server.Send("GET", "stats/main") == 200);
+        }
+    }
+
+    [Test]
     public void TheTurnGoesToAndFro()
     {
         var isoroku = server.Sit("Isoroku");

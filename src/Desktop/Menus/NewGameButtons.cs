@@ -22,20 +22,12 @@ public sealed class UIButtonPBEMGames : Component
     protected override void OnShow() => Node.Active = UD.MayPBEM();
 }
 
-/// <summary>Whether the next game is played online.</summary>
-public sealed class UIButtonNew2POnlineGame : Component
+/// <summary>A toggle that turns the next game into one of two players. It follows whoever else switches that on or off.</summary>
+public abstract class NewTwoPlayerGameButton : Component
 {
     ToggleButton? _Toggle;
 
-    internal static void Furnish(UIButtonNew2POnlineGame button)
-    {
-        const string Text = "UIButtonNew2POnlineGame";
-        button.Node.Size = new(0, 40);
-        button.Node.Add(new ToggleButton { Text = Text, IsPlate = true });
-        button.Node.Add(new UILocalizedText { key = Text });
-    }
-
-    static MultiPlayerGameEvent Game => GE.GetOrCreate<MultiPlayerGameEvent>();
+    protected static MultiPlayerGameEvent Game => GE.GetOrCreate<MultiPlayerGameEvent>();
 
     protected override void OnShow()
     {
@@ -45,25 +37,45 @@ public sealed class UIButtonNew2POnlineGame : Component
             _Toggle?.Changed += OnValuechanged;
         }
         SwitchOff();
+    }
+
+    protected void SwitchOn() => _Toggle?.SetSilently(true);
+
+    protected void SwitchOff() => _Toggle?.SetSilently(false);
+
+    /// <summary>As if the player had done it.</summary>
+    protected void PressOff() => _Toggle?.Value = false;
+
+    public abstract void OnValuechanged(bool state);
+}
+
+/// <summary>Whether the next game is played online.</summary>
+public sealed class UIButtonNew2POnlineGame : NewTwoPlayerGameButton
+{
+    internal static void Furnish(UIButtonNew2POnlineGame button)
+    {
+        const string Text = "UIButtonNew2POnlineGame";
+        button.Node.Size = new(0, 40);
+        button.Node.Add(new ToggleButton { Text = Text, IsPlate = true });
+        button.Node.Add(new UILocalizedText { key = Text });
+    }
+
+    protected override void OnShow()
+    {
+        base.OnShow();
         Game.onMultiPlayerActivated += SwitchOn;
         Game.onMultiPlayerDeActivated += SwitchOff;
-        GE.GetOrCreate<UserGameEvent>().onLogout += OnLogOut;
+        GE.GetOrCreate<UserGameEvent>().onLogout += PressOff;
     }
 
     protected override void OnHide()
     {
         Game.onMultiPlayerActivated -= SwitchOn;
         Game.onMultiPlayerDeActivated -= SwitchOff;
-        GE.GetOrCreate<UserGameEvent>().onLogout -= OnLogOut;
+        GE.GetOrCreate<UserGameEvent>().onLogout -= PressOff;
     }
 
-    void SwitchOn() => _Toggle?.SetSilently(true);
-
-    void SwitchOff() => _Toggle?.SetSilently(false);
-
-    void OnLogOut() => _Toggle?.Value = false;
-
-    public void OnValuechanged(bool state)
+    public override void OnValuechanged(bool state)
     {
         UISounds.Click();
         if (state && UD.LimitOfOnlineGamesReached())
@@ -80,21 +92,12 @@ public sealed class UIButtonNew2POnlineGame : Component
 }
 
 /// <summary>Whether the next game is played by e-mail.</summary>
-public sealed class UIButtonNewPBEMGame : Component
+public sealed class UIButtonNewPBEMGame : NewTwoPlayerGameButton
 {
-    ToggleButton? _Toggle;
-
-    static MultiPlayerGameEvent Game => GE.GetOrCreate<MultiPlayerGameEvent>();
-
     protected override void OnShow()
     {
+        base.OnShow();
         Node.Active = UD.MayPBEM();
-        if (_Toggle == null)
-        {
-            _Toggle = Node.Find<ToggleButton>();
-            _Toggle?.Changed += OnValuechanged;
-        }
-        SwitchOff();
         Game.onPBEMActivated += SwitchOn;
         Game.onPBEMDeActivated += SwitchOff;
     }
@@ -105,11 +108,7 @@ public sealed class UIButtonNewPBEMGame : Component
         Game.onPBEMDeActivated -= SwitchOff;
     }
 
-    void SwitchOn() => _Toggle?.SetSilently(true);
-
-    void SwitchOff() => _Toggle?.SetSilently(false);
-
-    public void OnValuechanged(bool state)
+    public override void OnValuechanged(bool state)
     {
         UISounds.Click();
         if (!state) Game.ActivateMultiPlayer(false, PBEM: true);

@@ -145,6 +145,23 @@ public static class CloudUtil
         return await Task.Run(() => Parse(answer.Body));
     }
 
+    /// <summary>Tells how the request ended; <paramref name="typeOf"/> names a failure. An answer can be anything at all, so reading it may fail in any way.</summary>
+    internal static async Task<(T? result, TType type)> Try<T, TType>(string failureText, Func<Task<T>> request, Func<Exception, TType> typeOf)
+        where T : class where TType : struct, Enum
+    {
+        try
+        {
+            // The first name of each result type is OK.
+            return (await request(), default);
+        }
+        catch (Exception e)
+        {
+            LogUtil.LogMessage(failureText);
+            LogUtil.LogException(e);
+            return (null, typeOf(e));
+        }
+    }
+
     static JsonElement Parse(byte[] body)
     {
         using var document = JsonDocument.Parse(body.Length == 0 ? "{}"u8.ToArray() : body);

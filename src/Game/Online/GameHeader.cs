@@ -112,7 +112,7 @@ public partial class GameHeader
         if (myPlayer == null) return null;
         return gameType switch
         {
-            GameType.PBEM => players.Find(player => player.email != myPlayer.email),
+            GameType.PBEM => Filed(players.Find(player => player.email != myPlayer.email)),
             GameType.Online => players.Find(player => player.cloudID != myPlayer.cloudID),
             _ => null,
         };
@@ -145,6 +145,16 @@ public partial class GameHeader
         if (isDrawn && resolveRandomSides) side = scenario.Sides()[DiceUtil.DX(scenario.Sides().Count) - 1];
         creator.side = side;
         if (GetFirstOpponent(creator) is { } opponent) opponent.side = isDrawn && !resolveRandomSides ? side : Side.Opposite(side);
+    }
+
+    /// <summary>The address book knows everybody whom one plays by e-mail, maybe under a better name.</summary>
+    static Player? Filed(Player? opponent)
+    {
+        if (opponent == null) return null;
+
+        UD.AddPlayer(opponent);
+        if (UD.shared.GetPlayer(opponent.email) is { user.name: not "" } known) opponent.user.name = known.user.name;
+        return opponent;
     }
 
     /// <summary>The names of the options, without the mark of those still to be confirmed.</summary>

@@ -180,21 +180,15 @@ public static class GameManager
 
     public static async Task<(GameManagerReturnType type, OnlineGameStatisticsCache? cache)> ReadStatisticsCache()
     {
-        try
+        var (cache, type) = await CloudUtil.Try("Error when reading stats:", async () =>
         {
             var answer = await Send("GetCloudGame", "GET", $"{StatisticsCloudDataBaseURL}/{StatiticsDocumentName}{Key}");
-            var cache = OnlineGameStatisticsCache.FromJSON(answer.GetProperty(FireStoreResponseJSON_Fields));
-            LogUtil.LogMessage("Stats Cache was successfully retieved from database");
-            return (cache.timestamp < OutdatedThreshold ? EXPIRED_CACHE : OK, cache);
-        }
-        catch (RequestFailure failure) when (failure.Status == 404)
-        {
-            return (CACHE_NOTFOUND, null);
-        }
-        catch (Exception e)
-        {
-            return (Failed("Error when reading stats:", e), null);
-        }
+            return OnlineGameStatisticsCache.FromJSON(answer.GetProperty(FireStoreResponseJSON_Fields));
+        }, failure => failure is RequestFailure { Status: 404 } ? CACHE_NOTFOUND : ErrorTypeFromException(failure));
+        if (cache == null) return (type, null);
+
+        LogUtil.LogMessage("Stats Cache was successfully retieved from database");
+        return (cache.timestamp < OutdatedThreshold ? EXPIRED_CACHE : OK, cache);
     }
 
     public static async Task<(GameManagerReturnType type, OnlineGameStatistics? statistics)> GetStatistics()
@@ -230,24 +224,10 @@ public static class GameManager
     static async Task<GameManagerReturnType> Try(string failureText, Func<Task<JsonElement>> request) =>
         (await Try<object>(failureText, async () => await request())).type;
 
-    // An answer can be anything at all, so reading it may fail in any way.
     static async Task<(GameManagerReturnType type, T? result)> Try<T>(string failureText, Func<Task<T>> request) where T : class
     {
-        try
-        {
-            return (OK, await request());
-        }
-        catch (Exception e)
-        {
-            return (Failed(failureText, e), null);
-        }
-    }
-
-    static GameManagerReturnType Failed(string text, Exception e)
-    {
-        LogUtil.LogMessage(text);
-        LogUtil.LogException(e);
-        return ErrorTypeFromException(e);
+        var (result, type) = await CloudUtil.Try(failureText, request, ErrorTypeFromException);
+        return (type, result);
     }
 
     public static GameManagerReturnType ErrorTypeFromException(Exception? error) => error is not RequestFailure { Status: > 0 } refusal ? ERROR : refusal.Status switch

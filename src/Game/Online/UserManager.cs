@@ -172,20 +172,8 @@ public static class UserManager
         return null!;
     })).type;
 
-    // An answer can be anything at all, so reading it may fail in any way.
-    static async Task<(T? result, UserManagerReturnType type)> Try<T>(string failureText, Func<Task<T>> request) where T : class
-    {
-        try
-        {
-            return (await request(), OK);
-        }
-        catch (Exception e)
-        {
-            LogUtil.LogMessage(failureText);
-            LogUtil.LogException(e);
-            return (null, ErrorTypeFromException(e));
-        }
-    }
+    static Task<(T? result, UserManagerReturnType type)> Try<T>(string failureText, Func<Task<T>> request) where T : class =>
+        CloudUtil.Try(failureText, request, ErrorTypeFromException);
 
     public static UserManagerReturnType ErrorTypeFromException(Exception? failure)
     {
