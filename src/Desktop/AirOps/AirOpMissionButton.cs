@@ -29,15 +29,17 @@ public abstract class AirOpMissionButton : Component
         _EmphasizedGraphic = Node.AddEmphasis();
     }
 
-    protected virtual void Furnish()
+    protected virtual void Furnish() => AddButton().AddSign(Key);
+
+    protected PushButton AddButton()
     {
         var button = Node.Add(new PushButton());
-        button.AddSign(Key);
         button.Clicked += () =>
         {
             UISounds.Press();
             OnAction();
         };
+        return button;
     }
 
     protected override void OnShow()

@@ -97,6 +97,7 @@ public sealed class AirOperationRaidTargetWindow : SubWindowViewController
 
     void UpdateView()
     {
+        Node.Find<UIText>()!.SetText(Forecast!.Mission);
         foreach (var component in _Components) component.UpdateView();
     }
 
@@ -136,4 +137,13 @@ public sealed class AirOperationRaidTargetWindow : SubWindowViewController
     }
 
     public override bool AllowsKeyShortcuts() => false;
+
+    /// <summary>A strike on the nearest enemy base.</summary>
+    internal void ShowExample(AirBase airBase)
+    {
+        SetDisplay(Mode.RaidAirOp);
+        Set(airBase.strikeBox);
+        SetTarget(GD.ActiveLandAirBases().Where(other => other.side != airBase.side).MinBy(other => GD.map.AirDistance(airBase.hexNumber, other.hexNumber))
+            ?? GD.GetForces().First(force => force.side != airBase.side).airBase);
+    }
 }

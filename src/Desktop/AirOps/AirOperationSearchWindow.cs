@@ -1,4 +1,161 @@
+using Zorvik.Engine;
+
 namespace Zorvik;
 
 /// <summary>Where the scouts of a search box look, and how far.</summary>
-public sealed class AirOperationSearchWindow : SubWindowViewController;
+public sealed class AirOperationSearchWindow : SubWindowViewController
+{
+    const string Engines = "SND_Aircraft_Reconnaissance";
+
+    const float EngineSeconds = 20;
+
+    SearchBox? _SearchBoxOriginal;
+    AirOperationSearchWindowDirectionList _Direction = null!;
+    AirOperationSearchWindowArcList _Arc = null!;
+    AirOperationSearchWindowHexRadius _HexRadius = null!;
+
+    protected override void OnCreate()
+    {
+        var column = this.Dialogue("AirOperationSearchButton", 640);
+        _Direction = new Node("Direction", column) { Size = new(0, AirOperationSearchWindowDirectionList.Height) }.Add(new AirOperationSearchWindowDirectionList { onChanged = UpdatePreview });
+        _Arc = new Node("Arc", column) { Fit = Fit.Height }.Add(new AirOperationSearchWindowArcList { onChanged = UpdatePreview });
+        _HexRadius = new Node("Range", column) { Fit = Fit.Height }.Add<AirOperationSearchWindowHexRadius>();
+        this.Answers("MessageBox_Ok", "MessageBox_Cancel");
+    }
+
+    public void Set(SearchBox box) => _SearchBoxOriginal = box;
+
+    protected override void OnEnableView()
+    {
+        if (_SearchBoxOriginal is not { } box) return;
+
+        _Direction.Set(box.startDirection);
+        _Arc.Set(box.ArcInDegrees());
+        _HexRadius.Set(box.maxRange);
+        UpdatePreview();
+        SoundManager.Instance.PlayAudioClip(Engines, EngineSeconds);
+    }
+
+    public DirectionType Direction() => _Direction.Direction();
+
+    public int Arc() => _Arc.Arc();
+
+    public int HexRadius() => _HexRadius.Value();
+
+    public void UpdatePreview() => _Direction.Preview.Show(Direction(), Arc());
+
+    public override void OnConfirm()
+    {
+        _SearchBoxOriginal!.Sweep(SearchBox.ArcFromDegrees(Arc()), Direction(), HexRadius());
+        base.OnConfirm();
+    }
+
+    public override void Hide()
+    {
+        if (isVisible && hasBeenInitialized) SoundManager.Instance.StopAudioClip(Engines);
+        base.Hide();
+    }
+}
+
+/// <summary>The six directions, around the sector that begins there.</summary>
+public sealed class AirOperationSearchWindowDirectionList : Component
+{
+    internal const float Height = 236;
+
+    const float Dial = 150, ButtonWidth = 64, ButtonHeight = 44, Around = 108;
+
+    readonly Dictionary<DirectionType, ToggleButton> toggles = [];
+
+    public Action? onChanged { get; init; }
+
+    internal SearchSector Preview { get; private set; } = null!;
+
+    protected override void OnCreate()
+    {
+        var group = Node.Add<ToggleGroup>();
+        Preview = new Node("Preview", Node).Dock(new(0.5f), new(Dial)).Add<SearchSector>();
+        for (var direction = DirectionType.E; direction <= DirectionType.NE; direction++)
+        {
+            var (sin, cos) = MathF.SinCos(-MathF.PI / 3 * (int)direction);
+            var place = new Node($"{direction}", Node).Dock(new(0.5f), new(ButtonWidth, ButtonHeight), new(cos * (Around + 16), sin * Around));
+            var toggle = place.Add(new ToggleButton { IsPlate = true, Group = group, Text = $"Direction_{direction}" });
+            toggle.Changed += Tell;
+            toggles[direction] = toggle;
+        }
+    }
+
+    void Tell(bool isOn)
+    {
+        if (!isOn) return;
+
+        UISounds.Click();
+        onChanged?.Invoke();
+    }
+
+    /// <summary>Without a direction, scouts begin in the east.</summary>
+    public void Set(DirectionType direction) => toggles[toggles.ContainsKey(direction) ? direction : DirectionType.E].SetSilently(true);
+
+    public DirectionType Direction() => toggles.First(static toggle => toggle.Value.Value).Key;
+}
+
+/// <summary>How wide the sector is.</summary>
+public sealed class AirOperationSearchWindowArcList : Component
+{
+    static readonly int[] arcs = [60, 120, 180, 240, 360];
+
+    readonly Dictionary<int, ToggleButton> toggles = [];
+
+    public Action? onChanged { get; init; }
+
+    protected override void OnCreate()
+    {
+        var group = Node.Add<ToggleGroup>();
+        Node.Add(new Column { Stretch = true });
+        var line = Node.Entry("AirOperationSearchWindowArcList", 190);
+        foreach (int arc in arcs)
+        {
+            toggles[arc] = line.Put(new ToggleButton { IsPlate = true, Group = group, Text = $"{arc}°" });
+            toggles[arc].Changed += Tell;
+        }
+    }
+
+    void Tell(bool isOn)
+    {
+        if (!isOn) return;
+
+        UISounds.Click();
+        onChanged?.Invoke();
+    }
+
+    public void Set(int degrees) => toggles[degrees].SetSilently(true);
+
+    public int Arc() => toggles.First(static toggle => toggle.Value.Value).Key;
+}
+
+/// <summary>How far the scouts fly.</summary>
+public sealed class AirOperationSearchWindowHexRadius : Component
+{
+    const int Least = 4, Most = 32;
+
+    ValueSlider _Slider = null!;
+    TextLabel _TextValue = null!;
+
+    protected override void OnCreate()
+    {
+        Node.Add(new Column { Stretch = true });
+        var line = Node.Entry("AirOperationSearchWindowHexRadius", 190);
+        _Slider = line.Put(new ValueSlider { Least = Least, Most = Most, Step = 1 });
+        _TextValue = line.Put(new TextLabel { Align = new(1, 0.5f), Plain = true }, 48);
+        _Slider.Changed += _ => Write();
+    }
+
+    void Write() => _TextValue.Text = $"{Value()}";
+
+    public void Set(int range)
+    {
+        _Slider.SetSilently(range);
+        Write();
+    }
+
+    public int Value() => (int)_Slider.Value;
+}

@@ -13,6 +13,16 @@ static class AirOpsScreens
     [
         ScreenTemplate.Of<AirOpViewController>(),
         ScreenTemplate.Of<AirOperationVariableUnitPayloadWindow>(),
-        ScreenTemplate.Of<AirOperationRaidTargetWindow>(),
+        ScreenTemplate.Of<AirOperationRaidTargetWindow>(sample: static window => window.ShowExample(OwnAirBase)),
+        ScreenTemplate.Of<AirOperationSearchWindow>(sample: static window => window.Set(OwnAirBase.searchBox)),
+        ScreenTemplate.Of<AirStrikeAttackPatternWindow>(sample: static window => window.Set(OwnAirBase.strikeBox)),
+        ScreenTemplate.Of<ASWBehaviorWindow>(sample: static window => window.Set(OwnForces.First())),
+        ScreenTemplate.Of<SurfaceCommitmentWindow>(sample: static window => window.Set(OwnForces.First())),
+        ScreenTemplate.Of<SubmarineMissionWindow>(sample: static window => window.Set(OwnForces.FirstOrDefault(static force => force.IsSubmarine()) ?? OwnForces.First())),
+        ScreenTemplate.Of<SetUpWindow>(),
     ];
+
+    static IEnumerable<Force> OwnForces => GD.GetForces().Where(static force => force.side == GD.SidePlayedByHumanPlayerOnThisDevice() && force.count > 0);
+
+    static FixedAirBase OwnAirBase => GD.ActiveFixedAirBases().First(static airBase => airBase.side == GD.SidePlayedByHumanPlayerOnThisDevice());
 }

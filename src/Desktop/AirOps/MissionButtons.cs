@@ -6,7 +6,7 @@ namespace Zorvik;
 /// <summary>The buttons of each box.</summary>
 static class MissionButtons
 {
-    const float Side = 42;
+    const float Side = 42, SectorWidth = 112;
 
     /// <param name="row">Below the title of the box; without a mission, in the head of the window.</param>
     public static void AddTo(Node row, Mission mission)
@@ -17,10 +17,29 @@ static class MissionButtons
                 Add<AirOperationRaidTargetButton>();
                 Add<AirOperationRaidStatButton>();
                 Add<AirOperationRaidDistributionButton>();
+                Add<AirOperationPriorityButton>();
+                break;
+
+            case Mission.SearchBox or Mission.SearchBox2:
+                Add<AirOperationSearchButton>(SectorWidth);
+                Add<AirOperationPriorityButton>();
+                break;
+
+            case Mission.CAPBox:
+                Add<AirOperationLongRangeCAPButton>();
+                Add<AirOperationPriorityButton>();
+                break;
+
+            case Mission.ASWBox or Mission.HangarBox:
+                Add<AirOperationPriorityButton>();
+                break;
+
+            case Mission.None:
+                new Node("Help", row) { Size = new(44, 0) }.Add<AirOperationHelpButton>();
                 break;
         }
 
-        void Add<T>() where T : AirOpMissionButton, new() =>
-            new Node(typeof(T).Name, row) { Size = new(Side) }.Add(new T { missionType = mission });
+        void Add<T>(float width = Side) where T : AirOpMissionButton, new() =>
+            new Node(typeof(T).Name, row) { Size = new(width, Side) }.Add(new T { missionType = mission });
     }
 }

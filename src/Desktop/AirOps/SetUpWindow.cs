@@ -1,4 +1,42 @@
+using Zorvik.Engine;
+
 namespace Zorvik;
 
-/// <summary>What is to be done before the first turn.</summary>
-public sealed class SetUpWindow : SubWindowViewController;
+/// <summary>The task forces that the player may place before the first turn.</summary>
+public sealed class SetUpWindow : SubWindowViewController
+{
+    const float Counter = 96;
+
+    Node _RootList = null!;
+
+    protected override void OnCreate()
+    {
+        var column = this.Dialogue("SetUp", 700);
+        column.Write(nameof(SetUpWindow), 18);
+        _RootList = new Node("Forces", column) { Fit = Fit.Height };
+        _RootList.Add(new Grid { Cell = new(Counter), Spacing = new(12) });
+        this.Answers("MessageBox_Ok");
+    }
+
+    protected override void OnEnableView()
+    {
+        if (GE.GetOrCreate<RuntimeGameEvent>().gameBegan) UpdateTFList();
+    }
+
+    public void UpdateTFList()
+    {
+        _RootList.DestroyChildren();
+        foreach (var force in GD.GetForces().Where(static force => force.side == GD.SidePlayedByHumanPlayerOnThisDevice() && GD.scenario.ForceSetUpHexes(force).Count > 0))
+        {
+            var view = PM.Get<MapPieceUIForce>(_RootList)!;
+            view.Set(force);
+            view.onPointerUp = _ => LookAt(force);
+        }
+    }
+
+    void LookAt(Force force)
+    {
+        OnConfirm();
+        if (GD.mapView?.GetMapPiece(force) is { } piece) CM.main?.CenterOn(piece.Node);
+    }
+}

@@ -1,55 +1,21 @@
-using Zorvik.Engine;
-
 namespace Zorvik;
 
-/// <summary>A choice for submarines: a toggle with its name.</summary>
-public abstract class SubmarineChoiceButton : Component
-{
-    ToggleButton _Toggle = null!;
-
-    public Action? onValueChanged;
-
-    public abstract string DisplayedValue { get; }
-
-    public bool selected => _Toggle.Value;
-
-    protected override void OnCreate()
-    {
-        _Toggle = Node.Get<ToggleButton>() ?? Node.Add(new ToggleButton { IsPlate = true, Group = Node.FindUp<ToggleGroup>() });
-        _Toggle.Changed += OnValueChanged;
-    }
-
-    protected override void OnShow() => SetText(DisplayedValue);
-
-    protected override void OnDestroy() => onValueChanged = null;
-
-    public void SetText(string text) => _Toggle.Text = text;
-
-    /// <summary>Chooses it without telling anybody.</summary>
-    public void Select() => _Toggle.SetSilently(true);
-
-    /// <summary>The one that goes off has nothing to say.</summary>
-    public void OnValueChanged(bool isOn)
-    {
-        if (!isOn) return;
-
-        UISounds.Click();
-        onValueChanged?.Invoke();
-    }
-}
-
 /// <summary>What a submarine does at sea.</summary>
-public sealed class SubmarineMissionButton : SubmarineChoiceButton
+public sealed class SubmarineMissionButton : WindowChoice<ForceMissionType>
 {
-    public ForceMissionType mission { get; init; } = ForceMissionType.Attack;
+    public ForceMissionType mission => Choice;
 
-    public override string DisplayedValue => L.Str($"Sub_{mission}");
+    protected override string Sign => $"ForceMissionType_{Choice}";
+
+    protected override string Label => $"Sub_{Choice}";
 }
 
 /// <summary>Whom it hunts.</summary>
-public sealed class SubmarineTargetButton : SubmarineChoiceButton
+public sealed class SubmarineTargetButton : WindowChoice<TargetType>
 {
-    public TargetType target { get; init; }
+    public TargetType target => Choice;
 
-    public override string DisplayedValue => L.Str($"Target_{target}");
+    protected override string Sign => $"TargetType_{Choice}";
+
+    protected override string Label => Choice == TargetType.None ? "SubmarineMissionWindow_Anything" : $"Target_{Choice}";
 }

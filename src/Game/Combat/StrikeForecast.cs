@@ -97,7 +97,7 @@ public sealed class StrikeForecast
     {
         if (Strike.count == 0)
         {
-            MayLaunch = false;
+            Forbid("Map_TargetConfirm_NotEnoughendurance");
             return;
         }
 
