@@ -143,7 +143,7 @@ public sealed class AirOperationRaidTargetWindow : SubWindowViewController
     {
         SetDisplay(Mode.RaidAirOp);
         Set(airBase.strikeBox);
-        SetTarget(GD.ActiveLandAirBases().Where(other => other.side != airBase.side).MinBy(other => GD.map.AirDistance(airBase.hexNumber, other.hexNumber))
+        SetTarget((AirBase?)GD.ActiveLandAirBases().Where(other => other.side != airBase.side).MinBy(other => GD.map.AirDistance(airBase.hexNumber, other.hexNumber))
             ?? GD.GetForces().First(force => force.side != airBase.side).airBase);
     }
 }
