@@ -29,7 +29,6 @@ public sealed partial class HexCellView
         Mark(CellStatusType.Force, GetAll<MapPieceForce>().Count > 0);
         Mark(CellStatusType.AirStrike, GetAll<MapPieceAirStrike>().Count > 0);
         Mark(CellStatusType.LandAirBase, GetAll<MapPieceFixedAirBase>().Count > 0);
-        UpdateStatus();
 
         void Mark(CellStatusType status, bool isSet)
         {

@@ -140,7 +140,7 @@ public sealed partial class HexGridView
 
             if (isTaken) cell.RemoveStatus(CellStatusType.SeaPlaneSpot);
             else cell.AddStatus(CellStatusType.SeaPlaneSpot);
-            if (cell.view is { } view) changedStacks.Add(view);
+            if (cell.view is { } view) changedMarks.Add(view);
         }
     }
 

@@ -23,8 +23,8 @@ public sealed partial class HexGridView
     /// <summary>The hexes for which the player's forces are steered.</summary>
     HashSet<int> destinations = [];
 
-    /// <summary>Hexes on which counters have come or gone.</summary>
-    readonly HashSet<HexCellView> changedStacks = [];
+    /// <summary>Hexes on which counters have come or gone, and those whose painted marks have changed.</summary>
+    readonly HashSet<HexCellView> changedStacks = [], changedMarks = [];
 
     /// <summary>With the aircraft that wait to land on it.</summary>
     internal void Note(Force force)
@@ -83,10 +83,12 @@ public sealed partial class HexGridView
         Take(changedForces, force => Show(mapPiecesByForceNumber, force.number, ForceDisplayManager.HexOf(force), piece => piece.Set(force)));
         Take(changedStrikes, strike => Show(mapPiecesByAirStrikeNumber, strike.number, AirUnitDisplayManager.HexOf(strike), piece => piece.Set(strike)));
         Take(changedLandings, box => Show(mapPiecesByAirBaseName, box.airBase!.Name(), AirUnitDisplayManager.HexOf(box), piece => piece.Set(box)));
-        if (changedStacks.Count == 0) return;
-
         foreach (var view in changedStacks) view.MarkCounters();
         changedStacks.Clear();
+        if (changedMarks.Count == 0) return;
+
+        foreach (var view in changedMarks) view.UpdateStatus();
+        changedMarks.Clear();
         marks.Redraw();
     }
 
@@ -120,7 +122,7 @@ public sealed partial class HexGridView
 
             if (now.Contains(hex)) cell.AddStatus(CellStatusType.Autopilot);
             else cell.RemoveStatus(CellStatusType.Autopilot);
-            if (now.Contains(hex) != destinations.Contains(hex) && cell.view is { } view) changedStacks.Add(view);
+            if (now.Contains(hex) != destinations.Contains(hex) && cell.view is { } view) changedMarks.Add(view);
         }
 
         destinations = now;
@@ -184,6 +186,7 @@ public sealed partial class HexGridView
         changedLandings.Clear();
         changedBases.Clear();
         changedStacks.Clear();
+        changedMarks.Clear();
         destinations.Clear();
         visitedMapPieces.Clear();
         indexVisitedMapPieces = 0;

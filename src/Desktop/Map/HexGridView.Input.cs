@@ -121,12 +121,14 @@ public sealed partial class HexGridView
         {
             begun.IsOver = true;
         }
-        else if (begun.Button == 0 && Scene.Time - begun.Time >= Input.LongPressSeconds && view == begun.View && view?.GetTop() is { } held)
+        else if (IsHeldLong(begun) && view == begun.View && view?.GetTop() is { } held)
         {
             begun.IsOver = true;
             held.OnRightClick();
         }
     }
+
+    bool IsHeldLong(Press begun) => begun.Button == 0 && Scene.Time - begun.Time >= Input.LongPressSeconds && !IsBehindWindow && IsOpenToPlayer;
 
     void End(Press begun, HexCellView? view)
     {

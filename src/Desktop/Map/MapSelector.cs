@@ -90,8 +90,6 @@ public sealed class MapSelector
         return true;
     }
 
-    public bool ContainsSelected(Node picked) => chosen.Contains(picked);
-
     /// <summary>Null outside of the list.</summary>
     public Node? Item(int index) => chosen.ElementAtOrDefault(index);
 
