@@ -109,12 +109,12 @@ public sealed class SeaPlanesRule() : Rule(Rule_SeaPlanes, "Rule_SeaPlanes", "E1
     Page.RuleSeaPlanesPage, Page.RuleSeaPlanesMCPage, Page.RuleSeaPlanesAirUnitsPage, Page.RuleSeaPlanesTempPage,
 ]);
 
-public sealed class AdvancedfogOfWarRule() : Rule(Rule_AdvancedFogOfWar, "Rule_AdvancedFogOfWar", "FogOfWar",
+public sealed class AdvancedfogOfWarRule() : Rule(Rule_AdvancedFogOfWar, "Rule_AdvancedFogOfWar", "Help",
 [
     Page.RuleAdvancedFogOfWarPage, Page.RuleAdvancedFogOfWarAccuracyPage,
 ]);
 
-public sealed class SubmarinesRule() : Rule(Rule_Submarines, "Rule_Submarines", "Submarine",
+public sealed class SubmarinesRule() : Rule(Rule_Submarines, "Rule_Submarines", "Sub",
 [
     Page.RuleSubmarinesCounterPage, Page.RuleSubmarinesPatrolPage, Page.RuleSubmarinesASWPage, Page.RuleSubmarinesEncounterPage,
     Page.RuleSubmarinesSurprisePage, Page.RuleSubmarinesSurpriseSpentPage, Page.RuleSubmarinesTorpedoPage, Page.RuleSubmarinesDepthChargePage,
@@ -124,7 +124,7 @@ public sealed class SubmarinesRule() : Rule(Rule_Submarines, "Rule_Submarines", 
     public override bool allowNotification => true;
 }
 
-public sealed class NightRule() : Rule(Rule_Night, "AirOp_Night", "Night",
+public sealed class NightRule() : Rule(Rule_Night, "Rule_Night", "AirOperationDayTimeInfo_Daytime",
 [
     Page.RuleNightAirOpPage,
 ])
@@ -132,7 +132,7 @@ public sealed class NightRule() : Rule(Rule_Night, "AirOp_Night", "Night",
     public override bool allowNotification => true;
 }
 
-public sealed class WindRule() : Rule(Rule_Wind, "Weather_Wind", "Wind",
+public sealed class WindRule() : Rule(Rule_Wind, "Weather_Wind", "HexCellComponentWind",
 [
     Page.RuleWindIntroPage, Page.RuleWindAirOpPtsPage, Page.RuleWindAirOpEffectOnNavalMovePage, Page.RulesNavalMoveSpeed,
     Page.RuleWindNavalMoveEffectOnAirOpPage,

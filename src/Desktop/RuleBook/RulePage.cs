@@ -10,7 +10,7 @@ namespace Zorvik;
 /// <param name="scene">The picture of the history beside a page of words alone.</param>
 public abstract class RulePage(string? scene = null) : Component
 {
-    const float LineWidth = 640, Gap = 40, CaptionWidth = 420, Small = 60, Medium = 110, Large = 210;
+    const float LineWidth = 640, Gap = 40, CaptionWidth = 620, NarrowCaptionWidth = 290, Small = 60, Medium = 110, Large = 210;
 
     /// <summary>From so many on, counters with captions stand in two columns.</summary>
     const int OneColumn = 6;
@@ -104,7 +104,8 @@ public abstract class RulePage(string? scene = null) : Component
     void ArrangeCaptions(Node beside, List<string> captions)
     {
         float size = pieces.Count == 1 ? Large : Medium;
-        int perColumn = pieces.Count > OneColumn ? (pieces.Count + 1) / 2 : pieces.Count;
+        bool isWide = pieces.Count <= OneColumn;
+        int perColumn = isWide ? pieces.Count : (pieces.Count + 1) / 2;
         var line = new Node("Examples", beside) { Fit = Fit.Height };
         line.Add(new Row { Spacing = Gap, Align = new(0, 1) });
         foreach (var half in pieces.Index().Chunk(perColumn))
@@ -116,7 +117,7 @@ public abstract class RulePage(string? scene = null) : Component
                 var entry = new Node("Example", column) { Size = new(0, size) };
                 entry.Add(new Row { Spacing = 24, Align = new(0, 0.5f) });
                 Place(piece, entry, size);
-                entry.Put(new TextLabel { Text = captions.ElementAtOrDefault(index) ?? "", Size = 20, Align = new(0, 0.5f) }, CaptionWidth, size);
+                entry.Put(new TextLabel { Text = captions.ElementAtOrDefault(index) ?? "", Size = 20, Align = new(0, 0.5f) }, isWide ? CaptionWidth : NarrowCaptionWidth, size);
             }
         }
     }

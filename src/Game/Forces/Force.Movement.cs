@@ -12,7 +12,8 @@ public partial class Force
     /// <summary>Stands for the distance to where no way leads; longer than any way there is.</summary>
     const int NoWay = 100;
 
-    public bool MayMove() => MayMoveAndIsRetreating(false);
+    /// <summary>An example in the rule book stands on no chart: only whether it has moved tells.</summary>
+    public bool MayMove() => isDummy ? !hasMoved : MayMoveAndIsRetreating(false);
 
     /// <summary>Whoever retreats may do so after his move, too, and with crippled ships.</summary>
     public bool MayMoveAndIsRetreating(bool isRetreating)

@@ -129,7 +129,7 @@ public partial class Force
     public DirectionType VisibleLastKnownDirection()
     {
         if (IsSubmarine()) return DirectionType.None;
-        return GD.IsFriendlyDisplay(this) && GD.shared.HasMap
+        return !isDummy && GD.IsFriendlyDisplay(this) && GD.shared.HasMap
             ? GD.map.DirectionFromAnd(previousHexNumber, hexNumber)
             : lastKnownDirection;
     }

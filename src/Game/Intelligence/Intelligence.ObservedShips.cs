@@ -8,7 +8,7 @@ public static partial class Intelligence
     /// </summary>
     public static void DetermineObservedShips(Force force, Battle? battle)
     {
-        if (!GD.scenario.AdvancedFogOfWarInUse()) return;
+        if (force.isDummy || !GD.scenario.AdvancedFogOfWarInUse()) return;
 
         int chance = ChanceOfMistake(force) - (battle is A2SBattle ? 10 : 0);
         foreach (var ship in force.GetShips())

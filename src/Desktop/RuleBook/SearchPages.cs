@@ -1,0 +1,146 @@
+using System.Numerics;
+using Zorvik.Engine;
+using static Zorvik.Example;
+using static Zorvik.PayLoadType;
+
+namespace Zorvik;
+
+// Searches
+
+sealed class RuleSearchSourcesPage : RulePage
+{
+    protected override void InitPieces()
+    {
+        foreach (string type in (string[])["SBD", "SOC", "PBY"]) Show(Air(type));
+        Show(Fleet(SideType.US, 64, ["Helena", "Boise"]));
+        Show(Fleet(SideType.Japanese, 0, ["Brazil Maru", "Argentina M."]));
+    }
+}
+
+sealed class RuleAirSearchRadiusPage : RulePage
+{
+    protected override void InitPieces()
+    {
+        foreach (int phases in (int[])[5, 9, 13])
+        {
+            var scout = Scout("TBF", phases);
+            scout.targetPayLoad = AirUnitPayload_Torpedo;
+            Show(scout);
+        }
+        Show(Air("F4F"));
+    }
+}
+
+sealed class RuleAirSearchScoutDetectionPage() : RulePage("ScenImg_Midway");
+sealed class RuleAirSearchIntelligenceUpdatePage() : RulePage("ScenLoading_Coral_Sea");
+sealed class RuleAirSearchForceDetectionPage() : RulePage("ScenLoading_Wake");
+
+sealed class RuleSearchScoutInterception : RulePage
+{
+    protected override void InitPieces()
+    {
+        var scout = Air("E13A");
+        Show(scout);
+        scout.isAborted = true;
+        Show(scout);
+        scout._IsDamaged = true;
+        Show(scout);
+        scout.isDestroyed = true;
+        Show(scout);
+    }
+}
+
+// Strikes
+
+/// <summary>The picture of a strike in the colours that tell where it stands.</summary>
+sealed class RuleAirStrikeStatusPage : RulePage;
+
+sealed class RuleAirStrikeRadioPage() : RulePage("ScenLoading_Santa_Cruz");
+sealed class RuleAirStrikeOptionPage() : RulePage("ScenImg_Hailstone");
+sealed class RuleAirStrikeDetectionPage() : RulePage("ScenImg_Indian_Ocean_Raid");
+
+sealed class RuleAirStrikeContactPage : RulePage
+{
+    protected override void InitPieces()
+    {
+        foreach (string label in (string[])
+            ["L1 Medium", "L1 Carrier", "L2 Large Transport", "L2 3 Carrier", "L3 Medium BB ; 6", "L3 CVL ; 7", "L3 Transport A ; 9", "L3 CV + CV ; 9"])
+            Show(Known(label));
+    }
+}
+
+sealed class RuleAirStrikeContactTargetPage() : RulePage("ScenImg_Bismarck");
+sealed class RuleAirStrikeRadarPage() : RulePage("ScenLoading_Eastern_Solomons");
+sealed class RuleAirStrikeIntelligencePage() : RulePage("ScenLoading_Revenge");
+
+// Submarines
+
+sealed class RuleSubmarinesCounterPage : RulePage
+{
+    protected override void InitPieces()
+    {
+        Show(Submarine<Gato>(), flip: true);
+        Show(Submarine<VickersL>());
+    }
+}
+
+sealed class RuleSubmarinesASWPage : RulePage
+{
+    protected override void InitPieces()
+    {
+        var hunter = Ship("Hammann");
+        Show(hunter);
+        Show(hunter, flip: true);
+        Show(Air("SBD", unit => unit.missionType = AirOpMissionType.ASWBox));
+        Show(Scout("H8K", timeAloft: 16));
+    }
+}
+
+sealed class RuleSubmarinesEncounterPage : RulePage
+{
+    protected override void InitPieces()
+    {
+        Show(Fleet(SideType.Japanese, 0, ["Shokaku", "Zuikaku"], force => force.nickName = "Combined"));
+        Show(Submarine<Tambor>());
+        Show(Scout("D3A", timeAloft: 8));
+    }
+}
+
+sealed class RuleSubmarinesSurprisePage() : RulePage("ScenLoading_Torpedo_Alley");
+sealed class RuleSubmarinesSurpriseSpentPage() : RulePage("ScenImg_Torpedo_Alley");
+sealed class RuleSubmarinesTorpedoPage() : RulePage("ScenLoading_Torpedo_Alley");
+
+sealed class RuleSubmarinesDepthChargePage : RulePage
+{
+    protected override void InitPieces() => Show(Fleet(SideType.US, 67, ["Fletcher"], force =>
+    {
+        force.engagedSubmarineForceNumber = 99;
+        force.SetASWBehavior(ASWTFBehaviorType.All);
+    }));
+}
+
+sealed class RuleSubmarinesContactPage() : RulePage("ScenImg_Operation_Ke");
+sealed class RuleSubmarinesReportPage() : RulePage("ScenLoading_Wake");
+
+/// <summary>The orders of two submarines, as they stand beside their counters in the set-up.</summary>
+sealed class RuleSubmarinesPatrolPage : RulePage
+{
+    protected override void InitPieces()
+    {
+        var hunter = Patrol(ForceMissionType.Attack, TargetType.CV);
+        Show(hunter);
+        ShowOrders(hunter);
+        ShowOrders(Patrol(ForceMissionType.Reco, TargetType.TRS));
+    }
+
+    static Force Patrol(ForceMissionType mission, TargetType target) => Fleet(SideType.Japanese, 0, [], force =>
+    {
+        (force.submarineMission, force.submarineTarget) = (mission, target);
+        force.AddShip(Zorvik.Ship.BuildShipFromClass<Kaidai6>());
+    });
+
+    void ShowOrders(Force force) => Show(new TextLabel
+    {
+        Text = $"{L.Str($"Sub_{force.submarineMission}")}\n{L.Str($"Target_{force.submarineTarget}")}", Size = 20, Bold = true, Align = new(0.5f),
+    });
+}

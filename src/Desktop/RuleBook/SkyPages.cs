@@ -1,0 +1,66 @@
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+// Time
+
+sealed class RuleTimePage : RulePage
+{
+    protected override void InitPieces()
+    {
+        for (int phase = 1; phase <= 4; phase++) Show(Signs.Of($"RuleTimePage_Phase{phase}"));
+    }
+}
+
+sealed class RuleTimeActionPhasePage() : RulePage("ScenLoading_Coral_Sea");
+
+// Weather
+
+sealed class RuleWeatherPage() : RulePage("ScenImg_Coral_Sea");
+sealed class RuleWeatherDetectionPage() : RulePage("ScenImg_Operation_FS");
+sealed class RuleWeatherAirStrikePage() : RulePage("ScenImg_Eastern_Solomons");
+sealed class RuleWeatherShipsPage() : RulePage("ScenLoading_Operation_Ke");
+sealed class RuleWeatherAirUnitsPage() : RulePage("ScenImg_Essex");
+
+// Wind
+
+sealed class RuleWindIntroPage() : RulePage("ScenImg_Revenge");
+sealed class RuleWindAirOpPtsPage() : RulePage("ScenImg_Tuto2");
+sealed class RuleWindAirOpEffectOnNavalMovePage() : RulePage("ScenImg_Santa_Cruz");
+
+sealed class RuleWindNavalMoveEffectOnAirOpPage : RulePage
+{
+    static readonly string[] flags = ["Green", "Blue", "Orange", "Red", "White"];
+
+    protected override Component? SignOf(int row) => Signs.Of($"Wind_Flag_{flags[row]}");
+}
+
+// Two players
+
+sealed class Rule2POnline() : RulePage("ScenLoading_Invasion_of_Ceylon");
+sealed class Rule2PJoin() : RulePage("ScenImg_Invasion_of_Ceylon");
+sealed class Rule2PCreate() : RulePage("ScenImg_Wake");
+sealed class Rule2PGetStartedPage() : RulePage("ScenImg_Watchtower");
+sealed class Rule2PSequencePage() : RulePage("ScenLoading_Watchtower");
+
+// Introduction
+
+sealed class IntroductionPearlHarbor : RulePage
+{
+    protected override void InitPieces()
+    {
+        Show(Example.Known("L2 2-3 Carrier"));
+        Show(Example.Fleet(SideType.US, 1, ["Washington", "Chicago"]));
+        Show(Example.Fleet(SideType.US, 2, ["Helena", "Shaw"]));
+    }
+}
+
+sealed class IntroductionRabaul : RulePage
+{
+    protected override void InitPieces()
+    {
+        foreach (string label in (string[])["L2 Large Transport", "L1 Transport", "L2 2-3 Carrier"]) Show(Example.Known(label));
+    }
+}
+
+sealed class IntroductionLearning() : RulePage("ScenImg_Tuto1");

@@ -1,0 +1,121 @@
+using Zorvik.Engine;
+
+namespace Zorvik.Tests;
+
+public class RuleBookTests
+{
+    static IEnumerable<RuleType> Chapters => Enum.GetValues<RuleType>().Where(type => Rule.BuildRule(type).scenes.Count > 0);
+
+    /// <summary>Turns all pages, and reads them. Whatever the book says must stand on its page.</summary>
+    [TestCase(1280, 720)]
+    [TestCase(1600, 900)]
+    public void EveryPageIsWhole(int width, int height)
+    {
+        using var evening = new Evening();
+        evening.Host.Resize(width, height);
+        evening.Press("MainMenuRulesButton");
+        var book = Book(evening);
+        List<string> faults = [];
+        foreach (var chapter in Chapters)
+        {
+            book.GoToRule(chapter);
+            foreach (var type in Rule.BuildRule(chapter).scenes)
+            {
+                evening.Host.Run(2);
+                evening.Host.Paint();
+                faults.AddRange(Faults(type, book, evening.Host));
+                book.GoNextPage();
+            }
+            Assert.That(book.currentRule, Is.Null, $"{chapter} has more pages than it tells.");
+        }
+        Assert.That(faults, Is.Empty, string.Join("\n", faults.Distinct()));
+    }
+
+    static RuleMainPage Book(Evening evening) => evening.Host.Scene.Interface.All<RuleMainPage>(inactive: false).First();
+
+    static IEnumerable<string> Faults(SceneType type, RuleMainPage book, HeadlessHost host)
+    {
+        // They show films, which come last.
+        if (type is SceneType.RuleAirSearchPage or SceneType.RuleAirStrikePage) yield break;
+
+        if (book.Node.Find<RulePage>(inactive: false) is not { } page)
+        {
+            yield return $"{type}: there is no page";
+            yield break;
+        }
+
+        var labels = page.Node.All<TextLabel>(inactive: false).ToList();
+        var seen = labels.ConvertAll(label => label.Text);
+        foreach (string part in (string[])["", "Piece_", "Row_", "Column_"])
+            for (int i = 1; L.Str($"RulePage_{type}_{part}{i}") is var text && text != $"RulePage_{type}_{part}{i}"; i++)
+                if (!seen.Exists(shown => shown.Contains(text))) yield return $"{type}: {part}{i} is not on the page";
+        foreach (var label in labels)
+        {
+            if (label.Text.StartsWith("RulePage_", StringComparison.Ordinal)) yield return $"{type}: a key stands for a text, {label.Text}";
+            if (label.Text != "" && label.Node.FindUp<ScrollView>() == null && !new Rect(default, host.Size).Inset(-1).Covers(label.Node.Bounds))
+                yield return $"{type}: \"{label.Text}\" reaches beyond the window";
+        }
+    }
+
+    /// <summary>Save, dice and saved games are the same afterwards, and the war goes on as if nobody had read.</summary>
+    [Test]
+    public void ReadingChangesNothing()
+    {
+        string asleep = Play(read: false), awake = Play(read: true);
+        Assert.That(awake, Is.EqualTo(asleep));
+
+        static string Play(bool read)
+        {
+            using var game = new GameOnScreen(ScenarioTitle.Midway, SideType.Japanese, seed: 3, until: "2-0840");
+            if (read)
+            {
+                game.Hud.ShowWindow<RulePageViewController>();
+                var book = game.Hud.GetWindow<RulePageViewController>()!.Node.Find<RuleMainPage>()!;
+                foreach (var chapter in Chapters)
+                {
+                    book.GoToRule(chapter);
+                    while (book.currentRule != null) book.GoNextPage();
+                }
+                game.Hud.HideCurrentWindow();
+            }
+            for (int phase = 0; phase < 6; phase++) game.NextPhase();
+            return WithoutNumbers(GD.shared.ToXML(updateAppVersion: false));
+        }
+    }
+
+    /// <summary>Examples take numbers of air units, which go on behind them.</summary>
+    static string WithoutNumbers(string save) => System.Text.RegularExpressions.Regex.Replace(save, """ (?:n|number|builtAirUnits)="\d+" """, " ");
+
+    [Test]
+    public void AClosedChapterIsRead()
+    {
+        using var evening = new Evening();
+        evening.Press("MainMenuRulesButton");
+        var book = Book(evening);
+        Assert.That(Rule.GlobalNotificationValue(), Is.EqualTo(3));
+
+        book.GoToRule(RuleType.Rule_Night);
+        book.GoNextPage();
+        book.GoToRule(RuleType.Rule_Wind);
+        book.GoToPreviousPage();
+        Assert.That(Rule.GlobalNotificationValue(), Is.EqualTo(1));
+
+        book.GoToRule(RuleType.Rule_Submarines);
+        book.CloseRuleSection();
+        Assert.That(Rule.GlobalNotificationValue(), Is.Zero);
+    }
+
+    /// <summary>The page has the chances of the table that fights the battles.</summary>
+    [Test]
+    public void TablesAreThoseOfTheRules()
+    {
+        string[] results = ["AirBattleResult_F", "AirBattleResult_B", "AirBattleResult_2", "AirBattleResult_C", "AirBattleResult_NE"];
+        for (int column = 0; column < RuleAirCombatTablePage.Differentials.Length; column++)
+        {
+            int[] counted = new int[results.Length];
+            for (int roll = 1; roll <= 100; roll++)
+                using (new ScriptedDice(roll)) counted[Array.IndexOf(results, CAP.AirCombatTableWithDifferential(column - 4))]++;
+            Assert.That(RuleAirCombatTablePage.Chances.Select(row => row[column]), Is.EqualTo(counted), RuleAirCombatTablePage.Differentials[column]);
+        }
+    }
+}
