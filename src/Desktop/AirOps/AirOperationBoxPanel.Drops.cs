@@ -135,8 +135,9 @@ public partial class AirOperationBoxPanel : IDrop
 /// <summary>The surface of a box. While something is dragged, it tells whether that may be dropped here.</summary>
 sealed class BoxPlate(AirOperationBoxPanel panel) : Component, IDraw
 {
-    static readonly Vector4 rest = new(0.055f, 0.105f, 0.15f, 1), no = new(0.25f, 0.12f, 0.13f, 0.92f),
-        yes = new(0.13f, 0.32f, 0.23f, 0.92f), yesEdge = new(0.36f, 0.75f, 0.5f, 1);
+    public static readonly Vector4 Yes = new(0.13f, 0.32f, 0.23f, 0.92f);
+
+    static readonly Vector4 rest = new(0.055f, 0.105f, 0.15f, 1), no = new(0.25f, 0.12f, 0.13f, 0.92f), yesEdge = new(0.36f, 0.75f, 0.5f, 1);
 
     public void Draw(Painter painter)
     {
@@ -150,7 +151,7 @@ sealed class BoxPlate(AirOperationBoxPanel panel) : Component, IDraw
         var (surface, edge) = panel.Accepts switch
         {
             null => (rest with { W = solidity }, theme.Edge with { W = solidity < 0.5f ? 0 : 1 }),
-            true => (yes, yesEdge),
+            true => (Yes, yesEdge),
             false => (no, AirOperationForbiddenMoveText.Edge),
         };
         painter.Fill(area, surface, radius);

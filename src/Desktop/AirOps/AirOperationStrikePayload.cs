@@ -10,6 +10,7 @@ public sealed class AirOperationStrikePayload : Component
 
     protected override void OnCreate()
     {
+        Node.Add(new Backdrop { Colour = BoxPlate.Yes with { W = 1 }, Edge = Vector4.Zero }); // In place of those who are there already.
         Node.Add(new Row { Spacing = 8, Stretch = true });
         foreach (var payLoad in (PayLoadType[])[PayLoadType.AirUnitPayload_Bombs, PayLoadType.AirUnitPayload_Fuel])
             new Node(payLoad.ToString(), Node) { Grow = 1 }.Add(new AirOperationStrikePayloadArea { payload = payLoad, onDropUnit = () => onDropUnit?.Invoke(payLoad) });
