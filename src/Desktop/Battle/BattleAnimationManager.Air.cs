@@ -158,8 +158,10 @@ public sealed partial class BattleAnimationManager
     /// <summary>An aircraft comes in, lets go of what it carries, and is over its target when that hits or misses.</summary>
     void Attack(AirUnit unit, float begin, BattlePlace target, bool hasTorpedo, int hits, Action showHit)
     {
-        var goal = target.Point;
-        var from = new Vector2(goal.X + (chance.NextSingle() - 0.5f) * 300 * Scene.Scale, Air.Top);
+        const float Side = 60;
+
+        var (goal, air) = (target.Point, Air.Inset(Side * Scene.Scale, 0, Side * Scene.Scale, 0));
+        var from = new Vector2(Math.Clamp(goal.X + (chance.NextSingle() - 0.5f) * 300 * Scene.Scale, air.X, air.Right), air.Top);
         var way = goal - from;
         var flight = new Flight(PlaceAt(from), PlaceAt(from + way * AttackSeconds / OverTarget), AttackSeconds) { StartSize = 0.5f, Height = hasTorpedo ? 0.14f : 0.45f };
         At(begin, AttackSeconds, () =>

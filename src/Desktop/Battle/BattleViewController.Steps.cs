@@ -82,6 +82,16 @@ public sealed partial class BattleViewController
         else Bombing();
     }
 
+    /// <summary>Leaves out all stages between this step and the last one.</summary>
+    internal void JumpToEnd()
+    {
+        if (ending == null) return;
+
+        _BattleAnimation.Clear();
+        if (battleMode == BattleModeType.Surface) AfterGunFireAnimation();
+        else AfterBombingAnimation();
+    }
+
     void LeaveStart()
     {
         if (battleMode != BattleModeType.Surface)

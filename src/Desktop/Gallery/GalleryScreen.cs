@@ -12,7 +12,7 @@ public sealed class GalleryScreen : Component
     [
         ("Buttons", () => new ButtonPage()), ("Texts", () => new TextPage()), ("Fields", () => new InputPage()), ("Lists", () => new ListPage()),
         ("Pictures", () => new PicturePage()), ("Signs and sounds", () => new SignPage()),
-        ("Effects", () => new EffectPage()), ("Counters", () => new CounterPage()), ("Dragging", () => new DragPage()), ("Map", () => new MapPage()), ("Frame", () => new FramePage()),
+        ("Effects", () => new EffectPage()), ("Counters", () => new CounterPage()), ("Battles", () => new BattlePage()), ("Dragging", () => new DragPage()), ("Map", () => new MapPage()), ("Frame", () => new FramePage()),
     ];
 
     readonly List<ToggleButton> tabs = [];
