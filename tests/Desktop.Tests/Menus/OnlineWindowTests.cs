@@ -1,0 +1,65 @@
+using Zorvik.Engine;
+
+namespace Zorvik.Tests;
+
+/// <summary>What the windows for online play accept before they ask the server.</summary>
+public class OnlineWindowTests
+{
+    [TearDown]
+    public void Forget()
+    {
+        UD.shared.server = "";
+        UD.shared.playersByEmail.Clear();
+        UD.shared.playersByCloudID.Clear();
+    }
+
+    [Test]
+    public void AnAccountNeedsWhatItsModeAsksFor()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway);
+        UD.shared.server = "https://localhost:1";
+        var login = game.Hud.GetSubWindow<LoginViewController>()!;
+        game.Hud.ShowSubWindow(login);
+        TextField[] fields = [.. login.Node.All<TextField>()];
+        string longName = new('a', 25);
+        Assert.Multiple(() =>
+        {
+            Assert.That(MayGoOn(LoginCommandType.SignUp, "a@b.c", "secret", "Isoroku"));
+            Assert.That(MayGoOn(LoginCommandType.SignUp, "a@b.c", "secret", ""), Is.False);
+            Assert.That(MayGoOn(LoginCommandType.SignUp, "a@b.c", "secret", "éé!"), Is.False, "nobody could search for it");
+            Assert.That(MayGoOn(LoginCommandType.SignUp, "a@b.c", "secret", "éa!"));
+            Assert.That(MayGoOn(LoginCommandType.SignUp, "a@b.c", "secret", longName));
+            Assert.That(fields[2].Value, Has.Length.EqualTo(19));
+            Assert.That(MayGoOn(LoginCommandType.Login, "a@b.c", "", ""), Is.False);
+            Assert.That(MayGoOn(LoginCommandType.ForgotPassword, "a@b.c", "", ""));
+            UD.shared.server = "";
+            Assert.That(MayGoOn(LoginCommandType.Login, "a@b.c", "secret", ""), Is.False, "without a server");
+        });
+
+        bool MayGoOn(LoginCommandType mode, params string[] texts)
+        {
+            login.SetMode(mode, playSound: false);
+            for (int i = 0; i < texts.Length; i++) fields[i].Value = texts[i];
+            return login.Node.All<PushButton>(inactive: false).Any(button => button.Look == ButtonLook.Accent);
+        }
+    }
+
+    [Test]
+    public void OnlyPlayersWithAnAccountAreOffered()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway);
+        UD.shared.playersByEmail["a@b.c"] = new Player { user = new User { email = "a@b.c", name = "Postman" } };
+        UD.shared.playersByCloudID["17"] = new Player { user = new User { cloudID = "17", name = "Raymond", occurence = 1 } };
+        var opponents = game.Hud.GetSubWindow<FindOpponentViewController>()!;
+        game.Hud.ShowSubWindow(opponents);
+        opponents.SetMode(FindOpponentCommandType.Device, playSound: false);
+        Assert.That(opponents.Node.Find<DropList>()!.Options, Is.EqualTo(new[] { "Raymond(1)" }));
+        opponents.Validate();
+        Assert.That(GE.GetOrCreate<GameGameEvent>().selectedOpponent?.cloudID, Is.EqualTo("17"));
+
+        game.Hud.ShowSubWindow(opponents);
+        opponents.SetMode(FindOpponentCommandType.Any, playSound: false);
+        opponents.Validate();
+        Assert.That(GE.GetOrCreate<GameGameEvent>().selectedOpponent, Is.Null);
+    }
+}
