@@ -27,8 +27,7 @@ public sealed partial class GameScreen : IGameScreen
 
     public void ForceMovedByPlayer(Force force)
     {
-        IGameScreen screen = this;
-        screen.UpdateMovesLeft();
+        UpdateMovesLeft();
         GE.GetOrCreate<SelectedMapPieceGameEvent>().SetMovedForceOnMapByPlayer(GD.mapView?.GetMapPiece(force));
     }
 
