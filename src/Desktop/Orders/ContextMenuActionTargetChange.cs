@@ -46,6 +46,8 @@ public sealed class ContextMenuActionTargetChange : ContextMenuStrikeAction
     {
         var bases = BasesOn(picked).ToList();
         var accepted = bases.FindAll(airBase => MayBeChosen(strike, airBase));
+        // On the way to the menu of several, the pointer may pass other hexes.
+        Choice.SetInspectMapPieces(accepted.Count <= 1);
         if (accepted.Count == 0) GD.hud!.TellWhyNot(ReasonAgainst(strike, bases));
         else if (accepted.Count == 1) Confirm(strike, accepted[0]);
         else if (picked.FindUp<HexCellView>() is { } hex) GD.hud!.ShowContextualMenu(hex, true);

@@ -63,6 +63,7 @@ public sealed class SubWindowAirStrikeInfo : CounterInfoWindow<MapPieceUIAirStri
             Constants.ContactAttempt_Successful => Keys("AirStrike_Status_2", "AirStrike_Contact_2b"),
             Constants.ContactAttempt_WrongTarget => Keys("AirStrike_Status_4", "AirStrike_Contact_2b"),
             Constants.ContactAttempt_Failed => Keys("AirStrike_Status_3", "AirStrike_Contact_2b"),
+            _ when strike.isReturning => L.Str("AirStrike_Contact_2b"), // It was called home.
             _ => Keys("AirStrike_Status_1", "AirStrike_Contact_1a"),
         };
     }
@@ -71,8 +72,8 @@ public sealed class SubWindowAirStrikeInfo : CounterInfoWindow<MapPieceUIAirStri
 
     static string Contact(AirStrike strike)
     {
-        if (strike.isTransferMission) return "";
-        if (strike.isLongRangeCAPMission) return strike.isReturning ? "" : Keys("AirOp_Help_LongRangeCAP_3", "AirOp_Help_LongRangeCAP_4");
+        if (strike.isTransferMission || strike.isReturning) return "";
+        if (strike.isLongRangeCAPMission) return Keys("AirOp_Help_LongRangeCAP_3", "AirOp_Help_LongRangeCAP_4");
 
         return strike.contactResult switch
         {

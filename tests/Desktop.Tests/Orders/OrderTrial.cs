@@ -88,7 +88,7 @@ sealed class OrderTrial(GameOnScreen game)
         {
             Pick(GD.map.GetLandAirBases().First(airBase => GD.map.IsCoastalHex(airBase.hexNumber)).hexNumber); // Carriers need sea room.
             Assert.That((Choice.running, force.autopilotHexNumber), Is.EqualTo((true, 0)), what);
-            Assert.That(game.Hud.Node.Find<HUDMapSelector>()!.Node.Find<TextLabel>()!.Text, Is.Not.EqualTo(Choice.messageHUD), $"No reason is given by {what}.");
+            AssertReason(what);
         }
 
         // The northernmost hexes may lie behind the bar.
@@ -98,6 +98,9 @@ sealed class OrderTrial(GameOnScreen game)
         Assert.That((Choice.running, force.autopilotHexNumber, game.Hud.IsContextMenuVisible()), Is.EqualTo((false, goal, true)), what);
         voyages[force] = (goal, force.EstimatedTimeToReachTargertHex(goal) + Patience);
     }
+
+    void AssertReason(string what) =>
+        Assert.That(game.Hud.Node.Find<HUDMapSelector>()!.Node.Find<TextLabel>()!.Text, Is.Not.EqualTo(Choice.messageHUD), $"No reason is given by {what}.");
 
     /// <summary>A click may be the first half of a double click, and the bar covers some hexes.</summary>
     void Pick(int hex)
@@ -124,8 +127,7 @@ sealed class OrderTrial(GameOnScreen game)
                 Assert.That(StrikeOf(unit)!.alertWhenLanded, Is.Not.EqualTo(wasAlert), what);
                 break;
             case ContextMenuActionTargetChange:
-                Assert.That(Choice.running, what);
-                game.Press(Key.Escape);
+                Redirect(unit, what);
                 Assert.That(game.Hud.IsContextMenuVisible(), $"The menu stays away after {what}.");
                 break;
             default:
@@ -133,7 +135,39 @@ sealed class OrderTrial(GameOnScreen game)
                 break;
         }
 
-        if (StrikeOf(unit) is { isReturning: true, returnAirBase: { } home }) flights[unit] = home;
+        // With all others who fly with it.
+        if (StrikeOf(unit) is { isReturning: true, returnAirBase: { } home } strike) strike.GetAll().ForEach(flying => flights[flying] = home);
+    }
+
+    /// <summary>To another base of its own side on its way home, as a transfer or patrol; else to another enemy.</summary>
+    void Redirect(AirUnit unit, string what)
+    {
+        var strike = StrikeOf(unit)!;
+        bool isForFriends = strike.isReturning || strike.IsStrikeMission();
+        var (target, home) = (strike.targetAirBase, strike.returnAirBase);
+        Pick(GD.map.NavalHexesWithinRangeFrom(1, 9, GD.GetForces().First().hexNumber).First(hex => hex > 1400 && GD.HexWithNumber(hex)!.view is { stack: null }));
+        Assert.That((Choice.running, game.Hud.CurrentSubWindow()), Is.EqualTo((true, (SubWindowViewController?)null)), $"{what}: {Choice.messageHUD}");
+        AssertReason(what);
+
+        var goal = GD.ActiveLandAirBases().FirstOrDefault(airBase => airBase.side == strike.side == isForFriends && airBase != target && airBase != home
+            && unit.MayOperateOnAirBase(airBase) && GD.HexWithNumber(airBase.hexNumber)!.view!.GetAll<MapPiece>().Count == 1);
+        if (goal == null)
+        {
+            game.Press(Key.Escape);
+            return;
+        }
+
+        Pick(goal.hexNumber);
+        Assert.That(game.Hud.CurrentSubWindow(), Is.InstanceOf<AirOperationRaidTargetWindow>(), $"{what} to {goal.Name()}: {game.Hud.Node.Find<HUDMapSelector>()!.Node.Find<TextLabel>()!.Text}");
+        game.Hud.CurrentSubWindow()!.OnConfirm();
+        game.Host.Run(5);
+        var now = StrikeOf(unit)!;
+        if (game.Hud.Node.Find<UIGameMessageBox>(inactive: false) != null)
+        {
+            Assert.That((now.targetAirBase, now.returnAirBase), Is.EqualTo((target, home)), $"{what}, unheard");
+            game.Press(Key.Escape);
+        }
+        else Assert.That(now.isReturning ? now.returnAirBase : now.targetAirBase, Is.EqualTo(goal), what);
     }
 
     static AirStrike? StrikeOf(AirUnit unit) => GD.GetAirStrikes().Values.FirstOrDefault(strike => strike.Contains(unit));
@@ -143,7 +177,8 @@ sealed class OrderTrial(GameOnScreen game)
     {
         foreach (var (force, voyage) in voyages.ToList())
         {
-            bool isUpset = force.hasBeenRemovedFromPlay || force.autopilotHexNumber != voyage.Hex && force.hexNumber != voyage.Hex || force.surfaceBattleExhaust > 0;
+            bool isUpset = force.hasBeenRemovedFromPlay || force.autopilotHexNumber != voyage.Hex && force.hexNumber != voyage.Hex || force.surfaceBattleExhaust > 0
+                || GD.GetForces().Has(enemy => enemy.side != force.side && enemy.IsLocated() && GD.map.AirDistance(enemy.hexNumber, voyage.Hex) < 3); // It keeps clear of them.
             if (!isUpset && force.hexNumber != voyage.Hex)
             {
                 Assert.That(voyage.Phases, Is.Positive, $"{force.TaskForceName()} has not reached {voyage.Hex}.");

@@ -28,7 +28,8 @@ public sealed class OrdersTests
             }
         });
         Assert.That(trial.Pressed.Keys.Select(type => type.Name), Is.SupersetOf((string[])
-            ["ContextMenuActionAutoPilot", "ContextMenuActionFlip", "ContextMenuActionUndoMove", "ContextMenuActionRecall", "ContextMenuActionLandingAlert"]));
+            ["ContextMenuActionAutoPilot", "ContextMenuActionFlip", "ContextMenuActionUndoMove", "ContextMenuActionRecall", "ContextMenuActionLandingAlert",
+                "ContextMenuActionTargetChange", "ContextMenuActionBattle", "ContextMenuActionDamage", "ContextMenuActionAirOp", "ContextMenuActionDetach"]));
         Assert.That(trial.Kept, Is.GreaterThan(10), "orders that came to their end");
     }
 
