@@ -133,8 +133,8 @@ public sealed class AirOperationHangarPanel : AirOperationBoxPanel
 /// <summary>The aircraft that stand armed on deck, or beside the runway.</summary>
 public sealed class AirOperationOnDeckPanel : AirOperationBoxPanel
 {
-    /// <summary>At sea it is the ship's own deck. Grass and sand need a shade, or nobody could read what stands on them.</summary>
-    public override float Solidity => SelectedAirBase is FixedAirBase ? 0.45f : 0;
+    /// <summary>Of a carrier it is her own deck. Grass, sand and haze need a shade, or nobody could read what stands on them.</summary>
+    public override float Solidity => SelectedCarrier is Carrier ? 0 : 0.45f;
 
     protected override bool _ChoosePayload => true;
 
