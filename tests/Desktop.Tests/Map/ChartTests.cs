@@ -8,12 +8,14 @@ public sealed class ChartTests
     const SideType Player = SideType.Japanese;
 
     readonly Random dice = new(1942);
+    HeadlessHost host = null!;
 
     /// <summary>From the set-up to the verdict, with random orders. Some of what happens, nobody tells the chart.</summary>
     [Test]
     public void CountersTellTheTruthForAWholeGame()
     {
         using var game = new GameOnScreen(ScenarioTitle.OperationFS, Player);
+        host = game.Host;
         foreach (var force in OwnForces()) Order("set-up", () => SetUp(force));
 
         for (int phase = 0; !GD.GameSequence().GameEnds(); phase++)
@@ -43,9 +45,21 @@ public sealed class ChartTests
                 force.autopilotHexNumber = Any(GD.map.NavalHexesWithinRangeFrom(1, 12, force.hexNumber));
                 GD.screen.Synchronize(force, true);
             });
+            Order("a counter brought to the top", () => BringToTop(force));
             if (force.MayMerge() && OwnForces().Find(other => other != force && other.hexNumber == force.hexNumber && other.MayMerge()) is { } partner)
                 Order("merged forces", () => Merge(force, partner));
         }
+    }
+
+    /// <summary>It stays there when the counters of its hex are refreshed.</summary>
+    void BringToTop(Force force)
+    {
+        if (GD.mapView!.GetMapPiece(force)?.HexCellView() is not { } view) return; // Sunk by the orders before.
+
+        view.stack!.SetOnTop(force);
+        foreach (var other in view.GetForces()) GD.screen.Synchronize(other, true);
+        host.Run();
+        Assert.That(view.GetTop()!.GetEntity(), Is.EqualTo(force));
     }
 
     static void SetUp(Force force)
@@ -96,6 +110,8 @@ public sealed class ChartTests
         Assert.That(map.Node.All<MapPiece>().Count(), Is.EqualTo(views.Sum(view => view.GetAll<MapPiece>().Count)), when);
         Assert.That(views.Where(view => view.GetCell()!.HasStatus(CellStatusType.Autopilot)).Select(view => view.hexNumber), Is.EquivalentTo(OwnForces()
             .Where(force => force.autopilotHexNumber > 0 && force.autopilotHexNumber != force.hexNumber).Select(force => force.autopilotHexNumber).Distinct()), when);
+        foreach (var view in views)
+            Assert.That(view.GetAll<MapPiece>().Select(piece => piece is MapPieceAirStrike ? 0 : piece is MapPieceForce ? 1 : 2), Is.Ordered, $"{when}: aircraft lie on forces, forces on bases");
         foreach (var piece in map.Node.All<MapPieceFixedAirBase>())
             Assert.That(piece.GetUI().GetMapPieceComponent<MapPieceComponentOpRunways>()!.Text, Is.EqualTo(Runways(piece.Get()!)), $"{when}: {Name(piece)}");
     }
