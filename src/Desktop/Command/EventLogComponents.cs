@@ -61,8 +61,8 @@ public sealed class EventLogFocusComponent : IEventLogComponent
         cell._Button = cell.Node.Add(new PushButton());
         cell._Button.Clicked += cell.Open;
         cell.Node.Add(new Column { Align = new(0.5f), Spacing = 2 });
-        new Node("Picture", cell.Node) { Size = new(38) }.Add<PictureView>();
-        new Node("Name", cell.Node) { Size = new(84, 20) }.Add(new TextLabel { Size = 14, Align = new(0.5f), MaxLines = 1 });
+        new Node("Picture", cell.Node) { Size = new(36) }.Add<PictureView>();
+        new Node("Name", cell.Node) { Size = new(86, 0), Fit = Fit.Height }.Add(new TextLabel { Size = 14, Align = new(0.5f), MaxLines = 2 });
     }
 
     protected override void Write(LogEvent logEvent)

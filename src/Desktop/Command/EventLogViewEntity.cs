@@ -23,7 +23,7 @@ public sealed class EventLogViewEntity : Component
         row.Node.Add(new Row { Padding = new(4, 0, 8, 0), Spacing = 14, Align = new(0, 0.5f) });
         EventLogHourComponent.Furnish(row.Node.Put(new EventLogHourComponent(), 104, Inside));
         EventLogIconComponent.Furnish(row.Node.Put(new EventLogIconComponent(), 92, 44));
-        EventLogFocusComponent.Furnish(row.Node.Put(new EventLogFocusComponent(), 92, 76));
+        EventLogFocusComponent.Furnish(row.Node.Put(new EventLogFocusComponent(), 92, 84));
         row.texts = new Node("Texts", row.Node) { Grow = 1, Size = new(0, Inside) };
         row.texts.Add(new Column { Stretch = true, Align = new(0, 0.5f) });
         row.message = row.AddText<EventLogMessageComponent>();
