@@ -34,7 +34,7 @@ public abstract class BattleViewSide : Component
     private protected void Begin(BattleModeType mode, bool isDefending, string title, SideType side)
     {
         this.title.Text = L.Str(title);
-        flag.Picture = AM.LoadResourceFromBundle<Picture>(PathUtil.Combine(PathData.AssetBundlesDirectory, PathData.MiscellaneousSpriteBundleName), Side.FlagImageName(side));
+        flag.Picture = AM.LoadEmblem(Side.FlagImageName(side));
         _Damages.UpdateView(mode, isDefending);
     }
 

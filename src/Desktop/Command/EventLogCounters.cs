@@ -29,14 +29,23 @@ public abstract class EventLogCounterCell : IEventLogComponent
     private protected void ShowIf(bool hasUnits) => Node.Active = hasUnits;
 }
 
-public sealed class EventLogAirUnitComponent : EventLogCounterCell
+/// <summary>One counter.</summary>
+public abstract class EventLogCounterCell<V, T> : EventLogCounterCell where V : MapPieceUI<T> where T : GameEntity
 {
-    protected override void Write(LogEvent logEvent)
+    protected sealed override void Write(LogEvent logEvent)
     {
-        var unit = (logEvent as EnemyScoutLogEvent)?.airUnit;
-        Show<MapPieceUIAirUnit, AirUnit>(0, unit);
+        var unit = UnitOf(logEvent);
+        Show<V, T>(0, unit);
         ShowIf(unit != null);
     }
+
+    private protected abstract T? UnitOf(LogEvent logEvent);
+}
+
+/// <summary>The scout that has seen the player's ships.</summary>
+public sealed class EventLogAirUnitComponent : EventLogCounterCell<MapPieceUIAirUnit, AirUnit>
+{
+    private protected override AirUnit? UnitOf(LogEvent logEvent) => (logEvent as EnemyScoutLogEvent)?.airUnit;
 }
 
 /// <summary>Lost aircraft, a counter for each kind.</summary>
@@ -60,16 +69,9 @@ public sealed class EventLogAirUnitGroupComponent : EventLogCounterCell
     }
 }
 
-public sealed class EventLogForceComponent : EventLogCounterCell
+public sealed class EventLogForceComponent : EventLogCounterCell<MapPieceUIForce, Force>
 {
-    protected override void Write(LogEvent logEvent)
-    {
-        var force = ForceOf(logEvent);
-        Show<MapPieceUIForce, Force>(0, force);
-        ShowIf(force != null);
-    }
-
-    static Force? ForceOf(LogEvent logEvent) => logEvent switch
+    private protected override Force? UnitOf(LogEvent logEvent) => logEvent switch
     {
         AirStrikeIsBackLogEvent strike => (GD.AirBaseByName(strike.airbaseName) as CarrierAirBase)?.Force(),
         A2SBattleStartedLogEvent battle => battle.defendingForce,
@@ -81,14 +83,10 @@ public sealed class EventLogForceComponent : EventLogCounterCell
     };
 }
 
-public sealed class EventLogForcePostComponent : EventLogCounterCell
+/// <summary>The force that another one has met without a fight.</summary>
+public sealed class EventLogForcePostComponent : EventLogCounterCell<MapPieceUIForce, Force>
 {
-    protected override void Write(LogEvent logEvent)
-    {
-        var force = (logEvent as SurfaceBattleAvoidedLogEvent)?.defendingForce;
-        Show<MapPieceUIForce, Force>(0, force);
-        ShowIf(force != null);
-    }
+    private protected override Force? UnitOf(LogEvent logEvent) => (logEvent as SurfaceBattleAvoidedLogEvent)?.defendingForce;
 }
 
 /// <summary>A force that meets another one, or what was known of it before and what is known now.</summary>
@@ -125,16 +123,9 @@ sealed class CourseArrow : Component, IDraw
 }
 
 /// <summary>An airfield or a seaplane base.</summary>
-public sealed class EventLogLABComponent : EventLogCounterCell
+public sealed class EventLogLABComponent : EventLogCounterCell<MapPieceUIFixedAirBase, FixedAirBase>
 {
-    protected override void Write(LogEvent logEvent)
-    {
-        var airBase = BaseOf(logEvent);
-        Show<MapPieceUIFixedAirBase, FixedAirBase>(0, airBase);
-        ShowIf(airBase != null);
-    }
-
-    static FixedAirBase? BaseOf(LogEvent logEvent) => logEvent switch
+    private protected override FixedAirBase? UnitOf(LogEvent logEvent) => logEvent switch
     {
         AirStrikeIsBackLogEvent strike => GD.AirBaseByName(strike.airbaseName) as FixedAirBase,
         A2GBattleStartedLogEvent battle => battle.defendingAirfield,
@@ -164,12 +155,7 @@ public sealed class EventLogLABToFromComponent : EventLogCounterCell
 }
 
 /// <summary>A damaged ship, as the enemy sees it.</summary>
-public sealed class EventLogShipComponent : EventLogCounterCell
+public sealed class EventLogShipComponent : EventLogCounterCell<MapPieceUIShip, Ship>
 {
-    protected override void Write(LogEvent logEvent)
-    {
-        var ship = (logEvent as DamageAndRepairLogEvent)?.ship?.ObservedClone();
-        Show<MapPieceUIShip, Ship>(0, ship);
-        ShowIf(ship != null);
-    }
+    private protected override Ship? UnitOf(LogEvent logEvent) => (logEvent as DamageAndRepairLogEvent)?.ship?.ObservedClone();
 }

@@ -20,7 +20,6 @@ public sealed class HUDSideFlag : Component
     {
         if (GD.scenario == null) return;
 
-        string bundle = PathUtil.Combine(PathData.AssetBundlesDirectory, PathData.MiscellaneousSpriteBundleName);
-        if (AM.LoadResourceFromBundle<Picture>(bundle, Side.FlagImageName(GD.SidePlayedByHumanPlayerOnThisDevice())) is { } flag) _Image.Picture = flag;
+        if (AM.LoadEmblem(Side.FlagImageName(GD.SidePlayedByHumanPlayerOnThisDevice())) is { } flag) _Image.Picture = flag;
     }
 }

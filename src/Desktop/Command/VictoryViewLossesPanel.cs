@@ -41,8 +41,7 @@ public sealed class VictoryViewLossesPanel : Component
     {
         for (int order = 0; order < 2; order++)
         {
-            string bundle = PathUtil.Combine(PathData.AssetBundlesDirectory, PathData.MiscellaneousSpriteBundleName);
-            sides[order].Flag.Picture = AM.LoadResourceFromBundle<Picture>(bundle, Side.FlagImageName(GD.Side(order)));
+            sides[order].Flag.Picture = AM.LoadEmblem(Side.FlagImageName(GD.Side(order)));
             UpdateListRootsAir(GD.Side(order));
             UpdateListRootsSea(GD.Side(order));
         }

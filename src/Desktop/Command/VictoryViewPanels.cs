@@ -34,8 +34,7 @@ public sealed class VictoryViewScorePanel : Component
 
     public void UpdateView()
     {
-        string bundle = PathUtil.Combine(PathData.AssetBundlesDirectory, PathData.MiscellaneousSpriteBundleName);
-        for (int side = 0; side < 2; side++) _Flags[side].Picture = AM.LoadResourceFromBundle<Picture>(bundle, Side.FlagImageName(GD.Side(side)));
+        for (int side = 0; side < 2; side++) _Flags[side].Picture = AM.LoadEmblem(Side.FlagImageName(GD.Side(side)));
 
         GE.GetOrCreate<VictoryScoreGameEvent>().Reset();
         var items = GD.scenario.VictoryItems();

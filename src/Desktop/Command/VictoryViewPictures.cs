@@ -65,6 +65,6 @@ public sealed class VictoryViewMedal : Component
     static void Show(PictureView view, bool state, string name)
     {
         view.Show(state);
-        if (state) view.Picture = AM.LoadResourceFromBundle<Picture>(PathUtil.Combine(PathData.AssetBundlesDirectory, PathData.MiscellaneousSpriteBundleName), name);
+        if (state) view.Picture = AM.LoadEmblem(name);
     }
 }

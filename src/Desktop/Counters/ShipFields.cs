@@ -203,7 +203,7 @@ public sealed class MapPieceComponentFlag : MapPieceComponent
     internal override void Paint(Painter painter, Rect area, float unit)
     {
         painter.Fill(area, CounterInk.Dark);
-        painter.Draw(AM.LoadResourceFromBundle<Picture>(PathUtil.Combine(PathData.AssetBundlesDirectory, PathData.MiscellaneousSpriteBundleName), picture),
+        painter.Draw(AM.LoadEmblem(picture),
             area.Inset(CounterInk.Line(unit, 0.8f)));
     }
 }

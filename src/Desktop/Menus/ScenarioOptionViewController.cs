@@ -48,7 +48,7 @@ public sealed class ScenarioOptionViewController : SubWindowViewController
         string flag = Side.FlagImageName(scenario.MainNationType(scenario.Side(order)));
         half.Line(48).Put(new PictureView
         {
-            Picture = AM.LoadResourceFromBundle<Picture>(PathUtil.Combine(PathData.AssetBundlesDirectory, PathData.MiscellaneousSpriteBundleName), flag),
+            Picture = AM.LoadEmblem(flag),
         }, 72, 48);
     }
 

@@ -26,8 +26,7 @@ public sealed class UIButtonStartScenario : Component
     {
         startSide = side;
         var scenario = GE.Get<ScenarioLoadEvent>()?.scenario;
-        picture.Picture = AM.LoadResourceFromBundle<Picture>(
-            PathUtil.Combine(PathData.AssetBundlesDirectory, PathData.MiscellaneousSpriteBundleName), Side.ButtonStartImageName(side, scenario));
+        picture.Picture = AM.LoadEmblem(Side.ButtonStartImageName(side, scenario));
         text.Text = L.Str(side switch
         {
             SideType.Both or SideType.Random => "UIButtonStartScenario_Random",

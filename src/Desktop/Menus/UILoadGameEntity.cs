@@ -123,8 +123,7 @@ public sealed class UILoadGameEntity : Component
         void Show(PictureView flag, SideType of, bool state)
         {
             flag.Show(state);
-            if (state) flag.Picture = AM.LoadResourceFromBundle<Picture>(
-                PathUtil.Combine(PathData.AssetBundlesDirectory, PathData.MiscellaneousSpriteBundleName), Side.FlagImageName(of, scenario));
+            if (state) flag.Picture = AM.LoadEmblem(Side.FlagImageName(of, scenario));
         }
     }
 

@@ -94,5 +94,9 @@ public static class AM
     public static T? LoadResourceFromBundle<T>(string bundlePath, string? assetName) where T : class =>
         AssetManager.Instance.LoadResourceFromBundle<T>(bundlePath, assetName);
 
+    /// <summary>A flag, a medal or a seal.</summary>
+    public static Picture? LoadEmblem(string? name) =>
+        LoadResourceFromBundle<Picture>(PathUtil.Combine(PathData.AssetBundlesDirectory, PathData.MiscellaneousSpriteBundleName), name);
+
     public static bool Has(string bundlePath, string assetName) => AssetManager.Has(bundlePath, assetName);
 }
