@@ -11,7 +11,7 @@ public sealed class ScenarioInfoViewController : BaseViewController
     ScenarioInfoInfoPanel infoPanel = null!;
     ScenarioInfoHistoryPanel historyPanel = null!;
     ScenarioInfoReinforcementPanel reinforcementPanel = null!;
-    PictureView picture = null!;
+    Scenery picture = null!;
 
     public ScenarioInfoCommandType Mode { get; private set; }
 
@@ -36,7 +36,7 @@ public sealed class ScenarioInfoViewController : BaseViewController
         side.Add(new Column { Spacing = 16, Stretch = true });
         var frame = new Node("Picture", side) { Size = new(0, PictureWidth * 9 / 16) };
         frame.Add(new Backdrop());
-        picture = new Node("Scene", frame).Fill(1, 1, 1, 1).Add<PictureView>();
+        picture = new Node("Scene", frame).Fill(1, 1, 1, 1).Add(new Scenery(PathData.HistoryBundleName));
         new Node("Room", side) { Grow = 1 };
         var choices = side.Line(48);
         AddButton(choices, ScenarioInfoCommandType.Options);
@@ -78,7 +78,7 @@ public sealed class ScenarioInfoViewController : BaseViewController
         if (GD.scenario is not { } scenario) return;
 
         Node.Child("Head")!.Find<TextLabel>()!.Text = Title(scenario);
-        picture.Picture = AM.LoadResourceFromBundle<Picture>(PathUtil.Combine(PathData.AssetBundlesDirectory, PathData.HistoryBundleName), scenario.imageName);
+        picture.Title = scenario.imageName;
         infoPanel.Show(Mode == ScenarioInfoCommandType.Info);
         historyPanel.Show(Mode == ScenarioInfoCommandType.HistoricalNotes);
         reinforcementPanel.Show(Mode == ScenarioInfoCommandType.Reinforcement);
