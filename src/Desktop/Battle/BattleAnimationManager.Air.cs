@@ -18,7 +18,7 @@ public sealed partial class BattleAnimationManager
 
     public void StartCAPAnimation(AirBattle battle, AirBattle? next, Action onEnd) => Begin(battle, onEnd, () =>
     {
-        const float Climb = 2.4f, TakeOff = 2.2f;
+        const float Climb = 2.4f, TakeOff = 1.8f;
 
         if (!battle.isCAPCommitted) return;
 
@@ -34,7 +34,7 @@ public sealed partial class BattleAnimationManager
             float x = grid.X4ColFromLeft(Math.Max(0, grid.colCount / 2 + aside));
             var fighter = fighters[i]!;
             var flight = new Flight(PlaceAt(new(x, Air.Y)), PlaceAt(new(x, Air.Top)), Climb) { EndSize = 0.55f, Height = 0.6f, IsShotDown = TakeOne(losses, fighter) };
-            At(i * gap, Climb, () =>
+            At(i * gap, flight.Lasts, () =>
             {
                 HearEngines(Patrol);
                 Launch(fighter, flight);
@@ -46,10 +46,13 @@ public sealed partial class BattleAnimationManager
     {
         const float Approach = 3.6f, FirstBurst = 0.4f, Firing = 2.6f;
 
+        // Without guns, the attackers may still have lost some to the patrol.
         int bursts = Bursts(battle.longRangeAA);
-        if (bursts < 1) return;
+        var attackers = battle.airStrike.AirUnits.AsKnownToPlayer();
+        var losses = Losses(attackers, next?.airStrike.AirUnits.AsKnownToPlayer());
+        if (bursts < 1 && losses.Values.Sum() == 0) return;
 
-        SendThroughFlak(battle.airStrike.AirUnits.AsKnownToPlayer(), next?.airStrike.AirUnits.AsKnownToPlayer(), Approach);
+        SendThroughFlak(attackers.GetAll(unit => unit.isOperative), losses, Approach);
         var grid = new BattleAnimationGrid(Air.Inset(Air.Width * 0.14f, Air.Height * 0.15f, Air.Width * 0.14f, 0), 100 * Scene.Scale);
         float gap = Gap(bursts, Firing, 0.16f);
         for (int i = 0; i < bursts; i++)
@@ -68,12 +71,10 @@ public sealed partial class BattleAnimationManager
     };
 
     /// <summary>The attackers come in from afar, in ranks, each a little behind the one beside it.</summary>
-    void SendThroughFlak(AirUnitGroup attackers, AirUnitGroup? afterwards, float seconds)
+    void SendThroughFlak(AirUnitGroup flying, Dictionary<string, int> losses, float seconds)
     {
         const float Spacing = 62, StartSize = 0.42f, EndSize = 0.62f;
 
-        var flying = attackers.GetAll(unit => unit.isOperative);
-        var losses = Losses(attackers, afterwards);
         var air = Air;
         float spacing = Spacing * Scene.Scale, speed = air.Height * 1.1f / seconds;
         int columns = Math.Clamp((int)MathF.Ceiling(MathF.Sqrt(flying.count * 6f)), 1, Math.Max(1, (int)(air.Width * 0.8f / spacing)));
@@ -87,7 +88,7 @@ public sealed partial class BattleAnimationManager
             {
                 StartSize = StartSize, EndSize = float.Lerp(StartSize, EndSize, left / seconds), Height = 0.8f, IsShotDown = TakeOne(losses, aircraft),
             };
-            At(behind, left, () => Launch(aircraft, flight));
+            At(behind, flight.Lasts, () => Launch(aircraft, flight));
         }
     }
 
@@ -95,9 +96,13 @@ public sealed partial class BattleAnimationManager
 
     const float AttackSeconds = 1.9f, OverTarget = 1.5f, TorpedoRun = 1.3f;
 
+    /// <summary>By type, the bombers that the guns of their targets still get.</summary>
+    Dictionary<string, int> shotDown = [];
+
     /// <summary>Each group attacks its own ship, and one press skips the attack with all that it does.</summary>
     public void StartBombingAnimation(AirBattle battle, AirBattle? next, Action onEnd) => Begin(battle, onEnd, () =>
     {
+        shotDown = Losses(battle.airStrike.AirUnits.AsKnownToPlayer(), next?.airStrike.AirUnits.AsKnownToPlayer());
         if (battle is A2SBattle) BombingA2S(battle, next);
         else if (battle is A2GBattle ashore) BombingA2G(ashore, next as A2GBattle);
     });
@@ -163,8 +168,11 @@ public sealed partial class BattleAnimationManager
         var (goal, air) = (target.Point, Air.Inset(Side * Scene.Scale, 0, Side * Scene.Scale, 0));
         var from = new Vector2(Math.Clamp(goal.X + (chance.NextSingle() - 0.5f) * 300 * Scene.Scale, air.X, air.Right), air.Top);
         var way = goal - from;
-        var flight = new Flight(PlaceAt(from), PlaceAt(from + way * AttackSeconds / OverTarget), AttackSeconds) { StartSize = 0.5f, Height = hasTorpedo ? 0.14f : 0.45f };
-        At(begin, AttackSeconds, () =>
+        var flight = new Flight(PlaceAt(from), PlaceAt(from + way * AttackSeconds / OverTarget), AttackSeconds)
+        {
+            StartSize = 0.5f, Height = hasTorpedo ? 0.14f : 0.45f, IsShotDown = TakeOne(shotDown, unit),
+        };
+        At(begin, flight.Lasts, () =>
         {
             HearEngines(hasTorpedo ? TorpedoBombers : unit is DiveBomber ? DiveBombers : OtherAircraft);
             Launch(unit, flight);
@@ -173,7 +181,7 @@ public sealed partial class BattleAnimationManager
         float run = hasTorpedo ? TorpedoRun : Bomb.Fall, impact = begin + OverTarget + (hasTorpedo ? 0.4f : 0);
         var release = PlaceAt(from + way * (impact - run - begin) / OverTarget);
         At(impact - run, run, () => _FXSea.Add(hasTorpedo ? new Torpedo(release, target, run) : new Bomb(release, target)));
-        for (int i = 0; i < hits; i++) At(impact + i * 0.15f, 1, showHit);
+        for (int i = 0; i < hits; i++) At(impact + i * Gap(hits, 0.5f, 0.15f), 1, showHit);
         if (hits == 0) At(impact, SplashSeconds, () => ShowMiss(target));
     }
 }

@@ -8,6 +8,9 @@ public sealed partial class BattleAnimationManager
 {
     const float AircraftSize = 90, FadeShare = 0.12f;
 
+    /// <summary>When an aircraft is shot down, as a part of its way, and how long it falls: by then, bombers have dropped their bombs.</summary>
+    const float FirstShotDown = 0.56f, LastShotDown = 0.7f, FallSeconds = 0.9f;
+
     /// <summary>An aircraft's way across the battle.</summary>
     readonly record struct Flight(BattlePlace From, BattlePlace To, float Seconds)
     {
@@ -18,6 +21,9 @@ public sealed partial class BattleAnimationManager
         /// <summary>How far above the sea it flies, as a part of its size.</summary>
         public float Height { get; init; } = 0.35f;
         public bool IsShotDown { get; init; }
+
+        /// <summary>Until nothing more is seen of it, in seconds.</summary>
+        public float Lasts => IsShotDown ? MathF.Max(Seconds, Seconds * LastShotDown + FallSeconds + SplashSeconds) : Seconds;
     }
 
     void Launch(AirUnit unit, Flight flight)
@@ -27,7 +33,7 @@ public sealed partial class BattleAnimationManager
         token.Height = flight.Height;
         Fly(0);
         token.Animate(0, 1, flight.Seconds, Fly).Then(() => token.Node.Destroy());
-        if (flight.IsShotDown) token.Call("Shot down", flight.Seconds * (0.45f + 0.25f * chance.NextSingle()), () => ShootDown(token));
+        if (flight.IsShotDown) token.Call("Shot down", flight.Seconds * float.Lerp(FirstShotDown, LastShotDown, chance.NextSingle()), () => ShootDown(token));
 
         void Fly(float share)
         {
@@ -42,20 +48,18 @@ public sealed partial class BattleAnimationManager
     /// <summary>It turns out of its way and goes down, with its smoke behind it.</summary>
     void ShootDown(BattleViewUIAirUnit hit)
     {
-        const float Fall = 1.1f;
-
         if (hit.Get() is not { } unit) return;
 
         var falling = new Node("Falling", _AirStrikeRoot).Add<BattleViewUIAirUnit>();
         falling.Set(unit);
         var (start, ahead, size, height) = (new Vector2(hit.position.X, hit.position.Y), Vector2.Normalize(hit.Heading), hit.Node.Rect.Width / Scene.Scale, hit.Height);
-        var end = start + (ahead * 110 + new Vector2(ahead.Y, -ahead.X) * 60) * Scene.Scale;
+        var end = start + (ahead * 70 + new Vector2(ahead.Y, -ahead.X) * 60) * Scene.Scale;
         hit.Node.Destroy();
         Hear(ShotDown);
         _FXAir.Add(new FlakBurst(PlaceAt(start), chance));
-        _FXSea.Add(new SmokeTrail(PlaceAt(start), PlaceAt(end), Fall));
+        _FXSea.Add(new SmokeTrail(PlaceAt(start), PlaceAt(end), FallSeconds));
         Go(0);
-        falling.Animate(0, 1, Fall, Go).Then(() =>
+        falling.Animate(0, 1, FallSeconds, Go).Then(() =>
         {
             falling.Node.Destroy();
             ShowMiss(PlaceAt(end));

@@ -124,7 +124,15 @@ public sealed partial class BattleViewController : BaseViewController
         }
 
         _Button.Activate();
-        Scene.Input.Focus = _Button.Node.Get<PushButton>();
+        TakeKeys();
+    }
+
+    protected override void OnFrame() => TakeKeys();
+
+    /// <summary>The next button has the keys, unless something lies over the battle.</summary>
+    void TakeKeys()
+    {
+        if (Scene.Input.Focus == null && GD.hud?.CurrentSubWindow() == null) Scene.Input.Focus = _Button.Node.Get<PushButton>();
     }
 
     public override bool AllowsKeyShortcuts() => false;

@@ -100,6 +100,18 @@ public sealed partial class BattleViewTests
         }
     }
 
+    /// <summary>The view goes on to the next step that is there.</summary>
+    [Test]
+    public void AMissingStepIsLeftOut([Values("Bombing", "Gun", "End")] string missing)
+    {
+        using var game = PlayedGame(SideType.US, "2-1200");
+        foreach (var movie in GD.shared.battleMovies.Values)
+        {
+            movie._BattleSteps.Remove(missing);
+            Assert.That(Pictures(game, movie, () => 0), Has.Count.InRange(2, 3));
+        }
+    }
+
     /// <summary>What the battle shows at rest, step by step. A stage that isn't over after so many frames is cut.</summary>
     static List<string> Pictures(GameOnScreen game, BattleMovie movie, Func<int> frames)
     {
@@ -109,13 +121,14 @@ public sealed partial class BattleViewTests
         var pictures = new List<string> { Picture(view) };
         while (view.step != "End" || animations.AnimationInProgress)
         {
+            int stages = view is { step: "Start", battleMode: not BattleModeType.Surface } ? 2 : 1;
             game.Press(Key.Space);
-            while (animations.AnimationInProgress)
+            for (; animations.AnimationInProgress; stages--)
             {
-                int most = frames(), frame = 0;
-                for (; frame < most && animations.AnimationInProgress; frame++) game.Host.Run();
-                if (most == MostFramesOfAStage) Assert.That(frame, Is.LessThan(2 * most), "longer than any stage may last");
-                if (animations.AnimationInProgress) game.Press(Key.Space);
+                Assert.That(stages, Is.Positive, "a stage lasts too long");
+                int most = frames();
+                for (int frame = 0; frame < most && animations.AnimationInProgress; frame++) game.Host.Run();
+                if (most < MostFramesOfAStage && animations.AnimationInProgress) game.Press(Key.Space);
             }
             pictures.Add(Picture(view));
             Assert.That(pictures, Has.Count.LessThan(MostPresses));

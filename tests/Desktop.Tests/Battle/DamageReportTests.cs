@@ -23,6 +23,7 @@ public sealed class DamageReportTests
         new("Mogami", false, false, AllHits, "Major fire"),
         new("Mogami", true, false, HitsSeen),
         new("Mogami", true, true, All(turrets: 5)),
+        new("Mikuma", true, false), // Taken for a ship that doesn't exist.
     ];
 
     [Test]
@@ -58,6 +59,7 @@ public sealed class DamageReportTests
         (ship._TorpedoHitsReceived, ship._BombHitsReceived, ship._ShellHitsReceived) = (2, 1, 3);
         (ship.observedTorpedoHitsReceived, ship.observedBombHitsReceived) = (1, 0);
         (ship.propulsionDamage, ship._DestroyedTurrets) = (1, 1);
+        ship.observedName = name == "Mikuma" ? "Flying Dutchman" : "";
         ship._CriticalDamage = [CriticalHit_MajorFire, CriticalHit_ReducedDamageControl];
         return ship;
     }
