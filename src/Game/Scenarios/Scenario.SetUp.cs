@@ -26,6 +26,8 @@ partial class Scenario
         ScenarioTitle.Essex => new EssexScenario(),
         ScenarioTitle.BombingOfRabaul => new BombingOfRabaulScenario(),
         ScenarioTitle.Hailstone => new HailstoneScenario(),
+        ScenarioTitle.Tutorial_Search => new AirSearchOfficerScenario(),
+        ScenarioTitle.Tutorial_CarrierBattle => new TheFirstCarrierBattleScenario(),
         _ => new Scenario(),
     };
 

@@ -41,7 +41,7 @@ public sealed class WindowTests
         var question = Hud.GetSubWindow<Question>()!;
         if (ways.StartsWith("over a report")) Hud.ShowWindow<Report>();
         if (ways.StartsWith("over a form")) Hud.ShowWindow<Form>();
-        if (ways.StartsWith("in a tutorial")) GD.shared.scenario = new TutorialScenario();
+        if (ways.StartsWith("in a tutorial")) GD.shared.scenario = new AirSearchOfficerScenario();
         Hud.ShowSubWindow<Question>(() => Hear("confirmed"), () => Hear("cancelled"));
         frame.Host.Run(2);
         foreach (string way in ways.Split(", "))

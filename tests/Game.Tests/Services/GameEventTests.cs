@@ -15,11 +15,14 @@ public sealed class GameEventTests
         var heard = new List<string>();
         var tutorial = new TutorialGameEvent();
         tutorial.onStart += () => heard.Add("start");
-        tutorial.onNextStep += () => heard.Add(tutorial.GetCurrentStep()!.stepID);
+        tutorial.onNextStep += () => heard.Add(tutorial.GetCurrentStep()!.text);
         tutorial.onEnd += () => heard.Add("end");
 
         tutorial.NextStep();
-        tutorial.SetScenario(new TutorialScenario { tutorialSteps = [new() { stepID = "search" }, new() { stepID = "strike" }] });
+        tutorial.SetScenario(new AirSearchOfficerScenario
+        {
+            tutorialSteps = [new(TutorialStepType.Search_Intro, "search", false), new(TutorialStepType.Check, "strike", true)],
+        });
         tutorial.Start();
         tutorial.NextStep();
         tutorial.NextStep();
@@ -27,7 +30,7 @@ public sealed class GameEventTests
         Assert.That(heard, Is.EqualTo(new[] { "start", "search", "strike", "end" }));
         Assert.That((tutorial.GetCurrentStep(), tutorial.isActive, tutorial.didStart), Is.EqualTo((default(TutorialStep), false, false)));
 
-        tutorial.SetScenario(new TutorialScenario());
+        tutorial.SetScenario(new AirSearchOfficerScenario());
         tutorial.Start();
         Assert.That(heard.Last(), Is.EqualTo("end"), "without steps it ends at once");
     }
