@@ -172,8 +172,8 @@ public sealed partial class HUDManager
         else _MapSelector.Close();
     }
 
-    /// <summary>The player has picked what can't be the target that he is asked for.</summary>
-    public void TellWhyNot(string reason) => _MapSelector.Set($"{reason} {GD.mapView?.mapSelector.messageHUD}");
+    /// <summary>The player has picked something, and here is why it can't be the target that he is asked for; null if it can.</summary>
+    public void TellWhyNot(string? reason) => _MapSelector.Set($"{reason} {GD.mapView?.mapSelector.messageHUD}".TrimStart());
 
     public HUDInGameEvents GetHUDInGameEvents() => _InGameEvents;
 

@@ -69,7 +69,7 @@ public sealed class ContextMenuActionAirStrikeDistribution : ContextMenuStrikeAc
 {
     protected override void OnCreate() => AddButton(() => Open<AirStrikeAttackPatternWindow>(window => window.Set(_AirStrike!)));
 
-    protected override bool Concerns(AirStrike strike) => IsOwn(strike) && strike.IsSeaStrike() && Exists<AirStrikeAttackPatternWindow>();
+    protected override bool Concerns(AirStrike strike) => IsOwn(strike) && !strike.isReturning && strike.IsSeaStrike() && Exists<AirStrikeAttackPatternWindow>();
 
     protected override void Tell(AirStrike strike) => Write(L.Str($"AirStrike_Distribution_{strike.distribution}")
         + (strike.distribution == TacticAirStrikeDistributionType.Manual ? "" : $"\n{strike.minimumPercentCoreTarget}%"));

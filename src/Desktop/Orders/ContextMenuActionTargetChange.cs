@@ -48,9 +48,9 @@ public sealed class ContextMenuActionTargetChange : ContextMenuStrikeAction
         var accepted = bases.FindAll(airBase => MayBeChosen(strike, airBase));
         // On the way to the menu of several, the pointer may pass other hexes.
         Choice.SetInspectMapPieces(accepted.Count <= 1);
-        if (accepted.Count == 0) GD.hud!.TellWhyNot(ReasonAgainst(strike, bases));
-        else if (accepted.Count == 1) Confirm(strike, accepted[0]);
-        else if (picked.FindUp<HexCellView>() is { } hex) GD.hud!.ShowContextualMenu(hex, true);
+        GD.hud!.TellWhyNot(accepted.Count == 0 ? ReasonAgainst(strike, bases) : null);
+        if (accepted.Count == 1) Confirm(strike, accepted[0]);
+        else if (accepted.Count > 1 && picked.FindUp<HexCellView>() is { } hex) GD.hud!.ShowContextualMenu(hex, true);
     }
 
     /// <summary>A task force stands for its carriers.</summary>
