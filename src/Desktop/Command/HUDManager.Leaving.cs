@@ -35,6 +35,24 @@ public sealed partial class HUDManager
         LeaveFor(LoadingScreenPostUnloadType.Tutorial);
     }
 
+    /// <summary>Into a new game of a tutorial. The game under way waits among the saved ones, and the player is told so.</summary>
+    public void LeaveForTutorial(Func<ScenarioLoadEvent> request)
+    {
+        bool isPlaying = Runtime.gameBegan && GD.scenario is not TutorialScenario;
+        if (!isPlaying) Go();
+        else AskBeforeLoss(() =>
+        {
+            if (GD.shared.isUnsaved) Go();
+            else ShowMessage("", L.Str("Tutorial_GameSaved"), Go, static () => { });
+        });
+
+        void Go()
+        {
+            if (Tutorial.isActive) Tutorial.End();
+            GoTo(request);
+        }
+    }
+
     /// <summary>On to the online game in which the opponent has played.</summary>
     public void GoToNextGame() => AskBeforeLoss(() =>
     {
@@ -102,13 +120,18 @@ public sealed partial class HUDManager
     {
         // Of each phase there is a back-up, also of the last one.
         string? backUp = phasesBack == 0 ? null : FileManager.BackUpsOfSlot(stoppedAt.Slot).ElementAtOrDefault(phasesBack);
-        var request = new ScenarioLoadEvent(stoppedAt.Slot, null, false) { backUp = backUp };
+        rollsOtherDice = true;
+        GoTo(() => new(stoppedAt.Slot, null, false) { backUp = backUp });
+    }
+
+    /// <summary>Leaves all of this game behind, and then asks for the other one.</summary>
+    void GoTo(Func<ScenarioLoadEvent> request)
+    {
+        if (GD.shared.gameSequence != null) GD.GameSequence().ResetScheduling();
         GD.Clear();
         GE.Reset();
         GE.Remove<ScenarioLoadEvent>();
-        GE.Add(request);
-
-        rollsOtherDice = true;
+        GE.Add(request());
         GetWindow<LoadingScreenViewController>()?.postUnloadType = LoadingScreenPostUnloadType.SameGame;
         ShowWindow<LoadingScreenViewController>();
     }

@@ -9,7 +9,8 @@ public sealed class RuleMainPage : Component
     const float CardWidth = 349, CardHeight = 268, Gap = 20;
 
     readonly Dictionary<SceneType, RulePage> _LoadedPages = [];
-    Node list = null!, chapter = null!, cards = null!, pageView = null!;
+    Node list = null!, chapter = null!, chapters = null!, cards = null!, pageView = null!;
+    TutorialTopMenu tutorials = null!;
     ToggleButton[] tabs = [];
     RuleLeftMenu leftMenu = null!;
     TextLabel title = null!, subtitle = null!;
@@ -48,9 +49,11 @@ public sealed class RuleMainPage : Component
             };
         }
 
-        var view = new Node("Room", board) { Grow = 1 }.Add(new ScrollView { HasBar = true });
-        cards = view.Content;
+        var room = new Node("Room", board) { Grow = 1 };
+        chapters = new Node("Chapters", room).Fill();
+        cards = chapters.Add(new ScrollView { HasBar = true }).Content;
         cards.Add(new Grid { Cell = new(CardWidth, CardHeight), Spacing = new(Gap) });
+        tutorials = new Node("Tutorials", room).Fill().Add(new TutorialTopMenu { OpenChapter = GoToRule });
 
         ToggleButton Tab(string text, RuleModeType shown)
         {
@@ -100,10 +103,16 @@ public sealed class RuleMainPage : Component
     void ShowChapters()
     {
         for (int i = 0; i < tabs.Length; i++) tabs[i].SetSilently(i == (int)mode);
+        chapters.Active = mode != RuleModeType.Tutorial;
+        tutorials.Show(mode == RuleModeType.Tutorial);
         cards.DestroyChildren();
-        foreach (var rule in mode == RuleModeType.Tutorial ? [Rule.BuildRule(RuleType.Rule_Introduction)] : Rule.GetRules(mode))
-            PM.Get<RuleSectionButton>(cards)!.Set(rule, GoToRule);
+        if (mode == RuleModeType.Tutorial) tutorials.InitSceanrios();
+        else
+            foreach (var rule in Rule.GetRules(mode)) PM.Get<RuleSectionButton>(cards)!.Set(rule, GoToRule);
     }
+
+    /// <summary>Begins the tutorial, in place of the game under way.</summary>
+    public void GoToTutorial(ScenarioTitle title) => Tutorials.Start(title);
 
     public void GoToRule(RuleType name)
     {
