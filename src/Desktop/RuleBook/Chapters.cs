@@ -17,7 +17,7 @@ public sealed class ShipsRule() : Rule(Rule_Ships, "Rule_Ships", "CommandPanelFi
     Page.RulesShipsAndForcesTFAndIntelligence, Page.RulesShipsAndForcesDetach, Page.RulesShipsAndForcesMerge,
 ]);
 
-public sealed class TimeRule() : Rule(Rule_Time, "Rule_Time", "TimeRule",
+public sealed class TimeRule() : Rule(Rule_Time, "Rule_Time", "Event/TimeRule",
 [
     Page.RuleTimePage, Page.RuleTimeActionPhasePage,
 ]);
@@ -39,12 +39,12 @@ public sealed class AirAttacksRule() : Rule(Rule_AirAttacks, "Rule_AirAttacks", 
     Page.RuleAirAttackA2SPage, Page.RuleAirAttackA2GPage,
 ]);
 
-public sealed class SurfaceBattlesRule() : Rule(Rule_SurfaceBattles, "Rule_SurfaceBattles", "SurfaceBattlesRule",
+public sealed class SurfaceBattlesRule() : Rule(Rule_SurfaceBattles, "Rule_SurfaceBattles", "Event/SurfaceBattlesRule",
 [
     Page.RuleSurfaceBattleOutcome, Page.RuleSurfaceDisorderPage,
 ]);
 
-public sealed class UnloadRule() : Rule(Rule_Unload, "Rule_Unload", "UnloadRule",
+public sealed class UnloadRule() : Rule(Rule_Unload, "Rule_Unload", "Event/UnloadRule",
 [
     Page.RuleUnloadPage, Page.RuleNavalBombardmentAdvanced, Page.RuleNavalBombardment, Page.RuleCostalDefensePage,
 ]);
@@ -59,7 +59,7 @@ public sealed class MobileRule() : Rule(Rule_Mobile, "MobileGestures_Title", "Ca
     Page.RuleMobileGesturesPage,
 ]);
 
-public sealed class AirSearchAdvancedRule() : Rule(Rule_AirSearchAdvanced, "Rule_Search", "AirSearchRule",
+public sealed class AirSearchAdvancedRule() : Rule(Rule_AirSearchAdvanced, "Rule_Search", "Event/AirSearchRule",
 [
     Page.RuleSearchSourcesPage, Page.RuleAirSearchTablePage, Page.RuleAirSearchRadiusPage, Page.RuleAirSearchScoutDetectionPage,
     Page.RuleSearchScoutInterception, Page.RuleAirSearchIntelligenceUpdatePage, Page.RuleAirSearchForceDetectionPage,
@@ -71,7 +71,7 @@ public sealed class AirStrikeRuleAdvanced() : Rule(Rule_AirStrikeAdvanced, "Rule
     Page.RuleAirStrikeContactPage, Page.RuleAirStrikeContactTargetPage, Page.RuleAirStrikeRadarPage, Page.RuleAirStrikeIntelligencePage,
 ]);
 
-public sealed class DamageAdvancedRule() : Rule(Rule_DamageAdvanced, "Rule_Damage", "DamageRule",
+public sealed class DamageAdvancedRule() : Rule(Rule_DamageAdvanced, "Rule_Damage", "Event/DamageRule",
 [
     Page.RuleDamgeOnAirUnitsPage, Page.RuleDamageOnShipsPage, Page.RuleHeavyDamagePage, Page.RuleGettingDamagedPage,
     Page.RuleDamageCriticalHitsPage, Page.RuleRepairPage, Page.RuleDamageArmoredFlightDeckPage,
@@ -93,7 +93,7 @@ public sealed class NavalMoveAdvancedRule() : Rule(Rule_NavalMoveAdvanced, "Rule
     Page.RulesNavalMoveEngagementRatioPage, Page.RulesNavalMoveEscape, Page.RulesFuelAndPortsPage,
 ]);
 
-public sealed class SurfaceBattleRuleAdvanced() : Rule(Rule_SurfaceBattlesAdvanced, "Rule_SurfaceBattles", "SurfaceBattlesRule",
+public sealed class SurfaceBattleRuleAdvanced() : Rule(Rule_SurfaceBattlesAdvanced, "Rule_SurfaceBattles", "Event/SurfaceBattlesRule",
 [
     Page.RuleSurfaceBattleSurprisePage, Page.RuleSurfaceBattleTorpedoPage, Page.RuleSurfaceBattleGunPage, Page.RuleSurfaceBattleTargetPage,
     Page.RuleSurfaceDisorderAdvancedPage,
@@ -146,7 +146,7 @@ public sealed class IntroductionRule() : Rule(Rule_Introduction, "Rule_Introduct
     Page.IntroductionPearlHarbor, Page.IntroductionRabaul, Page.IntroductionLearning,
 ]);
 
-public sealed class AirSearchRule() : Rule(Rule_AirSearch, "Rule_AirSearch", "AirSearchRule",
+public sealed class AirSearchRule() : Rule(Rule_AirSearch, "Rule_AirSearch", "Event/AirSearchRule",
 [
     Page.RuleAirSearchPage, Page.RuleAirSearchRadiusPage,
 ]);

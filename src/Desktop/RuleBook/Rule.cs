@@ -15,7 +15,7 @@ public enum RuleModeType
 /// <summary>A chapter of the rule book. It counts as read once its name stands among the player's achievements.</summary>
 /// <param name="name">None for a chapter that there isn't.</param>
 /// <param name="title">A key.</param>
-/// <param name="imgName">The sign that stands for it; empty for none.</param>
+/// <param name="imgName">The sign that stands for it, with its folder if another room shows it, too; empty for none.</param>
 /// <param name="scenes">Its pages in reading order.</param>
 public class Rule(RuleType name, string title, string imgName, IReadOnlyList<SceneType> scenes)
 {

@@ -64,7 +64,7 @@ public sealed class RuleSectionButton : Component
     {
         int count = rule.scenes.Count;
         bool isNew = rule.NotificationValue() > 0;
-        sign.Picture = AM.LoadResource<Picture>(PathData.PathToUI(rule.imgName)) ?? AM.LoadResource<Picture>("Event/" + rule.imgName);
+        sign.Picture = AM.LoadResource<Picture>(rule.imgName.Contains('/') ? rule.imgName : PathData.PathToUI(rule.imgName));
         title.Text = rule.DisplayName();
         pages.Text = $"{count}{L.Str(count == 1 ? "RuleSectionButton_Page" : "RuleSectionButton_Pages")}";
         badge.Set(count);
