@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Reflection;
 using System.Text.Json;
 
 namespace Zorvik.WholeGames;
@@ -83,15 +84,18 @@ public sealed class PlayingProcess : IDisposable
     }
 
     /// <summary>This program once more, to do what the argument says.</summary>
-    internal static Process Start(string argument) => Process.Start(new ProcessStartInfo(Environment.ProcessPath!, CommandLine(argument))
+    internal static Process Start(string argument) => Start(typeof(PlayingProcess).Assembly, argument);
+
+    /// <summary>The running program once more. The assembly is its own.</summary>
+    public static Process Start(Assembly program, params string[] arguments) => Process.Start(new ProcessStartInfo(Environment.ProcessPath!, CommandLine(program, arguments))
     {
         RedirectStandardInput = true,
         RedirectStandardOutput = true,
     })!;
 
     // The program is started through the host, or by itself.
-    static string[] CommandLine(string argument) =>
-        Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? [typeof(PlayingProcess).Assembly.Location, argument] : [argument];
+    static string[] CommandLine(Assembly program, string[] arguments) =>
+        Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? [program.Location, .. arguments] : arguments;
 
     void End()
     {

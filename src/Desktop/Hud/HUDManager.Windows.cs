@@ -166,6 +166,9 @@ public sealed partial class HUDManager
 
     public bool IsMousePositionInContextMenu(bool log) => _ContextMenu.IsMousePositionInContextMenu(log);
 
+    /// <summary>How much of the window's upper edge the request for a target takes, in pixels.</summary>
+    internal float MapSelectorReach => _MapSelector.Reach;
+
     public void ShowMapSelector(bool state)
     {
         if (state) _MapSelector.Open();

@@ -11,12 +11,16 @@ public sealed class HUDMapSelector : Component
     const float MenuStays = 0.3f;
 
     TextLabel _Text = null!;
+    Node bar = null!;
 
     public bool isVisible => Node.Active;
 
+    /// <summary>How much of the window's upper edge it takes, in pixels.</summary>
+    internal float Reach => isVisible ? Scene.Host.Size.Y - bar.Rect.Y : 0;
+
     protected override void OnCreate()
     {
-        var bar = new Node("Bar", Node) { AnchorMin = new(0.5f, 1), AnchorMax = new(0.5f, 1), Pivot = new(0.5f, 1), Offset = new(0, -Margin), Size = new(Width, 0), Fit = Fit.Height };
+        bar = new Node("Bar", Node) { AnchorMin = new(0.5f, 1), AnchorMax = new(0.5f, 1), Pivot = new(0.5f, 1), Offset = new(0, -Margin), Size = new(Width, 0), Fit = Fit.Height };
         bar.Add(new Backdrop { Shadow = 32 });
         bar.Add(new Row { Padding = new(28, 14, 14, 14), Spacing = 20, Align = new(0, 0.5f) });
         _Text = bar.Write("");

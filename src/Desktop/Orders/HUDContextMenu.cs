@@ -61,12 +61,13 @@ public abstract class HUDContextMenu : Component
     {
         float edge = _DisplayAbove ? 1 : 0, unit = Scene.Scale;
         var (safe, window, size) = (UISafeArea.GetSafeArea(), Scene.Host.Size, Node.Rect.Size);
+        float top = GD.hud is { MapSelectorReach: > 0 } hud ? MathF.Min(safe.Top, window.Y - hud.MapSelectorReach - Gap * unit) : safe.Top;
         (Node.AnchorMin, Node.AnchorMax, Node.Pivot) = (new(0.5f, edge), new(0.5f, edge), new(0.5f, edge));
 
         // In the middle, if that is free.
         var (left, right) = Room;
         float x = MathF.Max(left + size.X / 2, MathF.Min(window.X / 2, right - size.X / 2)) - window.X / 2;
-        float y = _DisplayAbove ? safe.Top - window.Y - aside * unit : safe.Y + aside * unit + Lift * size.Y;
+        float y = _DisplayAbove ? top - window.Y - aside * unit : safe.Y + aside * unit + Lift * size.Y;
         Node.Offset = new Vector2(x, y) / unit;
     }
 }

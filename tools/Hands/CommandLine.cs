@@ -1,0 +1,69 @@
+using System.Globalization;
+using Zorvik.WholeGames;
+
+namespace Zorvik.Hands;
+
+/// <summary>What the program is asked to play.</summary>
+sealed class CommandLine
+{
+    public const string Help =
+        """
+        Plays whole games on the real screens, by pointer and keys alone.
+
+          --scenario Midway,Wake   these scenarios, or all of them
+          --side US                the side that the hand plays; else both by turns
+          --hand playing           the hand; else all of them by turns
+          --games 20 --seed 1      so many games of each, with the seeds from 1 on
+          --processes 4            so many are played side by side
+
+          --press 4711             plays one game only up to this press
+          --screenshot x.png       and takes a picture there
+        """;
+
+    static readonly string[] names = ["--scenario", "--side", "--hand", "--games", "--seed", "--processes", "--press", "--screenshot"];
+
+    readonly Dictionary<string, string> given = [];
+
+    public CommandLine(string[] arguments)
+    {
+        for (int i = 0; i < arguments.Length; i += 2)
+        {
+            if (!names.Contains(arguments[i])) throw new BadArgumentException($"There is no argument {arguments[i]}.\n\n{Help}");
+            if (i + 1 == arguments.Length) throw new BadArgumentException($"{arguments[i]} needs a value.");
+
+            given[arguments[i]] = arguments[i + 1];
+        }
+
+        var titles = Values("--scenario", [.. WholeGames.Arguments.AllScenarios.Select(title => $"{title}")]).Select(Enum.Parse<ScenarioTitle>).ToList();
+        var sides = Values("--side", [nameof(SideType.US), nameof(SideType.Japanese)]).Select(Enum.Parse<SideType>).ToList();
+        var hands = Values("--hand", [.. HandGame.Known]);
+        var seeds = Enumerable.Range(Number("--seed", 1), Number("--games", 1));
+        Games = [.. seeds.SelectMany(seed => titles.Select((title, i) => new HandGame(title, sides[(seed + i) % sides.Count], seed, hands[(seed + i / sides.Count) % hands.Count])))];
+        Processes = Number("--processes", Environment.ProcessorCount);
+        LastPress = Number("--press", 0);
+        Picture = given.GetValueOrDefault("--screenshot");
+    }
+
+    public List<HandGame> Games { get; }
+    public int Processes { get; }
+    public int LastPress { get; }
+    public string? Picture { get; }
+
+    /// <summary>Those that are named, or all.</summary>
+    List<string> Values(string name, List<string> known)
+    {
+        if (!given.TryGetValue(name, out string? text) || text == "all") return known;
+
+        List<string> values = [.. text.Split(',')];
+        return values.Find(value => !known.Contains(value)) is { } unknown
+            ? throw new BadArgumentException($"There is no {name[2..]} {unknown}, only {string.Join(", ", known)}.")
+            : values;
+    }
+
+    int Number(string name, int otherwise)
+    {
+        if (!given.TryGetValue(name, out string? text)) return otherwise;
+        return int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int number) && number > 0 ? number
+            : throw new BadArgumentException($"{name} needs a number from 1 on, not {text}.");
+    }
+}

@@ -1,0 +1,207 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik.Hands;
+
+/// <summary>The hand has come to the press before which it was to stop.</summary>
+public sealed class LastPressException : Exception;
+
+/// <summary>
+/// Plays a game by pointer and keys, as a person would. It may read the game to decide, but gives no order in any other way, and presses
+/// only what can be seen. The same seed gives the same game.
+/// </summary>
+public abstract class Hand(GameOnScreen game, int seed)
+{
+    /// <summary>Presses of Escape from the deepest window to the map.</summary>
+    const int MostSteps = 12;
+
+    /// <summary>Two clicks on the map within this time are a double click.</summary>
+    static readonly TimeSpan untilNextClick = TimeSpan.FromSeconds(0.3);
+
+    readonly SortedDictionary<string, int> deeds = new(StringComparer.Ordinal);
+
+    protected GameOnScreen Game { get; } = game;
+
+    protected Random Dice { get; } = new(seed);
+
+    /// <summary>How often it has done what.</summary>
+    public IReadOnlyDictionary<string, int> Deeds => deeds;
+
+    /// <summary>All gestures up to now. With the same seed, each has the same number again.</summary>
+    public int Presses { get; private set; }
+
+    /// <summary>Stops before this gesture; 0 for never.</summary>
+    public int LastPress { get; init; }
+
+    /// <summary>What it could not do by hand, in sentences.</summary>
+    public List<string> Faults { get; } = [];
+
+    protected static SideType Player => GD.SidePlayedByHumanPlayerOnThisDevice();
+
+    public static bool IsOver => GE.GetOrCreate<RuntimeGameEvent>().gameEnded;
+
+    protected HUDManager Hud => Game.Hud;
+
+    /// <summary>What the hand does with its phase, up to but without its end.</summary>
+    public abstract void PlayPhase();
+
+    /// <summary>From here to the verdict.</summary>
+    public void PlayGame()
+    {
+        Game.WatchBattle = Watch;
+        while (!IsOver)
+        {
+            string phase = Now;
+            PlayPhase();
+            if (!IsOver && GD.GameSequence().isPlayerActing && Now == phase) EndPhase();
+            Game.Wait();
+            if (!IsOver && Now == phase) throw new FaultException($"{phase} never ends.");
+
+            foreach (string fault in GameOnScreen.TakeFaults()) Faults.Add($"{phase}, press {Presses}: {fault}");
+        }
+    }
+
+    protected static string Now => GD.GameSequence() is var clock ? $"{clock.day}-{clock.Hour().Replace(":", "")} ({clock.segmentNumber})" : "";
+
+    protected virtual void Report(string fault) => Faults.Add($"{GD.scenario.title} {Now}, press {Presses}: {fault}");
+
+    protected void Count(string deed) => deeds[deed] = deeds.GetValueOrDefault(deed) + 1;
+
+    /// <summary>Space, as most players do, or else the button.</summary>
+    void EndPhase()
+    {
+        ReturnToMap();
+        if (Dice.Next(4) == 0) Press(Hud.Node.Find<CommandPanelNextPhase>()!);
+        else Press(Key.Space);
+        if (GD.GameSequence().isPlayerActing && !IsOver && Hud.CurrentWindow() is not BattleViewController && !Hud.isUIInteractionsBlocked)
+            throw new FaultException($"{Now}, press {Presses}: the phase can't be ended. {Front()}");
+    }
+
+    /// <summary>Escape leads back to the map, from everywhere.</summary>
+    protected void ReturnToMap()
+    {
+        for (int i = 0; i < MostSteps; i++)
+        {
+            if (Front() == "") return;
+
+            Press(Key.Escape);
+        }
+        throw new FaultException($"{Now}, press {Presses}: Escape doesn't lead back to the map from {Front()}.");
+    }
+
+    /// <summary>What stands in front of the map; nothing for the map itself.</summary>
+    protected string Front()
+    {
+        if (Hud.Node.All<UIGameMessageBox>(inactive: false).LastOrDefault() is { } message) return $"message: {WordsOf(message)}";
+        if (Hud.CurrentSubWindow() is { } subWindow) return subWindow.GetType().Name;
+        if (Hud.IsContextMenuVisible()) return "context menu";
+        if (GD.mapView!.mapSelector.running) return "choice of a target";
+        if (Hud.CurrentWindow() is { } window) return window.GetType().Name;
+        return Hud.Node.Find<HUDInGameEvents>() is { isVisible: true } ? "notice" : "";
+    }
+
+    protected static string WordsOf(Component shown) => string.Join(" ", shown.Node.All<TextLabel>(inactive: false).Select(label => label.Text));
+
+    // Gestures
+
+    /// <summary>Before each of them.</summary>
+    protected virtual void Begin()
+    {
+        if (++Presses == LastPress) throw new LastPressException();
+    }
+
+    protected void Press(Key key)
+    {
+        Begin();
+        Game.Press(key);
+    }
+
+    /// <summary>Presses what can be seen. False, and a fault, when something else lies over it.</summary>
+    protected bool Press(Component on, int button = 0)
+    {
+        Begin();
+        if (!MayPress(on)) return false;
+
+        Game.Click(on, button);
+        return true;
+    }
+
+    /// <summary>Brings it into sight, and looks whether a press would meet it.</summary>
+    protected bool MayPress(Component on)
+    {
+        if (on.Node.FindUp<ScrollView>() is { } list)
+        {
+            list.Reveal(on.Node);
+            Game.Host.Run(2);
+        }
+        if (IsReachable(on.Node)) return true;
+
+        Report($"{on.Node} can't be pressed at {on.Node.Bounds.Centre}: there is {Game.Host.Scene.Input.At(on.Node.Bounds.Centre)}. {Front()}");
+        return false;
+    }
+
+    protected bool IsReachable(Node node) => node.Visible && Game.Host.Scene.Input.At(node.Bounds.Centre) is { } there && there.IsWithin(node);
+
+    /// <summary>The hex must be seen: nothing of the interface may lie over it.</summary>
+    protected Vector2? PlaceOf(int hex)
+    {
+        var place = Game.PlaceOf(hex);
+        if (!IsOnMap(place))
+        {
+            CM.main!.CenterOn(GD.map.HexWithNumber(hex)!.view!);
+            Game.Host.Run(2);
+            place = Game.PlaceOf(hex);
+        }
+        return IsOnMap(place) ? place : null;
+    }
+
+    bool IsOnMap(Vector2 place) => Game.Host.Scene.Input.At(place) is not { } there || !there.IsWithin(Game.Host.Scene.Interface);
+
+    /// <summary>A single click on the map, no half of a double one.</summary>
+    protected bool PressHex(int hex, int button = 0)
+    {
+        Begin();
+        if (PlaceOf(hex) is not { } place)
+        {
+            Report($"Hex {hex} can't be seen: {Game.Host.Scene.Input.At(Game.PlaceOf(hex))} lies over it.");
+            return false;
+        }
+
+        Game.Click(place, button);
+        Game.Host.Run(untilNextClick);
+        return true;
+    }
+
+    protected void Drag(Vector2 from, Vector2 to)
+    {
+        Begin();
+        Game.Drag(from, to);
+    }
+
+    /// <summary>Some questions roll dice, and whoever only thinks takes none from the game.</summary>
+    protected static T Ask<T>(Func<T> question)
+    {
+        using var otherDice = DiceUtil.OtherDice(1);
+        return question();
+    }
+
+    protected T? Pick<T>(IReadOnlyList<T> items) => items.Count == 0 ? default : items[Dice.Next(items.Count)];
+
+    // Battles open by themselves
+
+    protected virtual void Watch(BattleViewController battle)
+    {
+        bool watches = Dice.Next(3) == 0;
+        Count(watches ? "battle watched" : "battle left");
+        for (int i = 0; i < 60 && watches && Hud.CurrentWindow() == battle; i++)
+        {
+            var next = battle.Node.Find<BattleViewNextButton>()!;
+            if (!IsReachable(next.Node)) break;
+
+            Begin();
+            Game.Click(next);
+            Game.Host.Run(TimeSpan.FromSeconds(0.2));
+        }
+        if (Hud.CurrentWindow() == battle) Press(battle.Node.Find<BattleViewCloseButton>()!);
+    }
+}

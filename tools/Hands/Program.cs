@@ -1,0 +1,34 @@
+using System.Collections.Concurrent;
+using Zorvik.Hands;
+using Zorvik.WholeGames;
+
+try
+{
+    var commandLine = new CommandLine(args);
+    if (commandLine.Games is [var only]) return only.Play(commandLine.LastPress, commandLine.Picture) ? 0 : 1;
+
+    var waiting = new ConcurrentQueue<HandGame>(commandLine.Games);
+    int failed = 0;
+    Parallel.For(0, commandLine.Processes, new ParallelOptions { MaxDegreeOfParallelism = commandLine.Processes }, _ =>
+    {
+        while (waiting.TryDequeue(out var game))
+            if (!PlayElsewhere(game)) Interlocked.Increment(ref failed);
+    });
+    Console.WriteLine($"{commandLine.Games.Count - failed} games were played well, {failed} were not.");
+    return failed == 0 ? 0 : 1;
+}
+catch (BadArgumentException mistake)
+{
+    Console.Error.WriteLine(mistake.Message);
+    return 2;
+}
+
+// There is one game in a process.
+static bool PlayElsewhere(HandGame game)
+{
+    using var process = PlayingProcess.Start(typeof(HandGame).Assembly, game.Arguments);
+    string told = process.StandardOutput.ReadToEnd();
+    process.WaitForExit();
+    lock (Console.Out) Console.Write(told);
+    return process.ExitCode == 0;
+}
