@@ -28,6 +28,11 @@ public partial class AirOperationBoxPanel : IDrop
 
     public void ResetDropColor() => Accepts = null;
 
+    /// <summary>Whether somebody speaks of the box. It shows as long as no drag asks for its verdict.</summary>
+    public bool IsTinted { get; private set; }
+
+    public void Tint(bool state) => IsTinted = state;
+
     public void HideForbiddenMoveText() => reason.Show(false);
 
     public void SetForbiddenMoveText(string text)
@@ -142,13 +147,14 @@ sealed class BoxPlate(AirOperationBoxPanel panel) : Component, IDraw
     public void Draw(Painter painter)
     {
         float solidity = panel.Solidity;
-        if (panel.Accepts == null && solidity == 0) return;
+        var verdict = panel.Accepts ?? (panel.IsTinted ? true : null);
+        if (verdict == null && solidity == 0) return;
 
         var theme = Scene.Theme;
         float unit = Scene.Scale, radius = theme.Radius * unit;
         var area = Node.Rect.Sharp;
         bool isAimedAt = panel.Accepts == true && Node.Contains(Scene.Input.Position);
-        var (surface, edge) = panel.Accepts switch
+        var (surface, edge) = verdict switch
         {
             null => (rest with { W = solidity }, theme.Edge with { W = solidity < 0.5f ? 0 : 1 }),
             true => (Yes, yesEdge),

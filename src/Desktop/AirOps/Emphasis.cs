@@ -1,4 +1,3 @@
-using System.Numerics;
 using Zorvik.Engine;
 
 namespace Zorvik;
@@ -9,6 +8,6 @@ static class Emphasis
     public static Component AddEmphasis(this Node control)
     {
         var frame = new Node("Emphasized", control) { Free = true, PassPointer = true, Active = false }.Fill(-3, -3, -3, -3);
-        return frame.Add(new Backdrop { Colour = Vector4.Zero, Edge = control.Scene!.Theme.Accent });
+        return frame.Add(new Glow());
     }
 }

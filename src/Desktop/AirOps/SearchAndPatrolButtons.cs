@@ -8,6 +8,9 @@ public sealed class AirOperationSearchButton : AirOpMissionButton
     SearchSector sector = null!;
     TextLabel _ArcText = null!, _HexRadiusText = null!;
 
+    /// <summary>Whether the sector can be changed. Scouts that are out keep theirs.</summary>
+    public bool IsOpenToChange => Box is SearchBox search && search.MayEditSearchPattern();
+
     protected override void Furnish()
     {
         AddButton();

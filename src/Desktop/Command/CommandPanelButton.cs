@@ -36,7 +36,7 @@ public abstract class CommandPanelButton : Component
         Button.RightClicked += OnRightClick;
         _SelectedGraphic = Mark("Selected", new ChosenCommand());
         Furnish();
-        _EmphasizedGraphic = Mark("Emphasized", new Backdrop { Colour = Vector4.Zero, Edge = Theme.Accent });
+        _EmphasizedGraphic = Mark("Emphasized", new Glow());
         badges = [AddBadge(new(1)), AddBadge(new(0, 1))];
         var tooltip = Node.Add(new UITooltipComponent { position = TooltipManagerEntity.PositionType.Right });
         tooltip.Node.Add(new UITooltipComponentData { textOrLocalizedKey = GetType().Name });
@@ -109,6 +109,14 @@ public abstract class CommandPanelButton : Component
     {
         _EmphasizedGraphic.Show(state);
         _IsEmphasized = state;
+    }
+
+    /// <summary>Fills it with brass: of all commands, a lesson leads on with this one.</summary>
+    public void SetNextStep(bool state)
+    {
+        Button.Look = state ? ButtonLook.Accent : ButtonLook.Bare;
+        if (state) Picture?.Tint = Theme.AccentInk;
+        else UpdateView();
     }
 
     public void ShowNotification(bool state, int index = 0) => badges[index].Show(state && Interactable);

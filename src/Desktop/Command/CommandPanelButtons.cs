@@ -95,7 +95,7 @@ public sealed class CommandPanelOptions : CommandPanelButton
 
         if (GD.scenario is TutorialScenario)
         {
-            hud.LeaveTutorial();
+            hud.ShowMessage("", L.Str("Tutorial_Leave"), hud.LeaveTutorial, static () => { });
             return;
         }
 

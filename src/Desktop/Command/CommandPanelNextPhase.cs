@@ -29,7 +29,7 @@ public sealed class CommandPanelNextPhase : CommandPanelButton
 
     public void SetSymbolImage()
     {
-        float share = GD.hud is { isUIInteractionsBlocked: true } ? HUDProgress.Share : 1;
+        float share = GD.GameSequence().isPlayerActing ? 1 : HUDProgress.Share;
         _ImagePlayerPhase.Share = share;
         Picture!.Tint = share > 0.75f ? Theme.AccentInk : Theme.Ink;
         Word?.Colour = share > 0.25f ? Theme.AccentInk : Theme.Ink;

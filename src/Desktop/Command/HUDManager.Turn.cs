@@ -59,7 +59,8 @@ public sealed partial class HUDManager
     /// <summary>The player has given his orders: the war goes on until he can act again.</summary>
     public void GoToNextPhase(int skippedHours = 0)
     {
-        if (!GD.GameSequence().isPlayerActing || isUIInteractionsBlocked) return;
+        // A lesson blocks the interface, too. It lets him end the phase where that is the next step.
+        if (!GD.GameSequence().isPlayerActing || isUIInteractionsBlocked && !Tutorial.isActive) return;
 
         UISounds.Press();
         if (GD.ReadOnlyMode()) return;
@@ -88,6 +89,9 @@ public sealed partial class HUDManager
     /// <summary>Space does what the next-phase button would, where that is in sight and nothing else waits for an answer.</summary>
     void EndPhaseByKey()
     {
+        // There, only the steps of the lesson lead on.
+        if (Tutorial.isActive) return;
+
         bool isAsked = CurrentSubWindow() is { } asking && (!asking.AllowsKeyShortcuts() || asking.Node.Find<UIButtonValidate>(inactive: false) != null);
         if (isAsked || CurrentWindow() is { } window && !window.AllowsKeyShortcuts()) return;
 

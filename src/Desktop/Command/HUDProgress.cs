@@ -47,7 +47,7 @@ public sealed class HUDProgress : Component
     /// <summary>Shows how far the game is while it moves on.</summary>
     public void SetSymbolImage()
     {
-        bool isAdvancing = GD.hud is { isUIInteractionsBlocked: true } && GD.GameSequence().timeValueScheduled > 0;
+        bool isAdvancing = GD.GameSequence() is { isPlayerActing: false, timeValueScheduled: > 0 };
         _FillChrono.Share = isAdvancing ? Share : 0;
         int hours = GE.GetOrCreate<RuntimeGameEvent>().GetSkippedHours();
         _Text.Text = hours < 1 ? "+ 00:20" : $"+ {hours}:00";

@@ -12,6 +12,7 @@ public sealed class ScenarioInfoViewController : BaseViewController
     ScenarioInfoHistoryPanel historyPanel = null!;
     ScenarioInfoReinforcementPanel reinforcementPanel = null!;
     Scenery picture = null!;
+    bool hasTaught;
 
     public ScenarioInfoCommandType Mode { get; private set; }
 
@@ -53,12 +54,46 @@ public sealed class ScenarioInfoViewController : BaseViewController
         }
     }
 
-    public override void InitData() => Mode = ScenarioInfoCommandType.Info;
+    public override void InitData()
+    {
+        Mode = ScenarioInfoCommandType.Info;
+        hasTaught = false;
+    }
 
     protected override void OnShow()
     {
         var runtime = GE.GetOrCreate<RuntimeGameEvent>();
-        if (runtime.gameBegan || runtime.gameEnded) UpdateView();
+        if (!runtime.gameBegan && !runtime.gameEnded) return;
+
+        UpdateView();
+        InitTutorial();
+    }
+
+    /// <summary>A lesson begins with its briefing, once in a game.</summary>
+    void InitTutorial()
+    {
+        var tutorial = GE.GetOrCreate<TutorialGameEvent>();
+        if (hasTaught || tutorial.didStart || GD.scenario is not TutorialScenario lesson) return;
+
+        hasTaught = true;
+        tutorial.SetScenario(lesson);
+        lesson.LoadTutorialSteps();
+        tutorial.onEnd += ReactToEndTutorial;
+        LockBottomMenu(false);
+        tutorial.Start();
+    }
+
+    void ReactToEndTutorial()
+    {
+        GE.GetOrCreate<TutorialGameEvent>().onEnd -= ReactToEndTutorial;
+        LockBottomMenu(true);
+    }
+
+    /// <param name="state">Whether the player can use the briefing's buttons. During the lesson, only its steps lead on.</param>
+    void LockBottomMenu(bool state)
+    {
+        foreach (var command in commands.Values) command.EnableInteractions(state);
+        Node.Find<ScenarioInfoMap>()!.EnableInteractions(state);
     }
 
     public void SetMode(ScenarioInfoCommandType mode)

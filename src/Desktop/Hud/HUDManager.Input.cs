@@ -58,8 +58,8 @@ public sealed partial class HUDManager
             return;
         }
 
-        // There, only the steps of the tutorial lead on.
-        if (GD.scenario is TutorialScenario) return;
+        // There, only the steps of the lesson lead on.
+        if (GE.GetOrCreate<TutorialGameEvent>().isActive) return;
 
         if (_InGameEvents.isVisible) HideHUDInGameEvents();
         else if (CurrentSubWindow() is { } subWindow) subWindow.OnCancel();

@@ -31,6 +31,7 @@ public sealed partial class HUDManager : Component
         modalPanel.Node.Add<FadeIn>();
         _CommandPanel = Layer("Command panel").Add<HUDCommandPanel>();
         _SubWindowViewsController = Layer("Sub-windows").Add(new GameSubWindowViewController { _ModalPanel = modalPanel.Node });
+        AddLessons();
         _GameMessageBox = PM.Get<UIGameMessageBox>(Node)!;
 
         _CommandPanel.Hide();

@@ -6,10 +6,13 @@ static class RuleBookScreens
     public static readonly ScreenTemplate[] Templates =
     [
         ScreenTemplate.Of<RuleSectionButton>(RuleSectionButton.Furnish),
+        ScreenTemplate.Of<TutorialSearchOverlay>(),
+        ScreenTemplate.Of<TutorialStrikeOverlay>(),
     ];
 
     public static readonly ScreenTemplate[] Windows =
     [
         ScreenTemplate.Of<RulePageViewController>(),
+        ScreenTemplate.Of<MapTutorialStepsViewController>(),
     ];
 }

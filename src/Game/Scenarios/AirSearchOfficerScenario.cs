@@ -90,6 +90,37 @@ public class AirSearchOfficerScenario : TutorialScenario
 
     static void LetMoveAgain(Force force) => force.hasMoved = force.hasMovedLastTurn = false;
 
+    /// <summary>The lesson goes on with an enemy in sight: one whom the scouts would find, or else any.</summary>
+    public void MakeSureThatSomebodyIsFound()
+    {
+        var forces = new ForceGroup(GD.GetNonSubmarineForces().ToList());
+        if (forces.Any(static force => force.side == Japanese && force.IsLocated())) return;
+
+        forces.Shuffle();
+        var enemies = forces.Where(static force => force.side == Japanese).ToList();
+        (enemies.Find(static force => SearchPointsAgainst(force) > 0) ?? enemies.FirstOrDefault())?.Locate();
+    }
+
+    /// <summary>As if all scouts of the other side were above the place where it was seen last, or one hex short of it.</summary>
+    static double SearchPointsAgainst(Force force)
+    {
+        double points = 0;
+        foreach (var airBase in GD.AllActiveAirBases())
+        {
+            if (airBase.side == force.side || airBase.CloneForPrediction() is not { } copy) continue;
+
+            int distance = GD.map.AirDistance(copy.hexNumber, force.lastKnownHex);
+            foreach (var scout in copy.searchBox.AirUnits.Concat(copy.searchBox2.AirUnits))
+            {
+                int endurance = scout.RemainingEndurance();
+                if (endurance >= distance) scout.timeAloft = distance;
+                else if (endurance >= distance - 1) scout.timeAloft = distance - 1;
+            }
+            points += copy.searchBox.SearchPointsAgainstForce(force, true) + copy.searchBox2.SearchPointsAgainstForce(force, true);
+        }
+        return points;
+    }
+
     /// <summary>Scouts only.</summary>
     public override void AssignAirUnitsToCarriers()
     {

@@ -15,7 +15,10 @@ public sealed class TutorialGameEvent : GameEvent
     /// <summary>It was started and has not ended.</summary>
     public bool didStart { get; private set; }
 
-    int StepCount => scenario?.tutorialSteps?.Count ?? 0;
+    public int StepCount => scenario?.tutorialSteps?.Count ?? 0;
+
+    /// <summary>From 1 on; 0 before the first step.</summary>
+    public int StepNumber => currentStepIndex + 1;
 
     public void SetScenario(TutorialScenario? scenario) => this.scenario = scenario;
 

@@ -1,0 +1,51 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>Finds room for a panel: near what it speaks of, and covering none of that.</summary>
+sealed class PanelPlace
+{
+    /// <summary>In design units.</summary>
+    const float Gap = 14, Step = 16;
+
+    readonly List<Rect> spokenOf = [];
+
+    public void Clear() => spokenOf.Clear();
+
+    public void Add(Rect area) => spokenOf.Add(area);
+
+    /// <summary>Where nothing is in its way, the panel stays.</summary>
+    public void Find(Node panel)
+    {
+        float unit = panel.Scene!.Scale, gap = Gap * unit;
+        var size = panel.Rect.Size;
+        var window = new Rect(default, panel.Scene.Host.Size);
+        float left = GD.hud is { } hud && hud.IsCommandPanelVisible() ? hud.CommandPanelWidth : 0;
+        var room = window.Inset(left + gap, gap, gap, gap);
+        if (spokenOf.Count == 0) spokenOf.Add(new(room.Centre.X, room.Y, 0, 0));
+
+        var best = panel.Rect.Corner;
+        float least = room.Covers(panel.Rect) && Covered(panel.Rect) == 0 ? Cost(panel.Rect) - 60 * unit : float.PositiveInfinity;
+        for (float y = room.Y; y + size.Y <= room.Top; y += Step * unit)
+        {
+            for (float x = room.X; x + size.X <= room.Right; x += Step * unit)
+            {
+                var here = new Rect(x, y, size.X, size.Y);
+                float cost = Cost(here);
+                if (cost < least) (least, best) = (cost, here.Corner);
+            }
+        }
+        panel.Offset = best / unit;
+
+        float Covered(Rect here) => spokenOf.Sum(area => area.Inset(-gap).Common(here) is { Width: > 0, Height: > 0 } common ? common.Width * common.Height : 0);
+        float Cost(Rect here) => Covered(here) * 10 + spokenOf.Min(area => Distance(here, area));
+    }
+
+    /// <summary>Between their edges, and a little between their middles: it stands in the middle of a long side.</summary>
+    static float Distance(Rect one, Rect other)
+    {
+        float x = MathF.Max(0, MathF.Max(one.X - other.Right, other.X - one.Right)), y = MathF.Max(0, MathF.Max(one.Y - other.Top, other.Y - one.Top));
+        return new Vector2(x, y).Length() + Vector2.Distance(one.Centre, other.Centre) * 0.1f;
+    }
+}
