@@ -85,7 +85,7 @@ public partial class AirStrike
         _AirUnits.MaximumEnduranceLeftAmongNonDestroyedUnitsForAirstrike(this);
 
     /// <summary>The phases until a predicted strike takes off; 0 for one in the air.</summary>
-    int PhasesToLaunch()
+    internal int PhasesToLaunch()
     {
         double now = GD.GameSequence().AbsoluteTurnPhase();
         return absoluteTurnPhaseOfLaunch > now

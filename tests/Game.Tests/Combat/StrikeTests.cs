@@ -204,14 +204,18 @@ public sealed class StrikeTests
         return strike;
     }
 
+    /// <summary>What the warning tells of a force must be known of it already.</summary>
+    static AirStrike RaidFar(string knownAs)
+    {
+        (Akagi.Force()!.lastKnownHex, Akagi.Force()!.displayedIntelligence) = (2331, knownAs);
+        return Raid("SBD", Akagi);
+    }
+
     static readonly Worry[] worries =
     [
         new("none", () => Raid("SBD", Akagi)),
-        new("too far", () =>
-        {
-            Akagi.Force()!.lastKnownHex = 2331;
-            return Raid("SBD", Akagi);
-        }, "None of the air units can reach the target and come back. (30 )"),
+        new("too far", () => RaidFar(Constants.L0), "None of the air units can reach the target and come back. (32 )"),
+        new("too far for carriers that come closer", () => RaidFar(Constants.L2_1_2Carrier), "None of the air units can reach the target and come back. (30 )"),
         new("harmless", () => Raid("F4F", Akagi), "They carry nothing that can harm a ship."),
         new("storm", () =>
         {

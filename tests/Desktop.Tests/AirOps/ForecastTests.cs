@@ -1,0 +1,240 @@
+using Zorvik.Engine;
+using Landing = Zorvik.AirOperationRaidTargetWindowWaveLanding;
+using Mission = Zorvik.AirOpMissionType;
+using OverTarget = Zorvik.AirOperationRaidTargetWindowWaveTargetReached;
+using SafeReturn = Zorvik.AirOperationRaidTargetWindowWaveSafeReturn;
+using TakeOff = Zorvik.AirOperationRaidTargetWindowWaveTakeOff;
+
+namespace Zorvik.Tests;
+
+/// <summary>A player who sends his aircraft out in whole games, and compares what he was told with what became of them.</summary>
+[NonParallelizable]
+public sealed class ForecastTests
+{
+    enum Kind
+    {
+        OneWave,
+        TwoWaves,
+        Transfer,
+        Patrol,
+        NewTarget,
+    }
+
+    /// <summary>What the window has told, in phases from the order on, and what has happened since.</summary>
+    sealed class Sortie
+    {
+        /// <summary>Longer than any flight.</summary>
+        const int Patience = 45;
+
+        public required Kind Kind { get; init; }
+        public required AirBase Home { get; init; }
+        public required AirBase Target { get; init; }
+        public required List<AirUnit> Units { get; init; }
+        public required string Order { get; init; }
+        public int? TakeOff { get; init; }
+        public int? OverTarget { get; init; }
+        public int? Landing { get; init; }
+        public int Chance { get; init; }
+
+        readonly int phase = Now;
+        (int Home, int Target)? hexes;
+        readonly Dictionary<AirUnit, int> started = [], arrived = [], landed = [];
+        readonly HashSet<AirUnit> flyingHome = [];
+
+        public bool HasStarted => started.Count > 0;
+
+        public bool IsOver => Now - phase > Patience || Units.TrueForAll(unit => unit.isDestroyed || landed.ContainsKey(unit));
+
+        /// <summary>Nobody has moved meanwhile.</summary>
+        public bool IsUndisturbed => hexes == (Home.hexNumber, Target.hexNumber);
+
+        public void Follow(Dictionary<AirUnit, AirStrike> flying)
+        {
+            hexes ??= (Home.hexNumber, Target.hexNumber);
+            int passed = Now - phase;
+            foreach (var unit in Units.Where(static unit => !unit.isDestroyed))
+            {
+                if (flying.TryGetValue(unit, out var strike))
+                {
+                    started.TryAdd(unit, passed);
+                    if (strike.hexNumber == Target.hexNumber || strike.hasAttacked) arrived.TryAdd(unit, passed);
+                    if (strike.isReturning || strike.isTransferMission) flyingHome.Add(unit);
+                }
+                else if (started.ContainsKey(unit)) landed.TryAdd(unit, passed);
+            }
+        }
+
+        /// <summary>Who was shot down over the target had no chance to land.</summary>
+        public (int Safe, int Crashed) Landings() => (Units.Count(static unit => !unit.isDestroyed), Units.Count(unit => unit.isDestroyed && flyingHome.Contains(unit)));
+
+        /// <summary>How many phases later than told the last of them were there, as the player sees it at that hour.</summary>
+        public IEnumerable<(string Hour, int Delay)> Delays()
+        {
+            if (TakeOff is { } takeOff && started.Count > 0) yield return ("take-off", started.Values.Max() - takeOff);
+            if (OverTarget is { } overTarget && arrived.Count > 0) yield return ("over target", arrived.Values.Max() - overTarget);
+            if (Landing is { } landing && landed.Count > 0 && (arrived.Count > 0 || Kind == Kind.Transfer)) yield return ("landing", landed.Values.Max() - landing);
+        }
+    }
+
+    readonly Random dice = new(1);
+    readonly List<Sortie> sorties = [];
+    readonly List<(Kind Kind, string Hour, int Delay, string Order)> delays = [];
+    int units, home;
+    double promised;
+
+    static int Now => GD.GameSequence().AbsoluteTurn() * GD.GameSequence().PhasesPerTurn() + GD.GameSequence().Phase();
+
+    static readonly (ScenarioTitle, SideType)[] games =
+    [
+        (ScenarioTitle.BombingOfRabaul, SideType.US), (ScenarioTitle.Guadalcanal, SideType.Japanese), (ScenarioTitle.Hailstone, SideType.US), (ScenarioTitle.OperationKe, SideType.US),
+    ];
+
+    /// <summary>Under a clear sky, between bases that stay where they are.</summary>
+    [Test]
+    public void WhatIsShownComesTrue()
+    {
+        foreach (var (title, player) in games)
+        {
+            using var game = new GameOnScreen(title, player);
+            while (GD.GameSequence().day < 3 && !GE.GetOrCreate<RuntimeGameEvent>().gameEnded)
+            {
+                GD.map.cloudHexes = [];
+                Follow();
+                if (GD.GameSequence().SetUpDone() && !GD.GameSequence().IsNight()) GiveOrders(game, player);
+                game.NextPhase();
+            }
+            sorties.Clear();
+        }
+
+        var wrong = delays.FindAll(delay => Math.Abs(delay.Delay) > 1);
+        Assert.Multiple(() =>
+        {
+            foreach (var kind in Enum.GetValues<Kind>()) Assert.That(delays.Count(delay => delay.Kind == kind), Is.GreaterThan(5), $"{kind}");
+            Assert.That(wrong, Has.Count.LessThanOrEqualTo(delays.Count / 20), $"of {delays.Count}: {string.Join("\n", wrong)}");
+            Assert.That(units, Is.GreaterThan(1000));
+            Assert.That(100.0 * home / units, Is.EqualTo(promised / units).Within(5));
+        });
+    }
+
+    void Follow()
+    {
+        var flying = GD.GetAirStrikes().Values.SelectMany(static strike => strike.GetAll().Select(unit => (unit, strike))).ToDictionary();
+        foreach (var sortie in sorties) sortie.Follow(flying);
+        foreach (var sortie in sorties.Where(static sortie => sortie is { IsOver: true, IsUndisturbed: true }))
+        {
+            delays.AddRange(sortie.Delays().Select(delay => (sortie.Kind, delay.Hour, delay.Delay, sortie.Order)));
+            if (sortie.Chance < 80) continue;
+
+            var (safe, crashed) = sortie.Landings();
+            units += safe + crashed;
+            home += safe;
+            promised += (safe + crashed) * sortie.Chance;
+        }
+        sorties.RemoveAll(static sortie => sortie.IsOver);
+    }
+
+    void GiveOrders(GameOnScreen game, SideType player)
+    {
+        // Whoever might come too late to see his target turns back.
+        bool isLate = GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne() < 15;
+        if (!isLate && GD.GetAirStrikes(player).ToList().Find(MayBeRedirected) is { } strike) Redirect(game, strike);
+        foreach (var airBase in GD.AllActiveLandAndCarrierAirbases().FindAll(airBase => airBase.side == player && airBase.IsOperative()))
+        {
+            // The crews have one thing to do at a time.
+            if (sorties.Exists(sortie => sortie.Home == airBase && !sortie.HasStarted)) continue;
+
+            if (dice.Next(3) == 0) SendPatrol(game, airBase);
+            else SendStrike(game, airBase, isTransfer: isLate || dice.Next(6) == 0);
+            if (!sorties.Exists(sortie => sortie.Home == airBase && !sortie.HasStarted)) Order(airBase, Mission.CAPBox, static unit => unit is Fighter);
+        }
+    }
+
+    /// <summary>Gives some of the units that are free a mission.</summary>
+    void Order(AirBase airBase, Mission mission, Predicate<AirUnit> kind)
+    {
+        foreach (var carrier in (airBase as CarrierAirBase)?.Carriers().ToArray<Ship?>() ?? [null])
+        {
+            var drop = new AirUnitDrop(airBase, carrier, Mission.HangarBox, mission);
+            var free = airBase.RemainingUnitsOntheGroundWithoutAnyMissionNumber().GetAll(unit => unit.isOperative && !unit.isSeaPlane && kind(unit) && carrier?.GroundedAirUnits().Contains(unit) != false);
+            foreach (var stack in free.AllStacks())
+                if (dice.Next(4) > 0 && drop.Refusal(stack) == null) drop.CarryOut(stack);
+        }
+    }
+
+    void SendStrike(GameOnScreen game, AirBase airBase, bool isTransfer)
+    {
+        if (airBase.FreeStrikeBox() is not { isEmpty: true } box || box.CountWaitingUnits() > 0) return;
+
+        Order(airBase, box.missionType, unit => isTransfer || unit is Bomber);
+        if (box.CountWaitingUnits() == 0) return;
+
+        int range = box.AirUnitsWithAGroundedMissionToThisBox().Min(static unit => unit.MissionEndurance()) * (isTransfer ? 2 : 1) / 3;
+        if (AnyTarget(airBase, range, isFriendly: isTransfer) is not { } target)
+        {
+            foreach (var unit in box.AirUnitsWithAGroundedMissionToThisBox()) unit.AbortMissionOnTheGround();
+            return;
+        }
+
+        game.OpenAirOps(airBase);
+        game.Point<AirOperationRaidTargetButton>(box.missionType, target);
+        var window = game.TargetWindow;
+        if (!isTransfer) window.Node.Find<AirOperationRaidTargetWindowWaveChoice>()!.Node.Find<ToggleButton>()!.Value = dice.Next(3) == 0;
+        var kind = isTransfer ? Kind.Transfer : window.Read<TakeOff>(firstWave: true) == null ? Kind.OneWave : Kind.TwoWaves;
+        Confirm(game, kind, airBase, target, () => [.. box.AirUnitsWithAGroundedMissionToThisBox()]);
+    }
+
+    void SendPatrol(GameOnScreen game, AirBase airBase)
+    {
+        if (airBase.capBox.isEmpty || AnyTarget(airBase, 7, isFriendly: true) is not { } guarded) return;
+
+        var before = GD.GetAirStrikes().Values.ToHashSet();
+        game.OpenAirOps(airBase);
+        game.Point<AirOperationLongRangeCAPButton>(Mission.CAPBox, guarded);
+        if (game.TargetWindow.Node.Find<UIButtonValidate>()!.interactable)
+            Confirm(game, Kind.Patrol, airBase, guarded, () => [.. GD.GetAirStrikes().Values.Except(before).SelectMany(static strike => strike.GetAll())]);
+        else GD.mapView!.mapSelector.Stop();
+    }
+
+    static bool MayBeRedirected(AirStrike strike) => strike is { isReturning: false, hasAttacked: false } && !strike.IsStrikeMission() && strike.MayChangeOfTarget();
+
+    /// <summary>From the panel of a strike.</summary>
+    void Redirect(GameOnScreen game, AirStrike strike)
+    {
+        int range = (strike.LivingUnits().Min(static unit => unit.RemainingEndurance()) - GD.map.AirDistance(strike.hexNumber, strike.returnAirBase!.hexNumber)) / 2;
+        if (AnyTarget(strike.startAirBase!, range, isFriendly: false) is not { } target || target == strike.targetAirBase) return;
+
+        var redirected = strike.GetAll().ToList();
+        game.Hud.HideCurrentWindow();
+        var menu = new HexMenu(game);
+        menu.Open(strike);
+        if (menu.Find<ContextMenuActionTargetChange>() is not { } change) return;
+
+        game.Click(change);
+        game.Pick(target);
+        sorties.RemoveAll(sortie => sortie.Units.Exists(redirected.Contains));
+        Confirm(game, Kind.NewTarget, strike.returnAirBase!, target, () => redirected.FindAll(unit =>
+            GD.GetAirStrikes().Values.Any(part => part.Contains(unit) && part.targetAirBase == target)));
+
+        // The radio may have failed.
+        if (game.Hud.Node.Find<UIGameMessageBox>(inactive: false) != null) game.Press(Key.Escape);
+    }
+
+    AirBase? AnyTarget(AirBase from, int range, bool isFriendly)
+    {
+        var targets = GD.ActiveLandAirBases().FindAll(target => target != from && target.side == from.side == isFriendly
+            && target.VisibleHexNumberForSide(from.side) > 0 && GD.map.AirDistance(from.hexNumber, target.hexNumber) <= range);
+        return targets.Count == 0 ? null : targets[dice.Next(targets.Count)];
+    }
+
+    void Confirm(GameOnScreen game, Kind kind, AirBase from, AirBase target, Func<List<AirUnit>> units)
+    {
+        var window = game.TargetWindow;
+        var (takeOff, overTarget, landing) = (window.ReadHour<TakeOff>(), window.ReadHour<OverTarget>(), window.ReadHour<Landing>());
+        string chance = window.Read<SafeReturn>()?.Split(' ')[0] ?? "0";
+        string order = $"{GD.scenario.title}, {GD.GameSequence().Hour()}: {from.name} to {target.name}, {takeOff} {overTarget} {landing} {chance}, {string.Join(" ", window.ReadWarnings())}";
+        window.Node.Find<UIButtonValidate>()!.OnAction();
+        if (takeOff == null && kind is not (Kind.Patrol or Kind.NewTarget)) return;
+
+        sorties.Add(new() { Kind = kind, Home = from, Target = target, Units = units(), Order = order, TakeOff = takeOff, OverTarget = overTarget, Landing = landing, Chance = int.Parse(chance) });
+    }
+}
