@@ -194,11 +194,13 @@ public sealed class HUDContextMenuMap : Component
         if (panel.Node.Active) Arrange(panel);
     }
 
-    /// <summary>The stack lies beside the panel of what was picked from it.</summary>
+    /// <summary>The stack lies beside the panel of what was picked from it. During a choice, panels open for what the pointer is on: then the
+    /// stack stays below it, or nobody could press it.</summary>
     void Arrange(HUDContextMenu panel)
     {
-        panel.Dock(displayMenuAbove, null);
-        _MenuIntermediate.Dock(displayMenuAbove, panel);
+        bool isStackFirst = _MenuIntermediate.Node.Active && Choice is { running: true };
+        panel.Dock(displayMenuAbove, isStackFirst ? _MenuIntermediate : null);
+        _MenuIntermediate.Dock(displayMenuAbove, isStackFirst ? null : panel);
     }
 
     public bool IsMousePositionInContextMenu(bool log) =>
