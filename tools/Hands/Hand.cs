@@ -15,9 +15,16 @@ public abstract class Hand(GameOnScreen game, int seed)
     /// <summary>Presses of Escape from the deepest window to the map.</summary>
     const int MostSteps = 12;
 
+    /// <summary>In pixels.</summary>
+    const float Edge = 100;
+
+    /// <summary>Gestures that are told with a fault.</summary>
+    const int MostLatest = 6;
+
     /// <summary>Two clicks on the map within this time are a double click.</summary>
     static readonly TimeSpan untilNextClick = TimeSpan.FromSeconds(0.3);
 
+    readonly Queue<object> latest = [];
     readonly SortedDictionary<string, int> deeds = new(StringComparer.Ordinal);
 
     protected GameOnScreen Game { get; } = game;
@@ -63,7 +70,7 @@ public abstract class Hand(GameOnScreen game, int seed)
 
     protected static string Now => GD.GameSequence() is var clock ? $"{clock.day}-{clock.Hour().Replace(":", "")} ({clock.segmentNumber})" : "";
 
-    protected virtual void Report(string fault) => Faults.Add($"{GD.scenario.title} {Now}, press {Presses}: {fault}");
+    protected virtual void Report(string fault) => Faults.Add($"{Now}, press {Presses}: {fault} (after {string.Join(", ", latest)})");
 
     protected void Count(string deed) => deeds[deed] = deeds.GetValueOrDefault(deed) + 1;
 
@@ -105,21 +112,25 @@ public abstract class Hand(GameOnScreen game, int seed)
     // Gestures
 
     /// <summary>Before each of them.</summary>
-    protected virtual void Begin()
+    /// <param name="on">What it presses.</param>
+    protected virtual void Begin(object on)
     {
         if (++Presses == LastPress) throw new LastPressException();
+
+        latest.Enqueue(on);
+        if (latest.Count > MostLatest) latest.Dequeue();
     }
 
     protected void Press(Key key)
     {
-        Begin();
+        Begin(key);
         Game.Press(key);
     }
 
     /// <summary>Presses what can be seen. False, and a fault, when something else lies over it.</summary>
     protected bool Press(Component on, int button = 0)
     {
-        Begin();
+        Begin(on.Node);
         if (!MayPress(on)) return false;
 
         Game.Click(on, button);
@@ -155,12 +166,15 @@ public abstract class Hand(GameOnScreen game, int seed)
         return IsOnMap(place) ? place : null;
     }
 
-    bool IsOnMap(Vector2 place) => Game.Host.Scene.Input.At(place) is not { } there || !there.IsWithin(Game.Host.Scene.Interface);
+    /// <summary>Nothing lies over it, and the pointer doesn't scroll the map there.</summary>
+    bool IsOnMap(Vector2 place) => new Rect(default, Game.Host.Size).Inset(Edge, Edge, Edge, Edge).Contains(place) && !IsCovered(place);
+
+    bool IsCovered(Vector2 place) => Game.Host.Scene.Input.At(place) is { } there && there.IsWithin(Game.Host.Scene.Interface);
 
     /// <summary>A single click on the map, no half of a double one.</summary>
     protected bool PressHex(int hex, int button = 0)
     {
-        Begin();
+        Begin(hex);
         if (PlaceOf(hex) is not { } place)
         {
             Report($"Hex {hex} can't be seen: {Game.Host.Scene.Input.At(Game.PlaceOf(hex))} lies over it.");
@@ -174,7 +188,7 @@ public abstract class Hand(GameOnScreen game, int seed)
 
     protected void Drag(Vector2 from, Vector2 to)
     {
-        Begin();
+        Begin($"{from} to {to}");
         Game.Drag(from, to);
     }
 
@@ -198,7 +212,7 @@ public abstract class Hand(GameOnScreen game, int seed)
             var next = battle.Node.Find<BattleViewNextButton>()!;
             if (!IsReachable(next.Node)) break;
 
-            Begin();
+            Begin(next.Node);
             Game.Click(next);
             Game.Host.Run(TimeSpan.FromSeconds(0.2));
         }
