@@ -7,7 +7,10 @@ namespace Zorvik;
 /// <summary>The aircraft of one base or carrier, box by box.</summary>
 public sealed class AirOpViewController : BaseViewController, IPress
 {
-    const float Margin = 20, Gap = 16, HeadHeight = 76, BoxHeight = 141, HangarHeight = 134, BasesHeight = 120;
+    /// <summary>Of the strips along its upper and lower edge, in design units.</summary>
+    public const float HeadHeight = 76, BasesHeight = 120;
+
+    const float Margin = 20, Gap = 16, BoxHeight = 141, HangarHeight = 134;
 
     /// <summary>Of the hangar above the lower edge. Below it, the hull is seen down to the water.</summary>
     const float Hull = 175;

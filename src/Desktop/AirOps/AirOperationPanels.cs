@@ -169,6 +169,7 @@ public sealed class AirOperationTransitPanel : AirOperationBoxPanel
         // What lies below mustn't be mistaken for what is here.
         Node.Add(new Backdrop { Edge = Scene.Theme.Accent, Shadow = 24 });
         base.OnCreate();
+        Node.Child("Buttons")!.Destroy(); // They are those of the box below.
         way = new Node("Way", Node).Dock(Vector2.Zero, new(192, 52), new(Margin, 12)).Add(new TextLabel { Size = 17, Align = Vector2.Zero, Colour = Scene.Theme.FaintInk });
         var corner = new Node("Close", Node).Dock(Vector2.One, new(44), new(-8, -8));
         corner.Add(new Row());

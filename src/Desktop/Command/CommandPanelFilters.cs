@@ -38,6 +38,9 @@ public abstract class CommandPanelFilter : Component
 
     protected override void OnShow() => UpdateToggle();
 
+    /// <summary>A lesson needs what it speaks of in sight.</summary>
+    protected override void OnFrame() => toggle.Enabled = !GE.GetOrCreate<TutorialGameEvent>().isActive;
+
     public void UpdateToggle()
     {
         bool isOn = FilterValue();

@@ -63,9 +63,13 @@ sealed class PhaseProgress : Component, IDraw
         var theme = Scene.Theme;
         var area = Node.Rect.Sharp;
         float radius = theme.Radius * Scene.Scale;
-        bool isLit = Node.FindUp<PushButton>() is { Enabled: true, Hovered: true };
+        var button = Node.FindUp<PushButton>()!;
+        var accent = button is { Enabled: true, Hovered: true } ? theme.AccentLit : theme.Accent;
+
+        // While time passes it fills up. When it is full and can't be pressed, something else comes first.
+        if (!button.Enabled && Share == 1) accent.W = theme.DisabledAlpha;
         painter.Fill(area, theme.Well, radius);
-        painter.Fill(area with { Height = MathF.Round(area.Height * Share) }, isLit ? theme.AccentLit : theme.Accent, radius);
-        painter.Frame(area, theme.Accent, MathF.Max(1, MathF.Round(Scene.Scale)), radius);
+        painter.Fill(area with { Height = MathF.Round(area.Height * Share) }, accent, radius);
+        painter.Frame(area, accent, MathF.Max(1, MathF.Round(Scene.Scale)), radius);
     }
 }

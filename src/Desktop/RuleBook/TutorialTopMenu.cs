@@ -67,7 +67,7 @@ public sealed class TutorialTopMenu : Component
             GotoTutorial(index);
         };
         new Node("Picture", card) { PassPointer = true }.Fill(1, 1, 1, 1).Add(new Scenery(PathData.HistoryBundleName) { Title = Scenario.BuildScenario(lessons[index])!.imageName });
-        frames.Add(card.AddEmphasis());
+        frames.Add(new Node("Chosen", card) { PassPointer = true }.Fill(-3, -3, -3, -3).Add(new Backdrop { Colour = Vector4.Zero, Edge = Scene.Theme.Accent }));
     }
 
     public void InitSceanrios()

@@ -64,7 +64,7 @@ public class TutorialStep(TutorialStepType stepID, string text, bool requiredAct
         Ask(TutorialStepType.Search_AirOp_Timer, ["AirOp_Tooltip_Time", "AirOp_Tooltip_Time_Search"]),
         Explain(TutorialStepType.TimeSequence,
         [
-            "Tutorial_TimeSequence_1", "Sequence_Scenario_7", "Sequence_Scenario_8", "Sequence_Scenario_Reminder_7", "Tutorial_TimeSequence_2",
+            "Tutorial_TimeSequence_1", "Sequence_Scenario_7", "Sequence_Scenario_8", $"Sequence_Scenario_Reminder_{NightTurns}", "Tutorial_TimeSequence_2",
         ]),
         Ask(TutorialStepType.Search_AirOp_NextPhase, "Tutorial_Search_GoNext"),
         Explain(TutorialStepType.Search_Map_Color, "AirSearch_2a"),
@@ -92,6 +92,9 @@ public class TutorialStep(TutorialStepType stepID, string text, bool requiredAct
         Ask(TutorialStepType.Search_Map_AdvancePhase, "AirStrike_4"),
         Ask(TutorialStepType.Check, "Tutorial_Check"),
     ];
+
+    /// <summary>As the briefing tells them.</summary>
+    static int NightTurns => GD.shared.HasMap ? GD.map.NightTurns() : 7;
 
     static TutorialStep Explain(TutorialStepType step, string key) => Explain(step, [key]);
     static TutorialStep Explain(TutorialStepType step, string[] keys) => new(step, Text(keys, EmptyLine), requiredAction: false);

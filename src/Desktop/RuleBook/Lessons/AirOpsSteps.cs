@@ -52,8 +52,13 @@ public abstract class TutorialDragComponent(params Mission[] missions) : Tutoria
         : hangar.scrollRect.Get<MapPieceUI<AirUnitGroup>>().Where(counter => counter.Node.Active && counter.Get() is { count: > 0 } units && missions.Any(mission =>
             new AirUnitDrop(airBase, AirOperations.selectedCarrier, Mission.HangarBox, mission).Refusal(units) == null));
 
-    protected override void UpDateTutorialStepUI() =>
+    protected override void UpDateTutorialStepUI()
+    {
         Join(static handler => AirOperations.onItemEndDragged += handler, static handler => AirOperations.onItemEndDragged -= handler, OnItemEndDrag);
+
+        // When a window asks for more, the order comes after the drag.
+        Join(static handler => AirOperations.onReadyToUndo += handler, static handler => AirOperations.onReadyToUndo -= handler, OnItemEndDrag);
+    }
 
     protected override void PointOut()
     {
@@ -152,7 +157,7 @@ public sealed class TutorialSearchAirOpTimerComponent : TutorialBaseComponent
                 clock.SetEmphasize(state);
                 Fill(clock, state);
             });
-            StandBeside(clock.Node);
+            StandBeside(clock.Node.FindUp<AirOperationBoxPanel>()?.Node);
         }
     }
 }
@@ -228,6 +233,8 @@ public sealed class TutorialSearchAirOpAirbaseChangeComponent : TutorialBaseComp
 /// <summary>Waits until the player has chosen the target of his strike on the map.</summary>
 public class TutorialStrikeAirOpSelectTargetComponent : TutorialBaseComponent
 {
+    bool wasChoosing;
+
     protected override bool HappensInAirOps => true;
 
     /// <summary>Whoever has dragged his strike back to the hangar has nothing to send.</summary>
@@ -243,6 +250,8 @@ public class TutorialStrikeAirOpSelectTargetComponent : TutorialBaseComponent
     protected override void PointOut()
     {
         Allow(HUDAuthorizationType.MapSelector);
+        if (IsChoosingTarget && !wasChoosing) MapSteps.LookAtAll();
+        wasChoosing = IsChoosingTarget;
         foreach (var force in GD.GetNonSubmarineForces())
             if (force.side == SideType.Japanese) PointOut(force);
         if (Window != null) StandBeside(Window.Node);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zorvik.Engine;
 
 namespace Zorvik;
@@ -98,6 +99,14 @@ public sealed class TutorialSearchNavalMoveComponent : TutorialBaseComponent
 
 static class MapSteps
 {
+    /// <summary>Moves the map to the middle between all task forces that the player sees.</summary>
+    public static void LookAtAll()
+    {
+        var side = GD.SidePlayedByHumanPlayerOnThisDevice();
+        var places = GD.GetNonSubmarineForces().Select(force => GD.HexWithNumber(force.VisibleHexNumberForSide(side))?.view).OfType<HexCellView>().Select(static view => view.position).ToList();
+        if (places.Count > 0) CM.main?.CenterOn(places.Aggregate(Vector3.Zero, static (sum, place) => sum + place) / places.Count);
+    }
+
     /// <summary>Moves the map to the first of these task forces that is on it.</summary>
     public static void LookAt(Func<Force, bool> wanted)
     {

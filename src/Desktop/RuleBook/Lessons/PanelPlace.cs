@@ -22,7 +22,9 @@ sealed class PanelPlace
         var size = panel.Rect.Size;
         var window = new Rect(default, panel.Scene.Host.Size);
         float left = GD.hud is { } hud && hud.IsCommandPanelVisible() ? hud.CommandPanelWidth : 0;
-        var room = window.Inset(left + gap, gap, gap, gap);
+        // Of air operations, the head and the list of bases stay free.
+        var (foot, head) = GD.hud?.CurrentWindow() is AirOpViewController ? (AirOpViewController.BasesHeight * unit, AirOpViewController.HeadHeight * unit) : (0, 0);
+        var room = window.Inset(left + gap, foot + gap, gap, head + gap);
         if (spokenOf.Count == 0) spokenOf.Add(new(room.Centre.X, room.Y, 0, 0));
 
         var best = panel.Rect.Corner;

@@ -14,7 +14,7 @@ public class TutorialBaseComponent : Component
     readonly List<Action> joined = [];
     readonly PanelPlace place = new();
     Dictionary<object, Action<bool>> lent = [], lentBefore = [];
-    Node card = null!;
+    Node card = null!, foot = null!;
     TextLabel text = null!, progress = null!;
     PushButton? _Target;
 
@@ -45,7 +45,7 @@ public class TutorialBaseComponent : Component
         card.Add(new Backdrop { Edge = Scene.Theme.Accent, Shadow = 40 });
         card.Add(new Column { Padding = new(28, 20, 20, 20), Spacing = 12, Stretch = true });
         text = card.Write("", 21);
-        var foot = card.Line();
+        foot = card.Line();
         progress = foot.Put(new TextLabel { Size = 17, Colour = Scene.Theme.FaintInk, Align = new(0, 0.5f), Plain = true });
         var next = foot.Put(new PushButton { Text = "TutorialBaseComponent_Next", Look = ButtonLook.Accent }, 150);
         next.Node.Add(new UILocalizedText { key = next.Text });
@@ -81,8 +81,12 @@ public class TutorialBaseComponent : Component
     /// <summary>The step is done, and the next one hasn't begun.</summary>
     protected virtual void UpDateUIBeforeGoingToNextStep() { }
 
-    public virtual void ShowHideButtonNext() =>
-        _Target?.Show(!IsElsewhere && Tutorial.GetCurrentStep() is { } step && (!step.requiredAction || !IsActionOpen));
+    public virtual void ShowHideButtonNext()
+    {
+        bool state = !IsElsewhere && Tutorial.GetCurrentStep() is { } step && (!step.requiredAction || !IsActionOpen);
+        _Target?.Show(state);
+        foot.Size = new(0, state ? 44 : 22);
+    }
 
     protected virtual void OnNextTutorialStep()
     {
@@ -203,7 +207,7 @@ public class TutorialBaseComponent : Component
             button.SetEmphasize(state);
             Fill(button, state);
         });
-        StandBeside(button.Node);
+        StandBeside(button.Node.FindUp<AirOperationBoxPanel>()?.Node);
     }
 
     /// <summary>Only what the player is to press is filled with brass.</summary>
