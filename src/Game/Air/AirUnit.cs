@@ -232,11 +232,8 @@ public abstract partial class AirUnit : GameEntity, IEquatable<AirUnit>
     /// <summary>The player's crews forget the mission that they flew. What they are told from now on is their next order.</summary>
     public void EndFlight()
     {
-        if (GD.IsSidePlayedByHuman(side) && !repeatsMission && !isOrderedDown) missionType = AirOpMissionType.None;
+        if (GD.IsSidePlayedByHuman(side) && !repeatsMission) missionType = AirOpMissionType.None;
     }
-
-    /// <summary>To a unit in the air, the deck and the hangar are orders to come home.</summary>
-    public bool isOrderedDown => missionType is AirOpMissionType.HangarBox or AirOpMissionType.ReadyBox;
 
     /// <summary>What the player's unit is to do once it has landed.</summary>
     public bool hasNextOrder =>

@@ -95,7 +95,7 @@ public partial class SearchBox : AirBaseBox
     {
         foreach (var unit in AirUnits)
         {
-            bool isCalledHome = unit.isOrderedDown && unit.timeAloftWhenMissionStopped == 0;
+            bool isCalledHome = unit.missionType == AirOpMissionType.HangarBox && unit.timeAloftWhenMissionStopped == 0;
             if (!isCalledHome) unit.maxMissionRadius = maxRange;
         }
     }

@@ -32,7 +32,7 @@ public partial class PostActionSegment
     {
         if (box.isEmpty) return;
 
-        foreach (var unit in box.GetAll(unit => !unit.moved && !unit.isDestroyed && unit.isOrderedDown))
+        foreach (var unit in box.GetAll(unit => unit.IsUnmovedWithMissionType(AirOpMissionType.HangarBox)))
             AirBaseBox.MoveAirUnit(unit, box, airBase.landingBox);
     }
 

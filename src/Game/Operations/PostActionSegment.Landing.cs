@@ -14,7 +14,7 @@ public partial class PostActionSegment
         {
             foreach (var unit in UnitsThatMayHaveToLand(airBase))
             {
-                if (!unit.isOrderedDown && unit.MayOperateOnAirBase(airBase) && MustComeHome(unit) && !HasToWaitForARaid(unit, airBase))
+                if (unit.MayOperateOnAirBase(airBase) && MustComeHome(unit) && !HasToWaitForARaid(unit, airBase))
                     unit.missionType = AirOpMissionType.HangarBox;
             }
         }
@@ -141,7 +141,7 @@ public partial class PostActionSegment
     static void LandOn(Deck deck, AirUnit unit, AirBaseBox origin)
     {
         deck.Move(unit, origin, deck.unready);
-        if (!unit.hasNextOrder) unit.missionType = AirOpMissionType.HangarBox;
+        unit.missionType = AirOpMissionType.HangarBox;
     }
 
     static bool IsLandingFirst(AirBase airBase) => airBase.priorityMissionNumber == AirOpMissionType.HangarBox;

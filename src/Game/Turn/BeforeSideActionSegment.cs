@@ -88,7 +88,7 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
                 { airBase.capBox, airBase.strikeBox, airBase.strikeBox2, airBase.searchBox, airBase.searchBox2, airBase.aswBox })
             {
                 if (box.isEmpty) continue;
-                foreach (var unit in box.GetAll(unit => !unit.isDestroyed && unit.isOrderedDown))
+                foreach (var unit in box.GetAll(unit => unit.HasMissionType(AirOpMissionType.HangarBox)))
                     AirBaseBox.ExchangeAirUnit(unit, box, airBase.landingBox);
             }
             PutAwayIdleUnits(airBase);

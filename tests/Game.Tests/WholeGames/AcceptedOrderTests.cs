@@ -149,18 +149,19 @@ public sealed class AcceptedOrderTests
                 unit.missionType = unit.MayCAP() ? Mission.CAPBox : Mission.SearchBox;
                 unit.SetRepeatMission(dice.Next(2) == 0);
             }
-            foreach (var box in new AirBaseBox[] { airBase.capBox, airBase.searchBox, airBase.landingBox })
+            foreach (var box in new AirBaseBox[] { airBase.capBox, airBase.landingBox })
             {
                 foreach (var unit in box.GetAll(unit => unit.isOperative && !unit.isSeaPlane && (box is LandingBox || !airOrders.ContainsKey(unit))))
                 {
                     if (dice.Next(4) > 0) continue;
 
-                    var mission = box is LandingBox && unit.MayCAP() && dice.Next(2) == 0 ? Mission.CAPBox : Mission.ReadyBox;
-                    var payLoads = unit.AvailablePayLoads();
-                    AirBaseBox.ExchangeAirUnit(unit, box, box);
-                    (unit.missionType, unit.moved) = (mission, false);
-                    unit.SetRepeatMission(false);
-                    unit.targetPayLoad = payLoads[dice.Next(payLoads.Count)];
+                    bool isWaiting = box is LandingBox;
+                    var mission = isWaiting && unit.MayCAP() && dice.Next(2) == 0 ? Mission.CAPBox : Mission.ReadyBox;
+                    var drop = new AirUnitDrop(airBase, (airBase as CarrierAirBase)?.Carriers().FirstOrDefault(), isWaiting ? Mission.HangarBox : box.missionType, mission, fromTransit: isWaiting);
+                    var (units, payLoads) = (new AirUnitGroup(unit), unit.AvailablePayLoads());
+                    if (drop.Refusal(units) != null) continue;
+
+                    drop.CarryOut(units, payLoads[dice.Next(payLoads.Count)]);
                     airOrders[unit] = new AirOrder(mission, unit.targetPayLoad, PhasesBegun);
                 }
             }
@@ -173,7 +174,9 @@ public sealed class AcceptedOrderTests
         {
             var airBase = GD.AllActiveAirBases().Find(airBase => airBase.GroundedAirUnits().Contains(unit));
             bool hasLanded = airBase != null;
-            bool isExcused = !unit.isOperative || Clock.IsNight() || Clock.PhasesLeftTillTheNightIncludingThisOne() < 3 || airBase?.IsInoperative() == true;
+            bool isKnockedOut = airBase?.IsInoperative() == true || airBase is CarrierAirBase ships && ships.Carriers().Exists(carrier => !carrier.IsOperative(false) && carrier.GroundedAirUnits().Contains(unit));
+            bool fliesToAnotherBase = GD.GetAirStrikes().Values.Any(strike => strike.Contains(unit));
+            bool isExcused = isKnockedOut || fliesToAnotherBase || !unit.isOperative || Clock.IsNight() || Clock.PhasesLeftTillTheNightIncludingThisOne() < 3;
             if (isExcused || hasLanded) airOrders.Remove(unit);
             if (isExcused) continue;
 
