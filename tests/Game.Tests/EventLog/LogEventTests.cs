@@ -114,8 +114,8 @@ public sealed class LogEventTests
 
     static IEnumerable<TestCaseData> Messages()
     {
-        yield return Says("Air attack on ships: [2341]\n1 air unit attacks.", () => new A2SBattleStartedLogEvent { hexNumber = 2341, numberOfAirUnits = 1 });
-        yield return Says("Air attack on a base\n2 air units attack.", () => new A2GBattleStartedLogEvent { numberOfAirUnits = 2 });
+        yield return Says("Air attack on ships: [2341]\n1 air unit", () => new A2SBattleStartedLogEvent { hexNumber = 2341, numberOfAirUnits = 1 });
+        yield return Says("Air attack on a base\n2 air units", () => new A2GBattleStartedLogEvent { numberOfAirUnits = 2 });
         yield return Says("Submarine sunk: [2341] (Aircraft)", () => new ASWLogEvent { hexNumber = 2341, type = ASWLogEventType.Sunk, byAircraft = true });
         yield return Says("Our ships shell the enemy on the beach at [2347]\n Cargo lost: 2",
             () => new BeachHeadNavalBombardmentLogEvent { bombardingSide = SideType.US, hex = 2347, unloadedCargoCancelled = 2 });
@@ -129,7 +129,7 @@ public sealed class LogEventTests
             () => new SurfaceBattleOutcomeLogEvent { victoriousSide = SideType.US, hexNumber = 2341, outcome = "CriticalHit_List" });
         yield return Says("Enemy troops have landed at Midway", () => new UnloadLogEvent { unloadingSide = SideType.Japanese, objectiveName = "Midway", isOver = true });
         yield return Says("Japanese aircraft are coming\n1 hex from TF 16", () => new USWarningLogEvent { side = SideType.US, distance = 1, detectingAirBaseName = "TF 16" });
-        yield return Says("American aircraft are coming\n2 hexes from ",
+        yield return Says("Allied aircraft are coming\n2 hexes from ",
             () => new USWarningLogEvent { side = SideType.Japanese, distance = 2, detectingAirBaseName = "Midway", detectingLandAirBase = AirGame.Midway });
         yield return Says("Coast-watchers report a Japanese air strike.", () => new USWarningLogEvent { side = SideType.US });
         yield return Says("1 fuel point supplied", () => new OilSupplyLogEvent { fuelPoints = 1 });
