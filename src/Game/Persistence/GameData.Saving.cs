@@ -117,17 +117,17 @@ partial class GameData
     void WriteFiles(GameHeader? header)
     {
         var (type, name) = header != null && IsMultiPlayerGame() ? (header.gameType, header.gameName) : (GameType.Solo, saveSlot1P.ToString());
-        string backUp = FileManager.SaveDataPhaseBackUpFilePath(type, name, 0, GameSequence());
-        if (type == GameType.Online) WriteFilesAside(name, backUp, bytesToSave.WrittenSpan.ToArray());
-        else HearOf(WriteFiles(type, name, backUp, bytesToSave.WrittenSpan));
+        var clock = GameSequence().CloneForPrediction();
+        if (type == GameType.Online) WriteFilesAside(name, clock, bytesToSave.WrittenSpan.ToArray());
+        else HearOf(WriteFiles(type, name, clock, bytesToSave.WrittenSpan));
     }
 
     // The server has to hear of the phase as well, so that the main loop would wait for the disk twice.
-    async void WriteFilesAside(string name, string backUp, byte[] content) =>
-        HearOf(await GameDocuments.Of(name).InFolder(() => WriteFiles(GameType.Online, name, backUp, content)));
+    async void WriteFilesAside(string name, GameSequence clock, byte[] content) =>
+        HearOf(await GameDocuments.Of(name).InFolder(() => WriteFiles(GameType.Online, name, clock, content)));
 
     /// <summary>Tells what has kept the game from being saved; null for nothing.</summary>
-    static Exception? WriteFiles(GameType type, string name, string backUp, ReadOnlySpan<byte> content)
+    static Exception? WriteFiles(GameType type, string name, GameSequence clock, ReadOnlySpan<byte> content)
     {
         try
         {
@@ -140,7 +140,7 @@ partial class GameData
 
         try
         {
-            FileManager.Write(backUp, content);
+            FileManager.Write(FileManager.SaveDataPhaseBackUpFilePath(type, name, 0, clock), content);
         }
         catch (Exception e) when (FileManager.IsRefusal(e))
         {
