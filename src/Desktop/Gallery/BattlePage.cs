@@ -12,7 +12,7 @@ public sealed class BattlePage : GalleryPage
 
     protected override void Build()
     {
-        GD.NewGame(new HelpScenario { map = MapType.Midway, aiSide = SideType.Japanese });
+        GD.NewGame(new SampleScenario());
 
         // Both need the whole width.
         Node.Get<Column>()!.Spacing = 32;

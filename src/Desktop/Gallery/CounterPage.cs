@@ -11,7 +11,7 @@ public sealed class CounterPage : GalleryPage
 
     protected override void Build()
     {
-        GD.NewGame(new HelpScenario { map = MapType.Midway, aiSide = SideType.Japanese });
+        GD.NewGame(new SampleScenario());
         ShowForces(Left.Section("Own forces"));
         ShowEnemies(Left.Section("What is known of an enemy"));
         using (GD.shared.SeenBy(SideType.Japanese)) ShowEnemies(Left.Section("And of the Americans"), SideType.US);

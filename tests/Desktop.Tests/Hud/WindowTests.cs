@@ -15,8 +15,16 @@ public sealed class WindowTests
     [TearDown]
     public void CloseFrame()
     {
-        GD.shared.scenario = null!;
+        GE.GetOrCreate<TutorialGameEvent>().Reset();
         frame.Dispose();
+    }
+
+    static void BeginLesson()
+    {
+        var scenario = new AirSearchOfficerScenario();
+        scenario.LoadTutorialSteps();
+        GE.GetOrCreate<TutorialGameEvent>().SetScenario(scenario);
+        GE.GetOrCreate<TutorialGameEvent>().Start();
     }
 
     // What its opener hears, and whether the question is still open then; after that, what is open in the end.
@@ -24,7 +32,7 @@ public sealed class WindowTests
     [TestCase("no", ExpectedResult = "cancelled while open; nothing")]
     [TestCase("Escape", ExpectedResult = "cancelled while open; nothing")]
     [TestCase("write in it, Escape", ExpectedResult = "cancelled while open; nothing")]
-    [TestCase("in a tutorial, Escape", ExpectedResult = "Question")]
+    [TestCase("in a lesson, Escape", ExpectedResult = "Question")]
     [TestCase("another sub-window", ExpectedResult = "Notice")]
     [TestCase("a window", ExpectedResult = "Report")]
     [TestCase("press beside it", ExpectedResult = "nothing")]
@@ -41,7 +49,7 @@ public sealed class WindowTests
         var question = Hud.GetSubWindow<Question>()!;
         if (ways.StartsWith("over a report")) Hud.ShowWindow<Report>();
         if (ways.StartsWith("over a form")) Hud.ShowWindow<Form>();
-        if (ways.StartsWith("in a tutorial")) GD.shared.scenario = new AirSearchOfficerScenario();
+        if (ways.StartsWith("in a lesson")) BeginLesson();
         Hud.ShowSubWindow<Question>(() => Hear("confirmed"), () => Hear("cancelled"));
         frame.Host.Run(2);
         foreach (string way in ways.Split(", "))

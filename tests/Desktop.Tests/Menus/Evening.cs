@@ -12,6 +12,9 @@ sealed class Evening : IDisposable
     {
         LogUtil.InitLogs();
         if (FileManager.PathForUserData() is var settings && File.Exists(settings)) File.Delete(settings);
+
+        // Before the hundredth game, a question would stand in the way.
+        if (FileManager.PathForSaveDirectory(GameType.Solo) is var saves && Directory.Exists(saves)) Directory.Delete(saves, recursive: true);
         UD.shared = new UserData();
         Host = new(1600, 900);
         SceneServices.Open(Host.Scene);
