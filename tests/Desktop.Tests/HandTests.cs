@@ -15,4 +15,16 @@ public sealed class HandTests
         Assert.That(hand.Faults, Is.Empty);
         Assert.That(hand.Deeds.Keys, Is.SupersetOf((string[])["move", "autopilot", "aircraft to SearchBox", "aircraft to CAPBox", "target", "battle watched", .. more]));
     }
+
+    [TestCase(ScenarioTitle.SantaCruz, SideType.US)]
+    [TestCase(ScenarioTitle.CoralSea, SideType.Japanese)]
+    public void NothingStopsAGame(ScenarioTitle title, SideType side)
+    {
+        using var game = new GameOnScreen(title, side);
+        var hand = new RestlessHand(game, seed: 1);
+        hand.PlayGame();
+        Assert.That(Hand.IsOver);
+        Assert.That(hand.Faults, Is.Empty);
+        Assert.That(hand.Deeds.Keys, Is.SupersetOf((string[])["move", "target"]));
+    }
 }

@@ -15,6 +15,9 @@ public abstract class Hand(GameOnScreen game, int seed)
     /// <summary>Presses of Escape from the deepest window to the map.</summary>
     const int MostSteps = 12;
 
+    /// <summary>What is wrong while something is drawn shows only then.</summary>
+    const int GesturesPerPainting = 10;
+
     /// <summary>In pixels.</summary>
     const float Edge = 100;
 
@@ -47,6 +50,9 @@ public abstract class Hand(GameOnScreen game, int seed)
 
     public static bool IsOver => GE.GetOrCreate<RuntimeGameEvent>().gameEnded;
 
+    /// <summary>Whether the phase is the player's.</summary>
+    protected static bool IsActing => !IsOver && GD.GameSequence().isPlayerActing;
+
     protected HUDManager Hud => Game.Hud;
 
     /// <summary>What the hand does with its phase, up to but without its end.</summary>
@@ -55,12 +61,12 @@ public abstract class Hand(GameOnScreen game, int seed)
     /// <summary>From here to the verdict.</summary>
     public void PlayGame()
     {
-        Game.WatchBattle = Watch;
+        Game.WatchBattle = battle => Try(() => Watch(battle));
         while (!IsOver)
         {
             string phase = Now;
             PlayPhase();
-            if (!IsOver && GD.GameSequence().isPlayerActing && Now == phase) EndPhase();
+            if (IsActing && Now == phase) EndPhase();
             Game.Wait();
             if (!IsOver && Now == phase) throw new FaultException($"{phase} never ends.");
 
@@ -74,13 +80,16 @@ public abstract class Hand(GameOnScreen game, int seed)
 
     protected void Count(string deed) => deeds[deed] = deeds.GetValueOrDefault(deed) + 1;
 
+    /// <summary>Something that it has in mind for this phase.</summary>
+    protected virtual void Try(Action step) => step();
+
     /// <summary>Space, as most players do, or else the button.</summary>
-    void EndPhase()
+    protected virtual void EndPhase()
     {
         ReturnToMap();
         if (Dice.Next(4) == 0) Press(Hud.Node.Find<CommandPanelNextPhase>()!);
         else Press(Key.Space);
-        if (GD.GameSequence().isPlayerActing && !IsOver && Hud.CurrentWindow() is not BattleViewController && !Hud.isUIInteractionsBlocked)
+        if (IsActing && Hud.CurrentWindow() is not BattleViewController && !Hud.isUIInteractionsBlocked)
             throw new FaultException($"{Now}, press {Presses}: the phase can't be ended. {Front()}");
     }
 
@@ -119,6 +128,7 @@ public abstract class Hand(GameOnScreen game, int seed)
 
         latest.Enqueue(on);
         if (latest.Count > MostLatest) latest.Dequeue();
+        if (Presses % GesturesPerPainting == 0) Game.Host.Paint();
     }
 
     protected void Press(Key key)
@@ -163,7 +173,7 @@ public abstract class Hand(GameOnScreen game, int seed)
             Game.Host.Run(2);
             place = Game.PlaceOf(hex);
         }
-        return IsOnMap(place) ? place : null;
+        return IsCovered(place) ? null : place; // The map may end here.
     }
 
     /// <summary>Nothing lies over it, and the pointer doesn't scroll the map there.</summary>
@@ -203,7 +213,7 @@ public abstract class Hand(GameOnScreen game, int seed)
 
     // Battles open by themselves
 
-    protected virtual void Watch(BattleViewController battle)
+    void Watch(BattleViewController battle)
     {
         bool watches = Dice.Next(3) == 0;
         Count(watches ? "battle watched" : "battle left");

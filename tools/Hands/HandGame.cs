@@ -10,6 +10,7 @@ public sealed record HandGame(ScenarioTitle Title, SideType Side, int Seed, stri
     static readonly Dictionary<string, Func<GameOnScreen, int, int, Hand>> hands = new()
     {
         ["playing"] = static (game, seed, lastPress) => new PlayingHand(game, seed) { LastPress = lastPress },
+        ["restless"] = static (game, seed, lastPress) => new RestlessHand(game, seed) { LastPress = lastPress },
     };
 
     public static IReadOnlyCollection<string> Known => hands.Keys;

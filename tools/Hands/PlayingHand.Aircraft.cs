@@ -4,7 +4,7 @@ using Zorvik.Engine;
 namespace Zorvik.Hands;
 
 // The window of air operations, and the targets that are chosen from there on the map.
-public sealed partial class PlayingHand
+public partial class PlayingHand
 {
     /// <summary>Of a phase: more would take it a whole evening.</summary>
     const int MostDrags = 5;

@@ -3,7 +3,7 @@ using Zorvik.Engine;
 namespace Zorvik.Hands;
 
 /// <summary>Plays to win: it sails towards the objectives, searches at dawn, keeps patrols up and strikes what is found.</summary>
-public sealed partial class PlayingHand(GameOnScreen game, int seed) : Hand(game, seed)
+public partial class PlayingHand(GameOnScreen game, int seed) : Hand(game, seed)
 {
     /// <summary>Nobody has the patience for more.</summary>
     const int MostMoves = 4;
@@ -15,12 +15,12 @@ public sealed partial class PlayingHand(GameOnScreen game, int seed) : Hand(game
 
     static List<Force> OwnForces => [.. GD.GetForces().Where(force => force.side == Player && force.count > 0 && !force.IsSubmarine() && !force.hasBeenRemovedFromPlay)];
 
-    public override void PlayPhase()
+    public sealed override void PlayPhase()
     {
-        ReadWhatBegins();
+        Try(ReadWhatBegins);
         if (!Clock.SetUpDone())
         {
-            foreach (var force in OwnForces) Sail(force);
+            foreach (var force in OwnForces) Try(() => Sail(force));
             return;
         }
 
@@ -28,14 +28,14 @@ public sealed partial class PlayingHand(GameOnScreen game, int seed) : Hand(game
         foreach (var force in movable.OrderBy(_ => Dice.Next()).Take(MostMoves).ToList())
         {
             if (force.hasBeenRemovedFromPlay || force.count == 0) continue;
-            if (Dice.Next(6) == 0) Steer(force);
-            else Sail(force);
-            if (IsOver || !Clock.isPlayerActing) return;
+
+            Try(() => (Dice.Next(6) == 0 ? (Action<Force>)Steer : Sail)(force));
+            if (!IsActing) return;
         }
 
-        if (Clock.IsDay() || Clock.IsDawn()) CommandAircraft();
-        if (Dice.Next(12) == 0) Read(Hud.Node.Find<CommandPanelEvents>()!);
-        if (Dice.Next(20) == 0) Read(Hud.Node.Find<CommandPanelObjectives>()!);
+        if (Clock.IsDay() || Clock.IsDawn()) Try(CommandAircraft);
+        if (Dice.Next(12) == 0) Try(() => Read(Hud.Node.Find<CommandPanelEvents>()!));
+        if (Dice.Next(20) == 0) Try(() => Read(Hud.Node.Find<CommandPanelObjectives>()!));
     }
 
     /// <summary>The briefing, the set-up or notices. Whatever else stands there is unknown.</summary>

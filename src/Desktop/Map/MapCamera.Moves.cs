@@ -102,8 +102,11 @@ public sealed partial class MapCamera
     {
         if (way.LengthSquared() < SamePlace) return;
 
+        var before = Position;
         Fly(way * speed * Scene.Delta);
-        onCameraMove?.Invoke();
+
+        // Where the map ends, the pointer may rest at the edge of the screen, and the menu of a hex there stays open.
+        if (Position != before) onCameraMove?.Invoke();
     }
 
     /// <summary>The point of the map that was taken hold of stays under the pointer.</summary>
