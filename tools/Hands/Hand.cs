@@ -27,6 +27,7 @@ public abstract class Hand(GameOnScreen game, int seed)
     /// <summary>Two clicks on the map within this time are a double click.</summary>
     static readonly TimeSpan untilNextClick = TimeSpan.FromSeconds(0.3);
 
+    readonly Eyes eyes = new(game);
     readonly Queue<object> latest = [];
     readonly SortedDictionary<string, int> deeds = new(StringComparer.Ordinal);
 
@@ -71,6 +72,7 @@ public abstract class Hand(GameOnScreen game, int seed)
             if (!IsOver && Now == phase) throw new FaultException($"{phase} never ends.");
 
             foreach (string fault in GameOnScreen.TakeFaults()) Faults.Add($"{phase}, press {Presses}: {fault}");
+            foreach (var (rule, text) in eyes.Look()) Faults.Add($"{Now}, press {Presses}, {rule}: {text}");
         }
     }
 

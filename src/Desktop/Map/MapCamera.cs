@@ -190,13 +190,13 @@ public sealed partial class MapCamera : Component
         looked = Position + new Vector3(0, 0, OffsetZDueToCameraAngle);
     }
 
-    /// <summary>Where what is wholly on the window lies, from below the camera: to the right of the command panel, and no wider than it is
-    /// at the bottom.</summary>
+    /// <summary>Where what is wholly on the window lies, from below the camera: to the right of the command panel, below the request for a
+    /// target, and no wider than it is at the bottom.</summary>
     Rect SeenFromHere
     {
         get
         {
-            Vector3 low = At(PanelWidth, 0), right = At(screen.X, 0), top = At(0, screen.Y);
+            Vector3 low = At(PanelWidth, 0), right = At(screen.X, 0), top = At(0, screen.Y - (GD.hud?.MapSelectorReach ?? 0));
             return new(low.X, low.Z, right.X - low.X, top.Z - low.Z);
 
             Vector3 At(float x, float y) => (camera.OnPlane(new(x, y)) ?? Position) - Position;

@@ -9,6 +9,7 @@ public sealed class ChartTests
 
     readonly Random dice = new(1942);
     HeadlessHost host = null!;
+    Eyes? eyes;
 
     /// <summary>From the set-up to the verdict, with random orders. Some of what happens, nobody tells the chart.</summary>
     [Test]
@@ -16,6 +17,7 @@ public sealed class ChartTests
     {
         using var game = new GameOnScreen(ScenarioTitle.OperationFS, Player);
         host = game.Host;
+        eyes = new(game);
         foreach (var force in OwnForces()) Order("set-up", () => SetUp(force));
 
         for (int phase = 0; !GD.GameSequence().GameEnds(); phase++)
@@ -84,7 +86,7 @@ public sealed class ChartTests
         Any(fields).isActive = false;
     }
 
-    static void Reload(GameOnScreen game)
+    void Reload(GameOnScreen game)
     {
         GD.Save();
         GE.Remove<ScenarioLoadEvent>();
@@ -99,43 +101,10 @@ public sealed class ChartTests
 
     static List<Force> OwnForces() => [.. GD.GetForces().Where(force => force.side == Player && !force.IsSubmarine())];
 
-    /// <summary>Compares all counters, stacks and flags with the game.</summary>
-    static void Check(string after)
+    void Check(string after)
     {
         var clock = GD.GameSequence();
-        string when = $"{after}, day {clock.day}, turn {clock.turn}, phase {clock.Phase()}";
-        var map = GD.mapView!;
-        List<HexCellView> views = [.. Enumerable.Range(0, GD.map.hexCount).Select(index => GD.map[index]!.view!)];
-        Assert.That(views.SelectMany(view => view.GetAll<MapPiece>().Select(piece => $"{Name(piece)} at {view.hexNumber}")), Is.EquivalentTo(Expected()), when);
-        Assert.That(map.Node.All<MapPiece>().Count(), Is.EqualTo(views.Sum(view => view.GetAll<MapPiece>().Count)), when);
-        Assert.That(views.Where(view => view.GetCell()!.HasStatus(CellStatusType.Autopilot)).Select(view => view.hexNumber), Is.EquivalentTo(OwnForces()
-            .Where(force => force.autopilotHexNumber > 0 && force.autopilotHexNumber != force.hexNumber).Select(force => force.autopilotHexNumber).Distinct()), when);
-        foreach (var view in views)
-            Assert.That(view.GetAll<MapPiece>().Select(piece => piece is MapPieceAirStrike ? 0 : piece is MapPieceForce ? 1 : 2), Is.Ordered, $"{when}: aircraft lie on forces, forces on bases");
-        foreach (var piece in map.Node.All<MapPieceFixedAirBase>())
-            Assert.That(piece.GetUI().GetMapPieceComponent<MapPieceComponentOpRunways>()!.Text, Is.EqualTo(Runways(piece.Get()!)), $"{when}: {Name(piece)}");
-    }
-
-    static string Runways(FixedAirBase airBase) => airBase is LandAirBase field ? $"{field.NumberOfOperativeRunways()}" : $"{((SeaPlaneBase)airBase).DisplayedMaintenanceCapacity()}";
-
-    static string Name(MapPiece piece) => piece switch
-    {
-        MapPieceForce force => $"force {force.Get()!.number}",
-        MapPieceFixedAirBase airBase => airBase.Get()!.name,
-        MapPieceAirStrike { } aircraft => aircraft.GetLandingBox() is { } box ? $"landing on {box.airBase!.Name()}" : $"strike {aircraft.Get()!.number}",
-        _ => "",
-    };
-
-    static IEnumerable<string> Expected()
-    {
-        bool hasSubmarines = !GD.GameSequence().SetUpDone() || GD.GameSequence().GameEnds();
-        foreach (var force in GD.GetForces().Where(force => !force.hasBeenRemovedFromPlay))
-            if (force.side == Player ? hasSubmarines || !force.IsSubmarine() : force.IsLocated()) yield return $"force {force.number} at {force.VisibleHexNumberForSide(Player)}";
-        foreach (var strike in GD.shared.VisibleAirStrikes().Values) yield return $"strike {strike.number} at {strike.hexNumber}";
-        foreach (var airBase in GD.AllActiveAirBases().Where(airBase => airBase.side == Player && airBase.landingBox.VisibleAirUnits().count > 0))
-            yield return $"landing on {airBase.Name()} at {airBase.hexNumber}";
-        foreach (var airBase in GD.ActiveFixedAirBases())
-            if (airBase.VisibleHexNumberForSide(Player) is >= 0 and var hex) yield return $"{airBase.name} at {hex}";
+        Assert.That(eyes!.Look(), Is.Empty, $"{after}, day {clock.day}, turn {clock.turn}, phase {clock.Phase()}");
     }
 
     [Test]
