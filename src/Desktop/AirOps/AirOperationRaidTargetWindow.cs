@@ -33,8 +33,9 @@ public sealed class AirOperationRaidTargetWindow : SubWindowViewController
         var column = this.Dialogue("Map_TargetConfirm_Mission", Width);
         Put<AirOperationRaidTargetWindowMission>();
         Put<AirOperationRaidTargetWindowWarningList>();
-        Put<AirOperationRaidTargetWindowWaves>();
         Put<AirOperationRaidTargetWindowLRCAP>();
+        Put<AirOperationRaidTargetWindowWaves>();
+        Put<AirOperationRaidTargetWindowWaveSafeReturnWarning>();
         Put<AirOperationRaidTargetWindowWaveChoice>();
         Put<AirOperationRaidTargetWindowReturnBaseChoose>();
         Put<AirOperationRaidTargetWindowReturnBaseList>();

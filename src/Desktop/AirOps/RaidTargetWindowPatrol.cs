@@ -17,10 +17,10 @@ public sealed class AirOperationRaidTargetWindowLRCAP : AirOperationRaidTargetWi
     protected override void OnCreate()
     {
         Node.Add(new Column { Spacing = 6, Stretch = true });
-        Put<AirOperationRaidTargetWindowLRBegin>();
-        Put<AirOperationRaidTargetWindowLREnd>();
         Put<AirOperationRaidTargetWindowLRUnitCount>();
         Put<AirOperationRaidTargetWindowLRUnitSlider>();
+        Put<AirOperationRaidTargetWindowLRBegin>();
+        Put<AirOperationRaidTargetWindowLREnd>();
         _Components = [.. Node.All<AirOperationRaidTargetWindowCAPComponent>()];
 
         void Put<T>() where T : AirOperationRaidTargetWindowCAPComponent, new() => new Node(typeof(T).Name, Node) { Size = new(0, 30) }.Add<T>();

@@ -89,6 +89,8 @@ public sealed class AirOperationRaidTargetWindowWaveHeader : AirOperationRaidTar
 
 public sealed class AirOperationRaidTargetWindowWaveUnitCount : AirOperationRaidTargetWindowMultipleWaveComponent
 {
+    protected override bool IsOfUse => Window.StrikeBox != null;
+
     protected override string Label => "Map_TargetConfirm_NumberOfAirUnits";
 
     protected override string Value(Wave wave) => $"{wave.Units}";
@@ -103,7 +105,7 @@ public sealed class AirOperationRaidTargetWindowWaveTakeOff : AirOperationRaidTa
 
 public sealed class AirOperationRaidTargetWindowWaveTargetReached : AirOperationRaidTargetWindowMultipleWaveComponent
 {
-    protected override bool IsOfUse => !Forecast.Strike.isReturning && !Forecast.Strike.isTransferMission;
+    protected override bool IsOfUse => !Forecast.Strike.isReturning && !Forecast.Strike.IsStrikeMission();
 
     protected override string Value(Wave wave) => Hour(wave.OverTarget);
 }

@@ -53,7 +53,8 @@ public sealed class AirOperationRaidStatButton : AirOpMissionButton
 
     public override void OnAction()
     {
-        if (Box is not StrikeBox strike || strike.TargetAirBase() is not { } target || GD.hud?.GetSubWindow<AirOperationRaidTargetWindow>() is not { } window) return;
+        if (Box is not StrikeBox strike || strike.TargetAirBase() is not { } target || target is CarrierAirBase ships && ships.Force() is not { hasBeenRemovedFromPlay: false }
+            || GD.hud?.GetSubWindow<AirOperationRaidTargetWindow>() is not { } window) return;
 
         window.SetDisplay(ConfirmTargetViewModeType.RaidAirOpStat);
         window.Set(strike);
@@ -65,8 +66,29 @@ public sealed class AirOperationRaidStatButton : AirOpMissionButton
 /// <summary>How the strike shares its attack out among the ships.</summary>
 public sealed class AirOperationRaidDistributionButton : AirOpMissionButton
 {
-    public override void UpdateView() =>
-        ShowFor(Box is StrikeBox strike && strike.CountAirUnitsInPreparation() > 0 && strike.TargetAirBase() is CarrierAirBase target && target.side != strike.airBase!.side);
+    PictureView sign = null!;
+    TextLabel _TextValue = null!;
+
+    protected override void Furnish()
+    {
+        AddButton();
+        sign = new Node("Mode", Node).Dock(new(0.5f, 1), new(22), new(0, -2)).Add(Signs.Of(Key));
+        _TextValue = new Node("Share", Node).Dock(new(0.5f, 0), new(42, 18), new(0, 1)).Add(new TextLabel { Size = 14, Align = new(0.5f), MaxLines = 1, Plain = true });
+    }
+
+    public override void UpdateView()
+    {
+        var strike = Box as StrikeBox;
+        ShowFor(strike?.CountAirUnitsInPreparation() > 0 && strike.TargetAirBase() is CarrierAirBase target && target.side != strike.airBase!.side);
+        if (Node.Active) Set(strike!.minimumPercentCoreTarget, strike.distribution);
+    }
+
+    public void Set(int percent, TacticAirStrikeDistributionType mode)
+    {
+        _TextValue.Text = $"{percent}%";
+        sign.Picture = Signs.Of($"TacticAirStrikeDistributionType_{mode}").Picture;
+        Node.Get<UITooltipComponent>()?.UpdateEntry(0, $"{L.Str(Key)}: {L.Str($"AirStrike_Distribution_{mode}")}, {percent}%");
+    }
 
     public override void OnAction()
     {

@@ -20,6 +20,7 @@ public sealed partial class HUDManager
 
     public void ShowWindow(BaseViewController view)
     {
+        GD.mapView?.mapSelector.Stop(); // Nobody can choose what the window covers.
         HideAllSubWindows();
         HideContextualMenu();
         _ViewsController.Show(view);
@@ -30,6 +31,7 @@ public sealed partial class HUDManager
     /// <summary>Shows every window that is a T, in place of all others.</summary>
     public void ShowWindow<T>() where T : BaseViewController
     {
+        GD.mapView?.mapSelector.Stop();
         Build<T>();
         HideAllSubWindows();
         HideContextualMenu();

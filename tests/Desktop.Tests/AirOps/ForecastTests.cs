@@ -116,6 +116,49 @@ public sealed class ForecastTests
         });
     }
 
+    /// <summary>Each reason is the true one: without it, they would take off.</summary>
+    [TestCase("in the evening", ExpectedResult = "They cannot take off before nightfall.")]
+    [TestCase("at a target that is lost", ExpectedResult = "Nobody knows where the target is now.")]
+    [TestCase("below a full deck", ExpectedResult = "Other aircraft on deck are in their way.")]
+    public string WhoCannotFlyIsToldWhy(string when)
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0800");
+        var clock = GD.GameSequence();
+        var carrier = GD.GetForces().SelectMany(static force => force.Carriers()).First(static ship => ship.side == SideType.US);
+        var airBase = carrier.Force()!.airBase;
+        var now = (clock.turn, clock.segmentNumber);
+        var enemy = GD.GetForces().Where(static force => force.MayBeStrikedByHumanPlayer(null, null)).MinBy(force => GD.map.AirDistance(force.lastKnownHex, airBase.hexNumber))!;
+        int known = enemy.lastKnownHex;
+        airBase.strikeBox.CleanTarget();
+        new AirUnitDrop(airBase, carrier, Mission.HangarBox, Mission.StrikeBox).CarryOut(carrier.hangarBox.GetAll(static unit => unit is Bomber { isOperative: true }));
+        airBase.strikeBox.SetTargetAirBaseName(enemy.airBase.name);
+        game.OpenAirOps(airBase, carrier);
+        Assert.That(Look(), Is.Not.Null, "They could fly.");
+
+        switch (when)
+        {
+            case "in the evening": (clock.turn, clock.segmentNumber) = (clock.FirstNightTurn() - 1, clock.PhasesPerTurn() * clock.SegmentPerPhase()); break;
+            case "at a target that is lost": enemy.lastKnownHex = -1; break;
+            default:
+                var others = AirUnit.BuildAirUnitQuantity("F4F", 60);
+                foreach (var unit in others) (unit.missionType, unit.side) = (Mission.Wait, SideType.US);
+                carrier.readyBox.Add(others);
+                break;
+        }
+
+        Assert.That(Look(), Is.Null);
+        string reasons = string.Join(" ", game.TargetWindow.ReadWarnings());
+        ((clock.turn, clock.segmentNumber), enemy.lastKnownHex) = (now, known);
+        return reasons;
+
+        int? Look()
+        {
+            game.AirOps.PanelForMission(Mission.StrikeBox)!.Node.Find<AirOperationRaidStatButton>()!.OnAction();
+            Assert.That(game.TargetWindow.isVisible);
+            return game.TargetWindow.ReadHour<TakeOff>();
+        }
+    }
+
     void Follow()
     {
         var flying = GD.GetAirStrikes().Values.SelectMany(static strike => strike.GetAll().Select(unit => (unit, strike))).ToDictionary();

@@ -1,0 +1,74 @@
+using Zorvik.Engine;
+using Mission = Zorvik.AirOpMissionType;
+
+namespace Zorvik.Tests;
+
+public sealed class TargetSelectionTests
+{
+    /// <summary>What the player leaves behind must not be attacked in place of what he chooses next.</summary>
+    [Test]
+    public void EachWayOutLeadsBack()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0800");
+        var carrier = GD.GetForces().SelectMany(static force => force.Carriers()).First(static ship => ship.side == SideType.US);
+        var airBase = carrier.Force()!.airBase;
+        var box = airBase.strikeBox;
+        box.CleanTarget();
+        new AirUnitDrop(airBase, carrier, Mission.HangarBox, Mission.StrikeBox).CarryOut(carrier.hangarBox.GetAll(static unit => unit is Bomber { isOperative: true }));
+        var enemies = GD.GetForces().Where(static force => force.MayBeStrikedByHumanPlayer(null, null) && GD.mapView!.GetMapPiece(force) != null).Select(static force => force.airBase).ToList();
+        var choice = GD.mapView!.mapSelector;
+
+        (string Name, Action Leave, bool IsStillChoosing, bool IsBack)[] ways =
+        [
+            ("the cancel button of the window", () => game.Click(game.TargetWindow.Node.Find<UIButtonCancel>()!), true, false),
+            ("Escape", () => game.Press(Key.Escape), true, false),
+            ("a press beside the window", () => game.Click(new System.Numerics.Vector2(game.Host.Size.X / 2, 8)), true, false),
+            ("Escape twice", () =>
+            {
+                game.Press(Key.Escape);
+                game.Press(Key.Escape);
+            }, false, true),
+            ("the cancel button of the bar", () =>
+            {
+                game.Press(Key.Escape);
+                game.Click(game.Hud.Node.Find<HUDMapSelector>()!.Node.Find<PushButton>()!);
+            }, false, true),
+            ("another window", game.Hud.ShowWindow<LogViewController>, false, false),
+        ];
+        Assert.Multiple(() =>
+        {
+            for (int i = 0; i < ways.Length; i++)
+            {
+                var (name, leave, isStillChoosing, isBack) = ways[i];
+                var (refused, chosen) = (enemies[i % enemies.Count], enemies[(i + 1) % enemies.Count]);
+                box.SetTargetAirBaseName(null);
+                game.OpenAirOps(airBase, carrier);
+                game.Point<AirOperationRaidTargetButton>(Mission.StrikeBox, refused);
+                Assert.That(game.TargetWindow.isVisible, name);
+                game.Host.Run(TimeSpan.FromSeconds(0.3));
+                leave();
+                Assert.That(game.TargetWindow.isVisible, Is.False, name);
+                Assert.That(choice.running, Is.EqualTo(isStillChoosing), name);
+                Assert.That(game.Hud.CurrentWindow() is AirOpViewController, Is.EqualTo(isBack), name);
+                Assert.That(box.targetAirBaseName, Is.Null.Or.Empty, name);
+
+                if (isStillChoosing) game.Pick(chosen);
+                else
+                {
+                    game.OpenAirOps(airBase, carrier);
+                    game.Point<AirOperationRaidTargetButton>(Mission.StrikeBox, chosen);
+                }
+                game.TargetWindow.Node.Find<UIButtonValidate>()!.OnAction();
+                Assert.That(box.targetAirBaseName, Is.EqualTo(chosen.name), name);
+                Assert.That(game.Hud.CurrentWindow(), Is.InstanceOf<AirOpViewController>(), name);
+            }
+        });
+
+        // Neither does the end of the game bring them back.
+        game.Point<AirOperationRaidTargetButton>(Mission.StrikeBox, enemies[0]);
+        GE.GetOrCreate<RuntimeGameEvent>().SendEndGame();
+        game.Host.Run(3);
+        Assert.That(game.Hud.CurrentWindow(), Is.Not.InstanceOf<AirOpViewController>());
+        Assert.That(choice.running, Is.False);
+    }
+}
