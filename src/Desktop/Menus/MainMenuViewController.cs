@@ -43,7 +43,7 @@ public sealed class MainMenuViewController : BaseViewController
         home.Add(new Column { Spacing = 10, Stretch = true });
         Add("MainMenuViewController_NewGame", GoToNewGame, ButtonLook.Accent);
         Add("MainMenuViewController_SavedGames", GoToSavedGames);
-        if (Exists<RulePageViewController>()) Add("MainMenuRulesButton", GoToRules);
+        if (Exists<RulePageViewController>()) Add("MainMenuRulesButton", GoToRules).Add<MainMenuRulesButton>();
         if (Exists<SettingsViewController>()) Add("Settings", GoToSettings);
         Add("MainMenuViewController_Feedback", () => SetMode(MainMenuModeType.Feedback));
         Add("MainMenuViewController_Credits", () => SetMode(MainMenuModeType.Credits));
@@ -66,15 +66,19 @@ public sealed class MainMenuViewController : BaseViewController
 
     static bool Exists<T>() => Array.Exists(ScreenTemplate.Windows, template => template.Class == typeof(T));
 
-    void Add(string text, Action action, ButtonLook look = ButtonLook.Bare)
+    /// <summary>Returns the line of its words.</summary>
+    Node Add(string text, Action action, ButtonLook look = ButtonLook.Bare)
     {
         var button = home.Put(new PushButton { Look = look }, height: EntryHeight);
-        new Node("Text", button.Node).Fill(28, 0, 28, 0).Add(new TextLabel { Text = text, Size = 32, Face = Typefaces.Title, Align = new(0, 0.5f), MaxLines = 1 });
+        var line = new Node("Line", button.Node).Fill(28, 0, 28, 0);
+        line.Add(new Row { Spacing = 16, Align = new(0, 0.5f) });
+        new Node("Text", line) { Fit = Fit.Both }.Add(new TextLabel { Text = text, Size = 32, Face = Typefaces.Title, Align = new(0, 0.5f), MaxLines = 1 });
         button.Clicked += () =>
         {
             UISounds.Press();
             action();
         };
+        return line;
     }
 
     /// <summary>Back at the menu, no game is under way any more.</summary>

@@ -78,7 +78,8 @@ public sealed class UIScenarioInfos : Component
 /// <summary>Lets the lower edge of a picture sink into the panel below it, so that letters can stand there.</summary>
 sealed class Dusk : Component, IDraw
 {
-    const float Share = 0.42f;
+    /// <summary>How much of its height is darkened.</summary>
+    public float Share { get; init; } = 0.42f;
 
     public void Draw(Painter painter)
     {

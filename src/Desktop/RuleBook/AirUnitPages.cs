@@ -25,7 +25,7 @@ sealed class RuleAirUnitsPayLoadPage() : RulePage("ScenImg_Tuto2");
 /// <summary>Every aircraft with all that it can carry.</summary>
 sealed class RuleAirUnitsInventoryPage : RulePage
 {
-    const float NameWidth = 200, Cell = 100;
+    const float NameWidth = 240, Cell = 100, Between = 120;
 
     static readonly string[] types =
     [
@@ -40,20 +40,18 @@ sealed class RuleAirUnitsInventoryPage : RulePage
 
     protected override void Arrange()
     {
-        Node.Get<Row>()!.Stretch = true;
+        Node.Get<Row>()!.Remove();
+        Node.Add(new Column { Spacing = 20, Stretch = true });
+        WriteParagraphs(Node);
         var table = new Node("Inventory", Node) { Grow = 1 };
         table.Add(new Column { Spacing = 8, Stretch = true });
         var head = new Node("Head", table) { Size = new(0, 56) };
         head.Add(new Row { Spacing = 12, Align = new(0, 0.5f) });
         head.Put(new TextLabel(), NameWidth, 56);
-        foreach (string column in Texts("Column_")) head.Put(new TextLabel { Text = column, Size = 18, Align = new(0.5f), MaxLines = 2 }, Cell + 60, 56);
+        foreach (string column in Texts("Column_")) head.Put(new TextLabel { Text = column, Size = 18, Align = new(0.5f), MaxLines = 2 }, Cell + Between, 56);
 
         // Only the rows in sight have counters: all of them would take a moment to paint.
         new Node("Aircraft", table) { Grow = 1 }.Add(new RowList { RowHeight = Cell + 16, Make = MakeRow, Fill = FillRow }).Count = types.Length;
-        var words = new Node("Words", Node) { Size = new(420, 0), Fit = Fit.Height };
-        words.Add(new Column { Spacing = 20, Stretch = true });
-        foreach (string paragraph in Texts("")) words.Write(paragraph);
-        new Node("Rest", words) { Grow = 1 };
     }
 
     static Node MakeRow(Node rows)
@@ -63,7 +61,7 @@ sealed class RuleAirUnitsInventoryPage : RulePage
         row.Put(new TextLabel { Size = 22, Bold = true, Align = new(0, 0.5f), MaxLines = 1 }, NameWidth, Cell);
         foreach (var _ in loads)
         {
-            var cell = new Node("Cell", row) { Size = new(Cell + 60, Cell) };
+            var cell = new Node("Cell", row) { Size = new(Cell + Between, Cell) };
             PM.Get<MapPieceUIAirUnit>(cell)!.Node.Dock(new(0.5f), new(Cell));
         }
         return row;
@@ -153,8 +151,8 @@ sealed class RuleDistantCAP : RulePage
 {
     protected override void InitPieces()
     {
-        Show(Fleet(SideType.US, 62, ["Alhena", "Fletcher"]));
         Show(Airfield("Guadalcanal", "G", "LightBomber", 1));
+        Show(Fleet(SideType.US, 62, ["Alhena", "Fletcher"]));
     }
 }
 

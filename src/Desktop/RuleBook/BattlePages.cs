@@ -34,15 +34,20 @@ sealed class RuleAiirCombatProcedurePage : RulePage
         var labels = Texts("Row_");
         using var game = HelpGame.Open();
         foreach (var fight in fights)
+        {
+            var board = new Node("Fight", boards) { Fit = Fit.Height };
+            board.Add(new Backdrop());
+            board.Add(new Column { Padding = new(28, 16, 28, 16), Spacing = 10, Stretch = true });
             for (int line = 0; line < LinesPerFight; line++)
-                if (fight[line].Length > 0) AddLine(boards, labels.ElementAtOrDefault(Math.Min(line, labels.Count - 1)) ?? "", fight[line]);
+                if (fight[line].Length > 0) AddLine(board, labels.ElementAtOrDefault(Math.Min(line, labels.Count - 1)) ?? "", fight[line]);
+        }
     }
 
     static void AddLine(Node boards, string label, string[] types)
     {
         var line = new Node("Line", boards) { Size = new(0, Cell) };
         line.Add(new Row { Spacing = 12, Align = new(0, 0.5f) });
-        line.Put(new TextLabel { Text = label, Size = 20, Align = new(0, 0.5f) }, 220, Cell);
+        line.Put(new TextLabel { Text = label, Size = 22, Align = new(0, 0.5f) }, 220, Cell);
         foreach (string type in types.Take(PerLine))
         {
             var view = PM.Get<MapPieceUIAirUnit>(line)!;

@@ -82,7 +82,7 @@ public sealed class AirAttacksRuleAdvanced() : Rule(Rule_AirAttacksAdvanced, "Ru
     Page.RuleAirAttackAAFire, Page.RuleAirAttackAirToSea, Page.RuleAirAttackAirToGround,
 ]);
 
-public sealed class AirCombatRule() : Rule(Rule_AirCombat, "Rule_AirCombat", "AircraftLoss",
+public sealed class AirCombatRule() : Rule(Rule_AirCombat, "Rule_AirCombat", "Event/AircraftLoss",
 [
     Page.RuleAiirCombatProcedurePage, Page.RuleAirCombatTablePage, Page.RuleAirCombatAmmoPage, Page.RuleAirCombatImprovisedCAPPage,
     Page.RuleAirCombatCAPVectoringPage,
@@ -109,12 +109,12 @@ public sealed class SeaPlanesRule() : Rule(Rule_SeaPlanes, "Rule_SeaPlanes", "E1
     Page.RuleSeaPlanesPage, Page.RuleSeaPlanesMCPage, Page.RuleSeaPlanesAirUnitsPage, Page.RuleSeaPlanesTempPage,
 ]);
 
-public sealed class AdvancedfogOfWarRule() : Rule(Rule_AdvancedFogOfWar, "Rule_AdvancedFogOfWar", "Help",
+public sealed class AdvancedfogOfWarRule() : Rule(Rule_AdvancedFogOfWar, "Rule_AdvancedFogOfWar", "Event/Help",
 [
     Page.RuleAdvancedFogOfWarPage, Page.RuleAdvancedFogOfWarAccuracyPage,
 ]);
 
-public sealed class SubmarinesRule() : Rule(Rule_Submarines, "Rule_Submarines", "Sub",
+public sealed class SubmarinesRule() : Rule(Rule_Submarines, "Rule_Submarines", "Event/Sub",
 [
     Page.RuleSubmarinesCounterPage, Page.RuleSubmarinesPatrolPage, Page.RuleSubmarinesASWPage, Page.RuleSubmarinesEncounterPage,
     Page.RuleSubmarinesSurprisePage, Page.RuleSubmarinesSurpriseSpentPage, Page.RuleSubmarinesTorpedoPage, Page.RuleSubmarinesDepthChargePage,

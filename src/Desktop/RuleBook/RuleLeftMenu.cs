@@ -54,8 +54,8 @@ public sealed class RuleSectionButton : Component
     {
         var card = section.Node;
         section.button = card.Add(new PushButton());
-        section.sign = new Node("Sign", card).Dock(new(0.5f, 1), new(112), new(0, -34)).Add(new PictureView { IsSign = true });
-        section.title = new Node("Title", card).Dock(new(0, 0), new(300, 36), new(22, 42)).Add(new TextLabel { Size = 25, Face = Typefaces.Title, Align = new(0, 0.5f), MaxLines = 1 });
+        section.sign = new Node("Sign", card).Dock(new(0.5f, 1), new(112), new(0, -28)).Add(new PictureView { IsSign = true });
+        section.title = new Node("Title", card).Dock(new(0, 0), new(304, 70), new(22, 44)).Add(new TextLabel { Size = 25, Face = Typefaces.Title, Align = new(0, 0), MaxLines = 2 });
         section.pages = new Node("Pages", card).Dock(new(0, 0), new(300, 26), new(22, 14)).Add(new TextLabel { Size = 18, Align = new(0, 0.5f) });
         section.badge = PM.Get<CommandPanelButtonNotification>(card)!;
     }
@@ -66,9 +66,51 @@ public sealed class RuleSectionButton : Component
         bool isNew = rule.NotificationValue() > 0;
         sign.Picture = AM.LoadResource<Picture>(rule.imgName.Contains('/') ? rule.imgName : PathData.PathToUI(rule.imgName));
         title.Text = rule.DisplayName();
-        pages.Text = $"{count}{L.Str(count == 1 ? "RuleSectionButton_Page" : "RuleSectionButton_Pages")}";
+        pages.Text = $"{count}{L.Str($"RuleSectionButton_{(isNew ? "New" : "")}Page{(count == 1 ? "" : "s")}")}";
         badge.Set(count);
         badge.Show(isNew);
         button.Clicked += () => open(rule.name);
+    }
+}
+
+/// <summary>Tells on a tab how many of its chapters are announced and not yet read.</summary>
+public sealed class RuleBottomMenuButton : UIMenuButtonBase
+{
+    public required RuleModeType mode { get; init; }
+
+    protected override void OnCreate()
+    {
+        PM.Get<CommandPanelButtonNotification>(Node);
+        base.OnCreate();
+    }
+
+    public void UpdateNotification() => SetNotification(Rule.NotificationValue(mode));
+}
+
+/// <summary>Leads from the chapters to the lessons, for those who would rather play than read.</summary>
+sealed class LessonsCard : Component
+{
+    PushButton button = null!;
+
+    public event Action Clicked { add => button.Clicked += value; remove => button.Clicked -= value; }
+
+    protected override void OnCreate()
+    {
+        button = Node.Add(new PushButton());
+        var picture = new Node("Picture", Node) { PassPointer = true }.Fill(1, 1, 1, 1);
+        picture.Add(new Scenery(PathData.HistoryBundleName) { Title = "ScenImg_Tuto2" });
+        new Node("Dusk", picture).Fill().Add(new Dusk { Share = 0.8f });
+        var words = new Node("Words", picture).Fill(26, 20, 110, 0);
+        words.Add(new Column { Spacing = 4, Align = new(0, 0), Stretch = true });
+        Write("RuleMainPage_Lessons", 30).Face = Typefaces.Title;
+        Write("RuleMainPage_Lessons_Text", 19);
+        new Node("Arrow", picture).Dock(new(1, 0), new(44), new(-30, 30)).Add(Signs.Of("RuleLeftMenu_Next")).Tint = Scene.Theme.Accent;
+
+        TextLabel Write(string key, float size)
+        {
+            var label = words.Write(key, size);
+            label.Node.Add(new UILocalizedText { key = key });
+            return label;
+        }
     }
 }

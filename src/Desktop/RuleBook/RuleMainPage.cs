@@ -6,7 +6,8 @@ namespace Zorvik;
 /// <summary>The book: its chapters on three tabs, or the page of the chapter that is open.</summary>
 public sealed class RuleMainPage : Component
 {
-    const float CardWidth = 349, CardHeight = 268, Gap = 20;
+    const float CardWidth = 348, CardHeight = 268, Gap = 20;
+    const int CardsPerRow = 5;
 
     readonly Dictionary<SceneType, RulePage> _LoadedPages = [];
     Node list = null!, chapter = null!, chapters = null!, cards = null!, pageView = null!;
@@ -52,13 +53,14 @@ public sealed class RuleMainPage : Component
         var room = new Node("Room", board) { Grow = 1 };
         chapters = new Node("Chapters", room).Fill();
         cards = chapters.Add(new ScrollView { HasBar = true }).Content;
-        cards.Add(new Grid { Cell = new(CardWidth, CardHeight), Spacing = new(Gap) });
+        cards.Add(new Column { Spacing = Gap, Stretch = true });
         tutorials = new Node("Tutorials", room).Fill().Add(new TutorialTopMenu { OpenChapter = GoToRule });
 
         ToggleButton Tab(string text, RuleModeType shown)
         {
             var tab = line.Tab(text).Get<ToggleButton>()!;
             tab.Node.Add(new UILocalizedText { key = text });
+            tab.Node.Add(new RuleBottomMenuButton { mode = shown });
             tab.Changed += chosen =>
             {
                 if (!chosen || mode == shown) return;
@@ -102,13 +104,38 @@ public sealed class RuleMainPage : Component
 
     void ShowChapters()
     {
-        for (int i = 0; i < tabs.Length; i++) tabs[i].SetSilently(i == (int)mode);
+        foreach (var (index, tab) in tabs.Index())
+        {
+            tab.SetSilently(index == (int)mode);
+            tab.Node.Get<RuleBottomMenuButton>()!.UpdateNotification();
+        }
         chapters.Active = mode != RuleModeType.Tutorial;
         tutorials.Show(mode == RuleModeType.Tutorial);
         cards.DestroyChildren();
         if (mode == RuleModeType.Tutorial) tutorials.InitSceanrios();
         else
-            foreach (var rule in Rule.GetRules(mode)) PM.Get<RuleSectionButton>(cards)!.Set(rule, GoToRule);
+            WriteCards(Rule.GetRules(mode));
+    }
+
+    void WriteCards(List<Rule> rules)
+    {
+        Node row = null!;
+        for (int i = 0; i < rules.Count; i++)
+        {
+            if (i % CardsPerRow == 0) row = AddRow();
+            var card = PM.Get<RuleSectionButton>(row)!;
+            card.Node.Size = new(CardWidth, CardHeight);
+            card.Set(rules[i], GoToRule);
+        }
+        if (rules.Count % CardsPerRow is 0 or CardsPerRow - 1) row = AddRow();
+        new Node("Lessons", row) { Size = new(2 * CardWidth + Gap, CardHeight) }.Add<LessonsCard>().Clicked += () => tabs[(int)RuleModeType.Tutorial].Value = true;
+
+        Node AddRow()
+        {
+            var added = new Node("Row", cards) { Size = new(0, CardHeight) };
+            added.Add(new Row { Spacing = Gap, Stretch = true });
+            return added;
+        }
     }
 
     /// <summary>Begins the tutorial, in place of the game under way.</summary>

@@ -10,7 +10,7 @@ namespace Zorvik;
 /// <param name="scene">The picture of the history beside a page of words alone.</param>
 public abstract class RulePage(string? scene = null) : Component
 {
-    const float LineWidth = 640, Gap = 40, CaptionWidth = 620, NarrowCaptionWidth = 290, Small = 60, Medium = 110, Large = 210;
+    const float LineWidth = 640, Gap = 40, CaptionWidth = 620, NarrowCaptionWidth = 330, Small = 60, Medium = 110, Large = 210;
 
     /// <summary>From so many on, counters with captions stand in two columns.</summary>
     const int OneColumn = 6;
@@ -98,7 +98,7 @@ public abstract class RulePage(string? scene = null) : Component
     {
         var column = new Node("Words", parent) { Size = new(LineWidth, 0), Fit = Fit.Height };
         column.Add(new Column { Spacing = 20, Stretch = true });
-        foreach (var (index, paragraph) in Texts("").Index()) column.Write(paragraph, index == 0 ? 24 : 21);
+        foreach (var (index, paragraph) in Texts("").Index()) column.Write(paragraph, index == 0 ? 26 : 23);
     }
 
     void ArrangeCaptions(Node beside, List<string> captions)
@@ -111,13 +111,15 @@ public abstract class RulePage(string? scene = null) : Component
         foreach (var half in pieces.Index().Chunk(perColumn))
         {
             var column = new Node("Column", line) { Grow = 1, Fit = Fit.Height };
-            column.Add(new Column { Spacing = 22, Stretch = true });
+            column.Add(new Column { Spacing = 28, Stretch = true });
             foreach (var (index, piece) in half)
             {
                 var entry = new Node("Example", column) { Size = new(0, size) };
-                entry.Add(new Row { Spacing = 24, Align = new(0, 0.5f) });
+                
+                // The arrow of a force's course stands in between.
+                entry.Add(new Row { Spacing = 44, Align = new(0, 0.5f) });
                 Place(piece, entry, size);
-                entry.Put(new TextLabel { Text = captions.ElementAtOrDefault(index) ?? "", Size = 20, Align = new(0, 0.5f) }, isWide ? CaptionWidth : NarrowCaptionWidth, size);
+                entry.Put(new TextLabel { Text = captions.ElementAtOrDefault(index) ?? "", Size = 22, Align = new(0, 0.5f) }, isWide ? CaptionWidth : NarrowCaptionWidth, size);
             }
         }
     }
@@ -150,10 +152,12 @@ public abstract class RulePage(string? scene = null) : Component
         {
             var line = new Node("Row", beside) { Fit = Fit.Height };
             line.Add(new Row { Spacing = 20, Align = new(0, 0.5f) });
-            if (SignOf(index) is { } sign) line.Put(sign, 44, 44);
-            line.Write(row).Node.Grow = 1;
+            if (SignOf(index) is { } sign) line.Put(sign, SignSize, SignSize);
+            line.Write(row, 22).Node.Grow = 1;
         }
     }
+
+    protected virtual float SignSize => 44;
 
     /// <summary>What stands before a row of a list; null for nothing.</summary>
     protected virtual Component? SignOf(int row) => null;

@@ -53,7 +53,15 @@ sealed class RuleSearchScoutInterception : RulePage
 // Strikes
 
 /// <summary>The picture of a strike in the colours that tell where it stands.</summary>
-sealed class RuleAirStrikeStatusPage : RulePage;
+sealed class RuleAirStrikeStatusPage : RulePage
+{
+    static readonly string[] colours = ["Green", "Red", "Yellow", "White", "Blue"];
+
+    protected override float SignSize => 96;
+
+    protected override Component? SignOf(int row) =>
+        new PictureView { Picture = new CounterPicture(CounterPicture.Kinds.AirStrike, $"AirStrike{colours[row]}").Find(SignSize) };
+}
 
 sealed class RuleAirStrikeRadioPage() : RulePage("ScenLoading_Santa_Cruz");
 sealed class RuleAirStrikeOptionPage() : RulePage("ScenImg_Hailstone");
