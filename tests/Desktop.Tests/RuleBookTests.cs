@@ -86,6 +86,58 @@ public class RuleBookTests
     /// <summary>Examples take numbers of air units, which go on behind them.</summary>
     static string WithoutNumbers(string save) => System.Text.RegularExpressions.Regex.Replace(save, """ (?:n|number|builtAirUnits)="\d+" """, " ");
 
+    /// <summary>Pages that show the same aircraft again, because they arrange them otherwise.</summary>
+    static readonly SceneType[] mayRepeat = [SceneType.RuleAiirCombatProcedurePage, SceneType.RuleAirUnitsInventoryPage];
+
+    /// <summary>No two examples of a page look the same, and the same page looks the same to everybody, at every hour.</summary>
+    [Test]
+    public void ExamplesShowWhatTheyTeach()
+    {
+        List<string> faults = [];
+        Dictionary<SceneType, string> asFirstSeen = [];
+        foreach (var side in (SideType[])[SideType.US, SideType.Japanese])
+        {
+            using var game = new GameOnScreen(ScenarioTitle.Midway, side);
+            Compare($"{side}, set-up");
+            var clock = GD.GameSequence();
+            (int turn, int days) = (clock.turn, GD.scenario.numberOfDays);
+            foreach (int hour in (int[])[1, 13, 17])
+            {
+                clock.turn = hour;
+                Compare($"{side}, turn {hour}");
+            }
+            (clock.turn, clock.day, GD.scenario.numberOfDays) = (turn, 2, 1);
+            Compare($"{side}, after the end");
+            GD.scenario.numberOfDays = days;
+
+            void Compare(string when)
+            {
+                foreach (var type in Chapters.SelectMany(chapter => Rule.BuildRule(chapter).scenes).Distinct())
+                {
+                    var prints = Prints(type, game.Host);
+                    if (!mayRepeat.Contains(type) && prints.Distinct().Count() < prints.Count) faults.Add($"{type}: two examples look the same ({when})");
+                    string all = string.Join("\n\n", prints);
+                    if (asFirstSeen.TryAdd(type, all) || asFirstSeen[type] == all) continue;
+
+                    faults.Add($"{type} looks different ({when})");
+                }
+            }
+        }
+        Assert.That(faults, Is.Empty, string.Join("\n", faults));
+    }
+
+    static List<string> Prints(SceneType type, HeadlessHost host)
+    {
+        if (RulePages.Make(type) is not { } page) return [];
+
+        var room = new Node("Page", host.Scene.Interface) { Size = new(1712, 900) };
+        room.Add(page);
+        host.Run();
+        var prints = room.All<CounterFace>(inactive: false).Select(CounterPrint.Whole).Where(print => print != "").ToList();
+        room.Destroy();
+        return prints;
+    }
+
     [Test]
     public void AClosedChapterIsRead()
     {

@@ -19,5 +19,5 @@ public sealed class MainMenuRulesButton : UIMenuButtonBase
 
     protected override void OnHide() => GE.GetOrCreate<UserGameEvent>().onAchievement -= UpdateView;
 
-    public override void UpdateView() => SetNotification(Rule.GlobalNotificationValue());
+    public override void UpdateView() => SetNotification(RulePageViewController.NotificationValue);
 }

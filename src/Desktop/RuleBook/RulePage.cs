@@ -10,7 +10,9 @@ namespace Zorvik;
 /// <param name="scene">The picture of the history beside a page of words alone.</param>
 public abstract class RulePage(string? scene = null) : Component
 {
-    const float LineWidth = 640, Gap = 40, CaptionWidth = 620, NarrowCaptionWidth = 330, Small = 60, Medium = 110, Large = 210;
+    protected const float LineWidth = 640;
+
+    const float Gap = 40, CaptionWidth = 620, NarrowCaptionWidth = 330, Small = 60, Medium = 110, Large = 210;
 
     /// <summary>From so many on, counters with captions stand in two columns.</summary>
     const int OneColumn = 6;
@@ -54,6 +56,9 @@ public abstract class RulePage(string? scene = null) : Component
         new Node("Example", shelf) { Size = new(Medium) }.Add(example);
         pieces.Add(example.Node);
     }
+
+    /// <summary>The examples in the order in which they were shown.</summary>
+    protected IReadOnlyList<Node> Pieces => pieces;
 
     // Words
 

@@ -7,6 +7,9 @@ public sealed class RulePageViewController : BaseViewController
 {
     RuleMainPage book = null!;
 
+    /// <summary>What the doors of the book say: how many chapters are announced and not yet read.</summary>
+    public static int NotificationValue => Rule.GlobalNotificationValue();
+
     protected override void OnCreate()
     {
         Node.Add(new ChartTable());

@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Zorvik;
 
 /// <summary>Finds the class of a page by the name of its type.</summary>
-static class RulePages
+public static class RulePages
 {
     static readonly Dictionary<string, Type> classes = Assembly.GetExecutingAssembly().GetTypes()
         .Where(type => type.IsSubclassOf(typeof(RulePage)) && !type.IsAbstract).ToDictionary(type => type.Name);
