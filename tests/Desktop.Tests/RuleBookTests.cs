@@ -35,9 +35,6 @@ public class RuleBookTests
 
     static IEnumerable<string> Faults(SceneType type, RuleMainPage book, HeadlessHost host)
     {
-        // They show films, which come last.
-        if (type is SceneType.RuleAirSearchPage or SceneType.RuleAirStrikePage) yield break;
-
         if (book.Node.Find<RulePage>(inactive: false) is not { } page)
         {
             yield return $"{type}: there is no page";

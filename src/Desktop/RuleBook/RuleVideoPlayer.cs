@@ -1,0 +1,156 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>A text below a film.</summary>
+/// <param name="timeStart">In seconds from the start, as the end, at which it is gone already.</param>
+public sealed record RuleSubTitle(string text = "", double timeStart = 0, double timeEnd = -1);
+
+/// <summary>Shows a film with its subtitles, and lets the reader go to any moment of it.</summary>
+public sealed class RuleVideoPlayer : Component
+{
+    /// <summary>Of the page's height, for what lies below the picture.</summary>
+    const float Foot = 0.11f, FootInBriefing = 0.16f;
+
+    ClipPlayer film = null!;
+    Node picture = null!, card = null!;
+    PushButton play = null!;
+    TextLabel _Time = null!, _SubTitleText = null!;
+    ValueSlider slider = null!;
+    bool _ChangingTimeSlider;
+    List<RuleSubTitle> _SubTitles = [];
+    RuleSubTitle? _CurrentSubTitle;
+
+    /// <summary>The name of the scene behind the words, as long as there are no pictures of the film.</summary>
+    public required string SceneTitle { get; init; }
+
+    protected override void OnCreate()
+    {
+        picture = new Node("Picture", Node).Fill();
+        picture.Add(new Backdrop());
+        new Node("Scene", picture).Fill(1, 1, 1, 1).Add(new Scenery(PathData.HistoryBundleName) { Title = SceneTitle });
+        film = new Node("Film", picture).Fill(1, 1, 1, 1).Add<ClipPlayer>();
+        card = new Node("Card", picture) { Fit = Fit.Height }.Dock(new(0.5f), new(1000, 0));
+        card.Add(new Backdrop { Colour = Scene.Theme.Room with { W = 0.9f }, Shadow = 24 });
+        card.Add(new Column { Padding = new(48, 40, 48, 40), Stretch = true });
+        _SubTitleText = card.Write("", 32);
+        (_SubTitleText.Face, _SubTitleText.Align) = (Typefaces.Title, new(0.5f));
+
+        var controls = new Node("Controls", Node).Dock(default, new(0, 56));
+        controls.AnchorMax = new(1, 0);
+        controls.Add(new Row { Spacing = 16, Align = new(0, 0.5f) });
+        play = controls.Put(new PushButton { Look = ButtonLook.Accent }, 150);
+        play.Clicked += Play;
+        var stop = controls.Put(new PushButton { Text = "RuleVideoPlayer_Stop" }, 120);
+        stop.Node.Add(new UILocalizedText { key = stop.Text });
+        stop.Clicked += Stop;
+        slider = controls.Put(new ValueSlider { Least = 0, Most = 1 });
+        slider.Changed += _ => OnSliderValueChanged();
+        _Time = controls.Put(new TextLabel { Align = new(1, 0.5f), Plain = true }, 140);
+        ShowState();
+        UpdateTimeTextValue();
+        Write("");
+    }
+
+    protected override void OnShow()
+    {
+        film.Ended += EndOfVideo;
+        AdjustTextureSize();
+        _ChangingTimeSlider = false;
+    }
+
+    protected override void OnHide() => film.Ended -= EndOfVideo;
+
+    protected override void OnFrame()
+    {
+        if (film.IsPlaying && !_ChangingTimeSlider)
+        {
+            UpdateTimeTextValue();
+            UpdateSubTitle();
+            UpdateSliderValue();
+        }
+        else _ChangingTimeSlider = false;
+    }
+
+    /// <summary>The film lasts as long as its subtitles.</summary>
+    public void SetSubTtiles(List<RuleSubTitle> subTitles)
+    {
+        _SubTitles = subTitles;
+        film.Clip = new TitleCards((float)subTitles.Max(static subTitle => subTitle.timeEnd));
+        UpdateTimeTextValue();
+    }
+
+    public void Play()
+    {
+        UISounds.Click();
+        if (film.IsPlaying) film.Pause();
+        else film.Play();
+        ShowState();
+    }
+
+    public void Stop()
+    {
+        UISounds.Click();
+        film.Stop();
+        ShowState();
+        UpdateTimeTextValue();
+        UpdateSliderValue();
+        Write("");
+    }
+
+    void EndOfVideo(ClipPlayer ended)
+    {
+        UISounds.Click();
+        ShowState();
+    }
+
+    void ShowState() => play.Text = L.Str(film.IsPlaying ? "RuleVideoPlayer_Pause" : "RuleVideoPlayer_Play");
+
+    public void OnSliderValueChanged()
+    {
+        _ChangingTimeSlider = true;
+        film.Time = slider.Value * Length;
+        UpdateTimeTextValue();
+    }
+
+    float Length => film.Clip?.Length ?? 0;
+
+    public void UpdateTimeTextValue() => _Time.Text = $"{ConvertUtil.TimeToString(film.Time)} / {ConvertUtil.TimeToString(Length)}";
+
+    public void UpdateSliderValue() => slider.SetSilently(Length > 0 ? film.Time / Length : 0);
+
+    public void UpdateSubTitle()
+    {
+        var now = _SubTitles.Find(subTitle => film.Time >= subTitle.timeStart && film.Time < subTitle.timeEnd);
+        if (now == _CurrentSubTitle) return;
+
+        _CurrentSubTitle = now;
+        Write(now?.text ?? "");
+    }
+
+    void Write(string text)
+    {
+        if (text == "") _CurrentSubTitle = null;
+        _SubTitleText.Text = text;
+        card.Active = text != "";
+    }
+
+    /// <summary>Narrow windows leave a strip free above it.</summary>
+    public void AdjustTextureSize()
+    {
+        bool isInBriefing = GD.hud?.CurrentWindow() is ScenarioInfoViewController;
+        double aspect = Scene.Host.Size.X / Scene.Host.Size.Y;
+        float top = aspect < 1.3 ? 0.86f : aspect < 1.4 ? isInBriefing ? 0.91f : 0.9f : isInBriefing ? 0.98f : 0.95f;
+        picture.AnchorMin = new(0, isInBriefing ? FootInBriefing : Foot);
+        picture.AnchorMax = new(1, top);
+    }
+
+    /// <summary>What is played while no pictures of a film are there: its words alone.</summary>
+    sealed class TitleCards(float length) : Clip
+    {
+        public override float Length => length;
+
+        public override void Draw(Painter painter, Rect area, float time) { }
+    }
+}
