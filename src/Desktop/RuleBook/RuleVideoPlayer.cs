@@ -40,7 +40,7 @@ public sealed class RuleVideoPlayer : Component
         var controls = new Node("Controls", Node).Dock(default, new(0, 56));
         controls.AnchorMax = new(1, 0);
         controls.Add(new Row { Spacing = 16, Align = new(0, 0.5f) });
-        play = controls.Put(new PushButton { Look = ButtonLook.Accent }, 150);
+        play = controls.Put(new PushButton(), 150); // On the page, the brass one turns it.
         play.Clicked += Play;
         var stop = controls.Put(new PushButton { Text = "RuleVideoPlayer_Stop" }, 120);
         stop.Node.Add(new UILocalizedText { key = stop.Text });
