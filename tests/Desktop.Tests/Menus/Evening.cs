@@ -101,6 +101,7 @@ sealed class Evening : IDisposable
         GE.Remove<ScenarioLoadEvent>();
         GD.shared.screen = new NoGameScreen();
         GD.Clear();
+        PathUtil.DeleteDir(FileManager.PathForSaveDirectory(GameType.Solo)); // The hundredth would ask before it begins.
         UD.shared = new UserData();
         if (GameOnScreen.TakeFaults() is { Count: > 0 } faults) Assert.Fail(string.Join("\n", faults));
     }
