@@ -64,7 +64,7 @@ sealed class Muzzle(BattlePlace place) : BattleEffect
         if (age > Flash) return;
 
         float left = 1 - age / Flash;
-        painter.Spot(place.Point, 50 * unit, new(1, 0.55f, 0.2f, 0.5f * left));
+        painter.Spot(place.Point, 38 * unit, new(1, 0.55f, 0.2f, 0.6f * left));
         painter.Spot(place.Point, 20 * unit, new(1, 0.9f, 0.6f, left));
     }
 }
@@ -115,7 +115,7 @@ sealed class Splash(BattlePlace place, float height, Vector4 colour, Random chan
 {
     public static readonly Vector4 Water = new(0.92f, 0.97f, 1, 1), WaterByNight = new(0.6f, 0.67f, 0.73f, 1), Earth = new(0.34f, 0.29f, 0.22f, 1);
 
-    const int Drops = 12;
+    const int Drops = 9;
 
     /// <summary>How far its parts are thrown aside.</summary>
     readonly float[] aside = [.. Enumerable.Range(0, Drops).Select(_ => chance.NextSingle() - 0.5f)];
@@ -137,7 +137,7 @@ sealed class Splash(BattlePlace place, float height, Vector4 colour, Random chan
             float top = (float)(i + 1) / Drops, time = 0.08f + share, rise = 4 * time * (1 - time) * top;
             if (rise < 0) continue;
 
-            float radius = (0.21f - 0.1f * top + 0.08f * share) * size;
+            float radius = (0.21f - 0.09f * top + 0.07f * share) * size;
             painter.Spot(foot + new Vector2(aside[i] * top * (0.16f + 0.5f * share), rise) * size, radius, colour with { W = 0.6f * left });
         }
     }

@@ -85,8 +85,8 @@ sealed class Blast(BattlePlace place, float radius, Random chance) : BattleEffec
     {
         var centre = place.Point;
         float share = age / Length, left = 1 - share;
-        if (age < Flash) painter.Spot(centre, radius * 2.2f * unit, new(1, 0.9f, 0.7f, 1 - age / Flash));
-        painter.Spot(centre, radius * 1.5f * unit, new(1, 0.45f, 0.1f, 0.4f * left * left));
+        if (age < Flash) painter.Spot(centre, radius * 1.9f * unit, new(1, 0.9f, 0.7f, 1 - age / Flash));
+        painter.Spot(centre, radius * 1.3f * unit, new(1, 0.45f, 0.1f, 0.4f * left * left));
         foreach (var spark in sparks)
         {
             var way = spark * radius * 2.4f * share + new Vector2(0, -radius * 1.2f * share * share);
@@ -100,7 +100,7 @@ sealed class Blast(BattlePlace place, float radius, Random chance) : BattleEffec
 /// <param name="width">Of the burning unit's counter.</param>
 sealed class Fire(BattlePlace place, Func<float> width, int seed) : BattleEffect
 {
-    const int Puffs = 9;
+    const int Puffs = 7;
     const float Rise = 3.2f;
 
     public override float Length => float.PositiveInfinity;
