@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace Zorvik.Tests;
 
 /// <summary>Whole games by pointer and keys alone.</summary>
-public sealed class HandTests
+public sealed partial class HandTests
 {
     [TestCase(ScenarioTitle.Wake, SideType.US)]
     [TestCase(ScenarioTitle.Midway, SideType.Japanese)]
@@ -27,4 +29,25 @@ public sealed class HandTests
         Assert.That(hand.Faults, Is.Empty);
         Assert.That(hand.Deeds.Keys, Is.SupersetOf((string[])["move", "target"]));
     }
+
+    /// <summary>Whoever only looks rolls none of the game's dice, and changes nothing but what counts as read.</summary>
+    [TestCase(ScenarioTitle.Midway, SideType.US)]
+    [TestCase(ScenarioTitle.Guadalcanal, SideType.Japanese)]
+    public void LookingIsNoOrder(ScenarioTitle title, SideType side)
+    {
+        string slept = Play(game => new SleepingHand(game, seed: 1)), looked = Play(game => new LookingHand(game, seed: 1));
+        Assert.That(looked, Is.EqualTo(slept));
+
+        string Play(Func<GameOnScreen, Hand> give)
+        {
+            using var game = new GameOnScreen(title, side);
+            var hand = give(game);
+            hand.PlayGame();
+            Assert.That(hand.Faults, Is.Empty);
+            return Unread().Replace(GD.shared.ToXML(updateAppVersion: false), "");
+        }
+    }
+
+    [GeneratedRegex(" unread=\"[^\"]*\"")]
+    private static partial Regex Unread();
 }

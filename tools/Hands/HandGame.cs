@@ -11,6 +11,7 @@ public sealed record HandGame(ScenarioTitle Title, SideType Side, int Seed, stri
     {
         ["playing"] = static (game, seed, lastPress) => new PlayingHand(game, seed) { LastPress = lastPress },
         ["restless"] = static (game, seed, lastPress) => new RestlessHand(game, seed) { LastPress = lastPress },
+        ["looking"] = static (game, seed, lastPress) => new LookingHand(game, seed) { LastPress = lastPress },
     };
 
     public static IReadOnlyCollection<string> Known => hands.Keys;

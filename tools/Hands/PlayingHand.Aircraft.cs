@@ -21,6 +21,7 @@ public partial class PlayingHand
             if (!SendStack()) break;
         foreach (var button in AirOps?.Node.All<AirOperationRaidTargetButton>(inactive: false).ToList() ?? [])
             if (AirOps != null && button.Node.Visible && button.GetTargetAirBase() == null) ChooseTarget(button);
+        if (AirOps != null) OrderMission();
         ReturnToMap();
     }
 

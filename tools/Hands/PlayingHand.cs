@@ -8,6 +8,9 @@ public partial class PlayingHand(GameOnScreen game, int seed) : Hand(game, seed)
     /// <summary>Nobody has the patience for more.</summary>
     const int MostMoves = 4;
 
+    /// <summary>Frames in which a long list gets its rows.</summary>
+    const int UntilAllIsWritten = 5;
+
     /// <summary>Carriers strike from here, and keep out of sight.</summary>
     const int DistanceOfCarriers = 6;
 
@@ -34,8 +37,11 @@ public partial class PlayingHand(GameOnScreen game, int seed) : Hand(game, seed)
         }
 
         if (Clock.IsDay() || Clock.IsDawn()) Try(CommandAircraft);
+        if (Dice.Next(2) == 0) Try(GiveSomeOrder);
         if (Dice.Next(12) == 0) Try(() => Read(Hud.Node.Find<CommandPanelEvents>()!));
         if (Dice.Next(20) == 0) Try(() => Read(Hud.Node.Find<CommandPanelObjectives>()!));
+        if (Dice.Next(20) == 0) Try(() => Read(Hud.Node.Find<CommandPanelAirOp>()!));
+        if (Clock.IsDark() && Dice.Next(6) == 0) Try(PassHours);
     }
 
     /// <summary>The briefing, the set-up or notices. Whatever else stands there is unknown.</summary>
@@ -46,14 +52,24 @@ public partial class PlayingHand(GameOnScreen game, int seed) : Hand(game, seed)
         ReturnToMap();
     }
 
+    /// <summary>Opened again, a window says the same. Else it hasn't been refreshed before.</summary>
     void Read(Component command)
     {
-        ReturnToMap();
-        if (!Press(command)) return;
-
-        if (Hud.CurrentWindow() == null) Report($"{command.Node} opens nothing.");
+        string first = Opened(), again = Opened();
         Count("read");
-        ReturnToMap();
+        if (first != again) Report($"{command.Node} said: {first}\nNow it says: {again}\n");
+
+        string Opened()
+        {
+            ReturnToMap();
+            if (!Press(command)) return "";
+
+            Game.Host.Run(UntilAllIsWritten);
+            if (Hud.CurrentWindow() is { } window) return WordsOf(window);
+
+            Report($"{command.Node} opens nothing.");
+            return "";
+        }
     }
 
     // Ships
