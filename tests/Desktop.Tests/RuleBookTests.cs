@@ -24,11 +24,25 @@ public class RuleBookTests
                 evening.Host.Run(2);
                 evening.Host.Paint();
                 faults.AddRange(Faults(type, book, evening.Host));
+                AskAboutExamples(book, evening);
                 book.GoNextPage();
             }
             Assert.That(book.currentRule, Is.Null, $"{chapter} has more pages than it tells.");
         }
         Assert.That(faults, Is.Empty, string.Join("\n", faults.Distinct()));
+    }
+
+    /// <summary>A right click explains an example, as everywhere else.</summary>
+    static void AskAboutExamples(RuleMainPage book, Evening evening)
+    {
+        foreach (var counter in book.Node.All<CounterFace>(inactive: false).Where(counter => counter.Node.FindUp<ScrollView>() == null).ToList())
+        {
+            evening.Host.PointerMoved(counter.Node.Bounds.Centre);
+            evening.Host.PointerDown(1);
+            evening.Host.PointerUp(1);
+            evening.Host.Run();
+            evening.Hud.HideAllSubWindows();
+        }
     }
 
     static RuleMainPage Book(Evening evening) => evening.Host.Scene.Interface.All<RuleMainPage>(inactive: false).First();

@@ -9,6 +9,9 @@ public abstract partial class MapPieceUI<T> : IClick, ILongPress, IDragStart, ID
     public Action<PointerEvent>? onPointerUp, onBeginDragCallback, onDragCallback, onEndDragCallback, onDropCallback, onPointerEnterCallback,
         onPointerExitCallback, onRightClickCallback;
 
+    /// <summary>Whether it belongs to no game: a click on it gives no order and chooses no target. It can be explained.</summary>
+    public bool IsExample { get; set; }
+
     protected override void OnShow()
     {
         if (HexCellView() != null) Node.PassPointer = true;
@@ -38,6 +41,8 @@ public abstract partial class MapPieceUI<T> : IClick, ILongPress, IDragStart, ID
             OnRightClick(e);
             return;
         }
+
+        if (IsExample) return;
 
         selection.SetCurrentOnUI(Node);
         GD.mapView?.mapSelector.SetSelected(Node); // It may be the target that an order asks for.

@@ -62,7 +62,9 @@ sealed class RuleAirUnitsInventoryPage : RulePage
         foreach (var _ in loads)
         {
             var cell = new Node("Cell", row) { Size = new(Cell + Between, Cell) };
-            PM.Get<MapPieceUIAirUnit>(cell)!.Node.Dock(new(0.5f), new(Cell));
+            var view = PM.Get<MapPieceUIAirUnit>(cell)!;
+            view.IsExample = true;
+            view.Node.Dock(new(0.5f), new(Cell));
         }
         return row;
     }

@@ -51,6 +51,7 @@ sealed class RuleAiirCombatProcedurePage : RulePage
         foreach (string type in types.Take(PerLine))
         {
             var view = PM.Get<MapPieceUIAirUnit>(line)!;
+            view.IsExample = true;
             view.SetSize(Cell);
             view.Set(Air(type, unit =>
             {

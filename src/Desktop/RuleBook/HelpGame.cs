@@ -9,6 +9,9 @@ static class HelpGame
     /// <summary>Noon, when scouts see farthest.</summary>
     const int Noon = 10;
 
+    /// <summary>Begins it where no game is under way. That takes a moment, which the first page need not wait for then.</summary>
+    public static void Prepare() => Open().Dispose();
+
     public static IDisposable Open()
     {
         var scope = new Scope();

@@ -6,7 +6,7 @@ namespace Zorvik;
 /// <summary>Beside a page: the way back to the chapters, how far the reader is, and the next page.</summary>
 public sealed class RuleLeftMenu : Component
 {
-    PushButton back = null!, next = null!;
+    PushButton next = null!;
     TextLabel pageNumber = null!;
 
     public required RuleMainPage Book { get; init; }
@@ -19,7 +19,7 @@ public sealed class RuleLeftMenu : Component
         pageNumber = Node.Write("", 26);
         (pageNumber.Face, pageNumber.Align) = (Typefaces.Title, new(0.5f, 1));
         new Node("Gap", Node) { Grow = 1 };
-        back = Add("RuleLeftMenu_Back", null, 56, Book.GoToPreviousPage);
+        Add("RuleLeftMenu_Back", null, 56, Book.GoToPreviousPage);
         next = Add("RuleLeftMenu_Next", "RuleLeftMenu_Next", 110, Book.GoNextPage, ButtonLook.Accent);
     }
 
@@ -37,8 +37,9 @@ public sealed class RuleLeftMenu : Component
     public void UpdateView(Rule rule)
     {
         pageNumber.Text = $"{rule.currentPageNumber + 1} / {rule.scenes.Count}";
-        back.Enabled = rule.currentPageNumber > 0;
-        next.Look = rule.currentPageNumber < rule.scenes.Count - 1 ? ButtonLook.Accent : ButtonLook.Plate;
+        bool isLast = rule.currentPageNumber == rule.scenes.Count - 1;
+        next.Look = isLast ? ButtonLook.Plate : ButtonLook.Accent;
+        next.Node.Find<PictureView>()!.Node.Active = !isLast;
     }
 }
 

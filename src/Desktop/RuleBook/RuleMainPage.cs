@@ -15,6 +15,7 @@ public sealed class RuleMainPage : Component
     ToggleButton[] tabs = [];
     RuleLeftMenu leftMenu = null!;
     TextLabel title = null!, subtitle = null!;
+    bool isListSeen;
 
     public RuleModeType mode { get; private set; } = RuleModeType.Basics;
 
@@ -92,6 +93,15 @@ public sealed class RuleMainPage : Component
         beside = head.Put(new TextLabel { Size = 26, Face = Typefaces.Title, Colour = Scene.Theme.Accent, Align = new(0, 0.5f), MaxLines = 1 }, height: 60);
         head.AddCross(() => Node.FindUp<BaseViewController>()!.OnEscape());
         return label;
+    }
+
+    protected override void OnShow() => isListSeen = false;
+
+    /// <summary>The chapters are there at once, and the game behind the examples a frame later.</summary>
+    protected override void OnLateFrame()
+    {
+        if (isListSeen && GD.scenario == null) HelpGame.Prepare();
+        isListSeen = list.Active;
     }
 
     public void UpdateView()

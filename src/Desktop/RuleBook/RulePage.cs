@@ -7,12 +7,12 @@ namespace Zorvik;
 /// A page of the rule book. Its class says which counters it shows, in reading order. All its words are found by its name, and they
 /// settle how everything is arranged.
 /// </summary>
-/// <param name="scene">The picture of the history beside a page of words alone.</param>
+/// <param name="scene">The picture beside the words, below any counters.</param>
 public abstract class RulePage(string? scene = null) : Component
 {
     protected const float LineWidth = 640;
 
-    const float Gap = 40, CaptionWidth = 620, NarrowCaptionWidth = 330, Small = 60, Medium = 110, Large = 210;
+    const float Gap = 40, CaptionWidth = 620, NarrowCaptionWidth = 330, Small = 60, Medium = 110, Large = 210, HighScene = 560, LowScene = 440;
 
     /// <summary>From so many on, counters with captions stand in two columns.</summary>
     const int OneColumn = 6;
@@ -37,6 +37,7 @@ public abstract class RulePage(string? scene = null) : Component
     {
         var view = PM.Get<V>(shelf)!;
         // The side of an example never hides anything. For forces, what is known of them is the lesson.
+        view.IsExample = true;
         view.Set(entity, entity is Force ? null : true, flip);
         pieces.Add(view.Node);
         return view;
@@ -96,7 +97,7 @@ public abstract class RulePage(string? scene = null) : Component
         if (columns.Count > 0 && pieces.Count > 0) ArrangeGrid(beside, rows, columns);
         else if (pieces.Count > 0) ArrangeCaptions(beside, captions);
         else if (rows.Count > 0) ArrangeList(beside, rows);
-        else ShowScene(beside);
+        if (scene != null) ShowScene(beside);
     }
 
     protected void WriteParagraphs(Node parent)
@@ -185,8 +186,6 @@ public abstract class RulePage(string? scene = null) : Component
         piece.Dock(new(0.5f), new(size));
     }
 
-    void ShowScene(Node beside)
-    {
-        if (scene != null) new Node("Scene", beside) { Size = new(0, 560) }.Add(new Scenery(PathData.HistoryBundleName) { Title = scene });
-    }
+    void ShowScene(Node beside) => new Node("Scene", beside) { Size = new(0, pieces.Count > 0 ? LowScene : HighScene) }
+        .Add(new Scenery(PathData.HistoryBundleName) { Title = scene });
 }

@@ -45,7 +45,22 @@ sealed class Rule2PSequencePage() : RulePage("ScenLoading_Watchtower");
 
 // Introduction
 
-sealed class IntroductionPearlHarbor : RulePage
+/// <summary>Its counters come in one after the other, each time it is opened, above a piece of the theatre.</summary>
+abstract class IntroductionPage() : RulePage("Introduction_Theatre")
+{
+    const float Seconds = 0.5f;
+
+    Tween? full;
+
+    protected override void OnShow()
+    {
+        full?.Kill();
+        foreach (var piece in Pieces) piece.Parent!.Alpha = 0;
+        full = Scene.InTurn([.. Pieces.Select(piece => Animate(0, 1, Seconds, alpha => piece.Parent!.Alpha = alpha))]).As(this);
+    }
+}
+
+sealed class IntroductionPearlHarbor : IntroductionPage
 {
     protected override void InitPieces()
     {
@@ -55,7 +70,7 @@ sealed class IntroductionPearlHarbor : RulePage
     }
 }
 
-sealed class IntroductionRabaul : RulePage
+sealed class IntroductionRabaul : IntroductionPage
 {
     protected override void InitPieces()
     {
