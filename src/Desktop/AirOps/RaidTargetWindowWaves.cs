@@ -61,7 +61,7 @@ public abstract class AirOperationRaidTargetWindowMultipleWaveComponent : Compon
     {
         Window = window;
         this.Show(IsOfUse);
-        _Label.Text = L.Str(Label);
+        _Label.Text = Label == "" ? "" : L.Str(Label);
         Write(_WaveNextLabel, Forecast.FirstWave);
         Write(_WaveTotalLabel, Forecast.LastWave);
     }

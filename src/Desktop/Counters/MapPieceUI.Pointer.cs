@@ -45,7 +45,8 @@ public abstract partial class MapPieceUI<T> : IClick, ILongPress, IDragStart, ID
         if (IsExample) return;
 
         selection.SetCurrentOnUI(Node);
-        GD.mapView?.mapSelector.SetSelected(Node); // It may be the target that an order asks for.
+        // It may be the target that an order asks for, unless a window asks something else meanwhile.
+        if (GD.hud?.CurrentSubWindow() == null) GD.mapView?.mapSelector.SetSelected(Node);
         OnLeftClick();
         onPointerUp?.Invoke(e);
     }

@@ -119,6 +119,8 @@ public sealed class StrikeForecast
             // Those who can't land there are counted before they leave the box.
             Refused = box.UnitsRefusedByTarget().count;
             airBase.PrepareForNewTargets();
+            // Whoever is ready flies ahead to another base.
+            if (Strike.isTransferMission) box.launchMode = AirStrikeLaunchModeType.AirStrike_LaunchMode_TwoWaves;
             var launches = Launches(box);
             if (launches.Count == 0 && box.launchMode == AirStrikeLaunchModeType.AirStrike_LaunchMode_SingleWave)
             {

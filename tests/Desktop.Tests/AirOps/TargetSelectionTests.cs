@@ -71,4 +71,34 @@ public sealed class TargetSelectionTests
         Assert.That(game.Hud.CurrentWindow(), Is.Not.InstanceOf<AirOpViewController>());
         Assert.That(choice.running, Is.False);
     }
+
+    /// <summary>The base where they land is no target, and who comes back to his own forgets the other.</summary>
+    [Test]
+    public void WhoLandsElsewhereKeepsHisTarget()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0800");
+        var carrier = GD.GetForces().SelectMany(static force => force.Carriers()).First(static ship => ship.side == SideType.US);
+        var box = carrier.Force()!.airBase.strikeBox;
+        box.CleanTarget();
+        new AirUnitDrop(box.airBase!, carrier, Mission.HangarBox, Mission.StrikeBox).CarryOut(carrier.hangarBox.GetAll(static unit => unit is Bomber { isOperative: true }));
+        var enemy = GD.GetForces().First(static force => force.MayBeStrikedByHumanPlayer(null, null) && GD.mapView!.GetMapPiece(force) != null).airBase;
+        game.OpenAirOps(box.airBase!, carrier);
+        game.Point<AirOperationRaidTargetButton>(Mission.StrikeBox, enemy);
+        game.Host.Run(TimeSpan.FromSeconds(0.3));
+        game.Click(game.TargetWindow.Node.Find<AirOperationRaidTargetWindowReturnBaseChoose>()!.Node.Find<ToggleButton>()!);
+        var others = Listed().Select(static counter => counter.Get()!.airBase).Where(airBase => airBase != box.airBase).ToList();
+        Assert.That(others, Is.Not.Empty);
+
+        foreach (var (airBase, expected) in new[] { (others[0], others[0].name), (box.airBase!, ""), (others[^1], others[^1].name) })
+        {
+            game.Click(Listed().First(counter => counter.Get()!.airBase == airBase));
+            Assert.That(box.returnAirBaseName, Is.EqualTo(expected));
+            Assert.That(game.TargetWindow.GetAirStrike().returnAirBase, Is.EqualTo(airBase));
+        }
+
+        game.Click(game.TargetWindow.Node.Find<UIButtonValidate>()!);
+        Assert.That((box.targetAirBaseName, box.returnAirBaseName), Is.EqualTo((enemy.name, others[^1].name)));
+
+        List<MapPieceUIForce> Listed() => [.. game.TargetWindow.Node.Find<AirOperationRaidTargetWindowReturnBaseList>()!.Node.All<MapPieceUIForce>()];
+    }
 }
