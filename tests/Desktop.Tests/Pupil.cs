@@ -18,12 +18,14 @@ sealed class Pupil(Evening evening)
     /// <summary>From the menu, or from a book that is open.</summary>
     public void Begin(ScenarioTitle title, int seed = 1)
     {
-        if (Hud.CurrentWindow() is not RulePageViewController) evening.Press("MainMenuRulesButton");
+        if (evening.IsAtMenu) evening.Press("MainMenuRulesButton");
+        else if (Hud.CurrentWindow() is not RulePageViewController) evening.Click(Hud.Node.Find<CommandPanelRules>()!);
         evening.Press("Help_Title_Tutorial");
         var menu = Host.Scene.Interface.Find<TutorialTopMenu>(inactive: false)!;
         evening.Click(menu.Node.Child($"Lesson/Lessons/{title}")!.Get<PushButton>()!);
         DiceUtil.Seed(seed);
         evening.Press("TutorialTopMenu_Start");
+        if (Host.Scene.Interface.Find<UIGameMessageBox>(inactive: false) is { } message) evening.Click(message.Node.Find<UIButtonValidate>()!);
         evening.RunUntil(() => IsTaught && GD.GameSequence().isPlayerActing, $"{title}");
     }
 

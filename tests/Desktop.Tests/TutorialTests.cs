@@ -102,7 +102,6 @@ public sealed class TutorialTests
         // After the last step, from the book into the other lesson.
         pupil.Begin(lesson);
         pupil.PlayTo(steps + 1);
-        if (evening.Hud.CurrentWindow() is not RulePageViewController) evening.Click(evening.Hud.Node.Find<CommandPanelRules>()!);
         pupil.Begin(other);
         Assert.That(GD.scenario.title, Is.EqualTo(other));
         pupil.PlayTo(2);
@@ -119,6 +118,24 @@ public sealed class TutorialTests
         Assert.That(Enum.GetValues<HUDAuthorizationType>().Where(evening.Hud.IsActionAuthorized), Is.Empty);
 
         List<string> Highlights() => [.. evening.Hud.Node.All<CommandPanelButton>().Where(static button => button.IsEmphasized).Select(static button => button.GetType().Name)];
+    }
+
+    /// <summary>The game from which he came waits as he left it.</summary>
+    [Test]
+    public void ALessonCostsNoGame()
+    {
+        using var evening = new Evening();
+        evening.Begin(ScenarioTitle.Midway);
+        HourAfterTwoPresses(evening);
+        GD.shared.nickName = "Big E";
+        GD.GetNonSubmarineForces().First(static force => force.side == SideType.US && force.MayMove()).autopilotHexNumber = 1650;
+        var (slot, ordered) = (GD.shared.saveSlot1P, GD.shared.ToXML(true));
+        new Pupil(evening).Begin(ScenarioTitle.Tutorial_Search);
+        LeaveByTheMenuButton(evening);
+
+        GD.shared.screen = new NoGameScreen();
+        Assert.That(GD.LoadGame(slot), Is.True, GD.shared.loadProblem);
+        Assert.That(GD.shared.ToXML(true), Is.EqualTo(ordered));
     }
 
     static string HourAfterTwoPresses(Evening evening)

@@ -150,6 +150,7 @@ public class TutorialBaseComponent : Component
             SetText(IsElsewhere ? L.Str("Tutorial_Map_GotoAirOp") : TextOf(step));
             if (IsElsewhere) PointOut<CommandPanelAirOp>();
             else PointOut();
+            StandBeside(GD.hud?.CurrentSubWindow()?.Node); // It may ask how many are to go.
             ShowHideButtonNext();
         }
 
@@ -163,7 +164,11 @@ public class TutorialBaseComponent : Component
     /// <summary>Shows what the player needs for the step, as things are now.</summary>
     protected virtual void PointOut()
     {
-        foreach (var box in Boxes) StandBeside(AirOps?.PanelForMission(box)?.Node);
+        // Where aircraft are, there is more to see.
+        var panels = Boxes.Select(static box => AirOps?.PanelForMission(box)).OfType<AirOperationBoxPanel>().ToList();
+        bool isAnyUsed = panels.Exists(static panel => panel.ActiveCount > 0);
+        foreach (var panel in panels)
+            if (!isAnyUsed || panel.ActiveCount > 0) StandBeside(panel.Node);
     }
 
     /// <param name="set">Lights or allows it, and takes that back.</param>
