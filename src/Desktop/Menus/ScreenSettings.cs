@@ -14,7 +14,11 @@ public sealed class ScreenSettings(Host host)
     /// <param name="isFirstStart">Nobody has chosen a size yet: the desktop's own is never blurred.</param>
     public void Begin(bool isFirstStart)
     {
-        if (isFirstStart) (Settings.screenWidth, Settings.screenHeight) = (host.Desktop.Width, host.Desktop.Height);
+        if (isFirstStart)
+        {
+            (Settings.screenWidth, Settings.screenHeight) = (host.Desktop.Width, host.Desktop.Height);
+            Settings.Save();
+        }
         GE.GetOrCreate<OptionGameEvent>().onResolutionChanged += Apply;
         Apply();
     }

@@ -94,6 +94,14 @@ sealed class GameWindow : Game
         enlarged = fullScreen && (width, height) != (desktop.Width, desktop.Height) ? new(width, height) : null;
         graphics.PreferredBackBufferWidth = fullScreen ? desktop.Width : width;
         graphics.PreferredBackBufferHeight = fullScreen ? desktop.Height : height;
+        if (fullScreen && !graphics.IsFullScreen)
+        {
+            // Where no window manager runs, nobody but the window itself makes it as large as the screen.
+            graphics.ApplyChanges();
+            Sdl.SetWindowSize(Window.Handle, desktop.Width, desktop.Height);
+            int middle = Sdl.Centred | Math.Max(0, Sdl.DisplayOf(Window.Handle));
+            Sdl.SetWindowPosition(Window.Handle, middle, middle);
+        }
         graphics.IsFullScreen = fullScreen;
         graphics.ApplyChanges();
     }
