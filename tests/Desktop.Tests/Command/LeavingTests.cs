@@ -1,8 +1,9 @@
+using System.Text.RegularExpressions;
 using Zorvik.Engine;
 
 namespace Zorvik.Tests;
 
-public sealed class LeavingTests
+public sealed partial class LeavingTests
 {
     /// <summary>Whatever the player has ordered is in the save to the letter.</summary>
     [TestCase("a phase", "by the menu")]
@@ -25,7 +26,7 @@ public sealed class LeavingTests
 
         int slot = GD.shared.saveSlot1P;
         string ordered = GD.shared.ToXML(true);
-        if (amid == "a regrouping") game.Hud.ShowWindow<OrganizeTaskForceViewController>();
+        if (amid == "a regrouping") DetachShip(game);
         if (amid == "an advance")
         {
             game.Hud.GoToNextPhase(12);
@@ -36,7 +37,26 @@ public sealed class LeavingTests
         Leave(game, leaves);
         GD.shared.screen = new NoGameScreen();
         Assert.That(GD.LoadGame(slot), Is.True, GD.shared.loadProblem);
-        Assert.That(GD.shared.ToXML(true), Is.EqualTo(ordered));
+        Assert.That(WithoutNextName(GD.shared.ToXML(true)), Is.EqualTo(WithoutNextName(ordered)));
+    }
+
+    /// <summary>A force that was never formed has still used up a name.</summary>
+    static string WithoutNextName(string game) => NextName().Replace(game, "");
+
+    [GeneratedRegex(" tma=\"[0-9]*\"")]
+    private static partial Regex NextName();
+
+    /// <summary>It is in no force that is in play, until the player confirms.</summary>
+    static void DetachShip(GameOnScreen game)
+    {
+        var force = GD.GetForces().First(static force => force.side == SideType.US && force.MayDetach());
+        var organisation = GE.GetOrCreate<OrganizeForceGameEvent>();
+        organisation.SetMode(OrganizeTFModeType.Detach);
+        organisation.SetDetachingForce(force);
+        game.Hud.ShowWindow<OrganizeTaskForceViewController>();
+        game.Host.Run(2);
+        organisation.AddTransferShipFromLeft(force.GetShips()[^1]);
+        organisation.ConfirmTransfertFromLeft();
     }
 
     static void PlaceForce()
