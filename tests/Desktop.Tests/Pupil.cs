@@ -23,7 +23,7 @@ sealed class Pupil(Evening evening)
         evening.Press("Help_Title_Tutorial");
         var menu = Host.Scene.Interface.Find<TutorialTopMenu>(inactive: false)!;
         evening.Click(menu.Node.Child($"Lesson/Lessons/{title}")!.Get<PushButton>()!);
-        DiceUtil.Seed(seed);
+        if (!evening.IsInGame) DiceUtil.Seed(seed);
         evening.Press("TutorialTopMenu_Start");
         if (Host.Scene.Interface.Find<UIGameMessageBox>(inactive: false) is { } message) evening.Click(message.Node.Find<UIButtonValidate>()!);
         evening.RunUntil(() => IsTaught && GD.GameSequence().isPlayerActing, $"{title}");
