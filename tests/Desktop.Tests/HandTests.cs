@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Zorvik.Engine;
 
 namespace Zorvik.Tests;
 
@@ -36,7 +37,7 @@ public sealed partial class HandTests
     public void LookingIsNoOrder(ScenarioTitle title, SideType side)
     {
         string slept = Play(game => new SleepingHand(game, seed: 1)), looked = Play(game => new LookingHand(game, seed: 1));
-        Assert.That(looked, Is.EqualTo(slept));
+        Assert.That(looked, Is.EqualTo(slept).And.Not.Empty);
 
         string Play(Func<GameOnScreen, Hand> give)
         {
@@ -45,6 +46,38 @@ public sealed partial class HandTests
             hand.PlayGame();
             Assert.That(hand.Faults, Is.Empty);
             return Unread().Replace(GD.shared.ToXML(updateAppVersion: false), "");
+        }
+    }
+
+    /// <summary>He leaves amid a phase, and each window says what it said before.</summary>
+    [Test]
+    public void WhoComesBackFindsWhatHeLeft()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0600");
+        new PlayingHand(game, seed: 1).PlayGame(phases: 10);
+        string before = Windows(game);
+        Assert.That(game.Hud.SaveOrders());
+
+        GE.Remove<ScenarioLoadEvent>();
+        GE.Add(new ScenarioLoadEvent(GD.shared.saveSlot1P, null, false));
+        OpenedGame.Load();
+        while (!GD.mapView!.hexCellsCreated) game.Host.Run();
+        game.Wait();
+        Assert.That(Windows(game), Is.EqualTo(before));
+        Assert.That(new Eyes(game).Look(), Is.Empty);
+    }
+
+    static string Windows(GameOnScreen game)
+    {
+        return Words<LogViewController>() + Words<VictoryViewController>() + Words<ScenarioInfoViewController>() + Words<AirOpViewController>();
+
+        string Words<T>() where T : BaseViewController
+        {
+            game.Hud.ShowWindow<T>();
+            game.Host.Run(5);
+            string words = string.Join("\n", game.Hud.CurrentWindow()!.Node.All<TextLabel>(inactive: false).Select(label => label.Text));
+            game.Hud.HideAllWindows();
+            return $"{typeof(T).Name}\n{words}\n";
         }
     }
 

@@ -93,6 +93,7 @@ public sealed partial class Eyes(GameOnScreen game)
     {
         if (game.Hud.CurrentWindow() is LogViewController or VictoryViewController or BattleViewController || game.Hud.CurrentSubWindow() is DamageReportWindow) yield break;
 
+        if (game.Hud.Node.Find<HUDContextMenuMapDetailsSea>(inactive: false)?.force is { hasBeenRemovedFromPlay: true } shown) yield return $"A panel tells of force {shown.number}, which has left play.";
         foreach (var counter in game.Hud.Node.All<MapPieceUIForce>(inactive: false))
             if (counter.Node.Visible && counter.Get() is { hasBeenRemovedFromPlay: true, side: var side } force && side == Player) yield return $"A counter shows force {force.number}, which has left play.";
         foreach (var counter in game.Hud.Node.All<MapPieceUIShip>(inactive: false))

@@ -59,11 +59,11 @@ public abstract class Hand(GameOnScreen game, int seed)
     /// <summary>What the hand does with its phase, up to but without its end.</summary>
     public abstract void PlayPhase();
 
-    /// <summary>From here to the verdict.</summary>
-    public void PlayGame()
+    /// <summary>From here to the verdict, or only so many phases.</summary>
+    public void PlayGame(int phases = int.MaxValue)
     {
         Game.WatchBattle = battle => Try(() => Watch(battle));
-        while (!IsOver)
+        for (; phases > 0 && !IsOver; phases--)
         {
             string phase = Now;
             PlayPhase();

@@ -16,6 +16,9 @@ public sealed record HandGame(ScenarioTitle Title, SideType Side, int Seed, stri
 
     public static IReadOnlyCollection<string> Known => hands.Keys;
 
+    /// <summary>Every other seed plays with some, the same each time.</summary>
+    string Options => WholeGames.Arguments.Mixed(Title, Seed).Options;
+
     /// <summary>What brings this game back.</summary>
     public string[] Arguments => ["--scenario", $"{Title}", "--side", $"{Side}", "--seed", $"{Seed}", "--hand", Hand];
 
@@ -31,7 +34,7 @@ public sealed record HandGame(ScenarioTitle Title, SideType Side, int Seed, stri
         Hand? hand = null;
         try
         {
-            using var game = new GameOnScreen(Title, Side, Seed);
+            using var game = new GameOnScreen(Title, Side, Seed, options: Options);
             hand = hands[Hand](game, Seed, lastPress);
             faults = hand.Faults;
             PlayTo(hand, game, picture);

@@ -1,0 +1,38 @@
+using Zorvik.Engine;
+
+namespace Zorvik.Tests;
+
+/// <summary>Eyes that miss a fault would let it through a hundred games.</summary>
+public sealed class EyesTests
+{
+    static readonly Dictionary<string, Action<GameOnScreen>> faults = new()
+    {
+        ["CountersAreWhereTheirUnitsAre: a force that has sailed"] = _ => Own().hexNumber++,
+        ["CountersAreWhereTheirUnitsAre: one too many"] = _ => Own().hasBeenRemovedFromPlay = true,
+        ["BasesShowTheirRunways: an old number"] = _ => GD.ActiveLandAirBases().First(field => field.side == SideType.US).damage = 99,
+        ["TextsAreTranslated: a key"] = game => game.Hud.Node.Find<CommandPanelNextPhase>()!.Node.Find<TextLabel>()!.Text = "No_Such_Text",
+        ["PanelsTellOfTheLiving: a panel about a wreck"] = game =>
+        {
+            game.Click(Own().hexNumber);
+            game.Hud.Node.Find<HUDContextMenuMapDetailsSea>()!.Show(true);
+            game.Hud.Node.Find<HUDContextMenuMapDetailsSea>()!.Set(Own());
+            Own().hasBeenRemovedFromPlay = true;
+        },
+    };
+
+    static IEnumerable<string> Faults => faults.Keys;
+
+    static Force Own() => GD.GetForces().First(force => force.side == SideType.US && !force.IsSubmarine());
+
+    [TestCaseSource(nameof(Faults))]
+    public void EachFaultIsSeen(string fault)
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0900");
+        game.Host.Run();
+        var eyes = new Eyes(game);
+        Assert.That(eyes.Look(), Is.Empty);
+
+        faults[fault](game);
+        Assert.That(eyes.Look().Select(seen => seen.Rule), Does.Contain(fault[..fault.IndexOf(':')]));
+    }
+}
