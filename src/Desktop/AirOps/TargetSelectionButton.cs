@@ -50,15 +50,13 @@ public abstract class TargetSelectionButton : AirOpMissionButton
     void OnSelect(AirBaseBox box, Node picked)
     {
         var bases = ContextMenuActionTargetChange.BasesOn(picked).ToList();
-        var targets = bases.FindAll(airBase => airBase != box.airBase && MayBeChosen(box, airBase));
-        if (targets.Count == 0) GD.hud!.TellWhyNot(L.Str(bases.Count == 0 ? "TargetChange_Nothing" : ReasonAgainst(box, bases)));
-        else if (targets.Count == 1) Confirm(box, targets[0]);
-        else if (picked.FindUp<HexCellView>() is { } hex)
-        {
-            // What the pointer passes on its way to the menu mustn't take its place.
-            Choice.SetInspectMapPieces(false);
-            GD.hud!.ShowContextualMenu(hex, true);
-        }
+        var targets = bases.FindAll(airBase => airBase != box.airBase && airBase.VisibleHexNumberForSide(box.airBase!.side) > 0 && MayBeChosen(box, airBase));
+
+        // What the pointer passes on its way to the menu of several mustn't take its place.
+        Choice.SetInspectMapPieces(targets.Count <= 1);
+        GD.hud!.TellWhyNot(targets.Count > 0 ? null : L.Str(bases.Count == 0 ? "TargetChange_Nothing" : ReasonAgainst(box, bases)));
+        if (targets.Count == 1) Confirm(box, targets[0]);
+        else if (targets.Count > 1 && picked.FindUp<HexCellView>() is { } hex) GD.hud!.ShowContextualMenu(hex, true);
     }
 
     void Confirm(AirBaseBox box, AirBase target)

@@ -241,6 +241,34 @@ public sealed class StrikeTests
         Assert.That(worry.Strike().WarningsWhenLaunchingFromStrikeBox(), Is.EqualTo(worry.Warnings));
     }
 
+    /// <summary>They are counted before they lose their mission, whether they wait on the ground or are up already.</summary>
+    [Test]
+    public void WhoCannotLandAtTheEndOfATransferIsLeftOut()
+    {
+        var box = Midway.strikeBox;
+        Load(Midway.hangarBox, "SBD", "B26", "B17");
+        Load(box, "B26").AirUnits[0]!.timeAloft = 3;
+        foreach (var unit in Midway.hangarBox.AirUnits.Concat(box.AirUnits)) unit.missionType = box.missionType;
+
+        var forecast = StrikeForecast.Of(box, Yorktown);
+        Assert.That(forecast.Refused, Is.EqualTo(3));
+        Assert.That(forecast.LastWave?.Units, Is.EqualTo(1));
+        Assert.That(Names(box.AirUnitsWithAGroundedMissionToThisBox()), Is.EqualTo("SBD"));
+
+        // Nobody gets fresh fuel in the air for an order that he can't carry out.
+        Assert.That((box[0]!.missionType, box[0]!.timeAloft), Is.EqualTo((AirOpMissionType.HangarBox, 3)));
+        Assert.That(box.targetAirBaseName, Is.Null, "Only who confirms gives it a target.");
+    }
+
+    [TestCase(0, ExpectedResult = "")]
+    [TestCase(1, ExpectedResult = "Some of them have fought already, and have no bombs left.")]
+    public string WhoHasFoughtHasNothingLeftToDrop(int battles)
+    {
+        L.SetLocale(LanguageType.English);
+        Load(Midway.strikeBox, "SBD", "SBD").AirUnits[0]!.battlesFoughtThisMission = battles;
+        return string.Join(" ", StrikeForecast.Of(Midway.strikeBox, Akagi).Warnings);
+    }
+
     // The saved element
 
     [Test]
