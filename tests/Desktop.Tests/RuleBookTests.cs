@@ -35,15 +35,18 @@ public class RuleBookTests
     /// <summary>A right click explains an example, as everywhere else.</summary>
     static void AskAboutExamples(RuleMainPage book, Evening evening)
     {
-        foreach (var counter in book.Node.All<CounterFace>(inactive: false).Where(counter => counter.Node.FindUp<ScrollView>() == null).ToList())
+        foreach (var counter in book.Node.All<CounterFace>(inactive: false).Where(IsCounter).ToList())
         {
             evening.Host.PointerMoved(counter.Node.Bounds.Centre);
             evening.Host.PointerDown(1);
             evening.Host.PointerUp(1);
-            evening.Host.Run();
+            evening.Host.Run(3);
+            if (evening.Hud.CurrentSubWindow() == null) Assert.Fail($"{book.currentRule!.name}, page {book.currentRule.currentPageNumber + 1}: nothing explains an example.");
             evening.Hud.HideAllSubWindows();
         }
     }
+
+    static bool IsCounter(CounterFace face) => face.Node.Get<IClick>() != null && face.Node.FindUp<ScrollView>() == null;
 
     static RuleMainPage Book(Evening evening) => evening.Host.Scene.Interface.All<RuleMainPage>(inactive: false).First();
 
@@ -98,7 +101,7 @@ public class RuleBookTests
     static string WithoutNumbers(string save) => System.Text.RegularExpressions.Regex.Replace(save, """ (?:n|number|builtAirUnits)="\d+" """, " ");
 
     /// <summary>Pages that show the same aircraft again, because they arrange them otherwise.</summary>
-    static readonly SceneType[] mayRepeat = [SceneType.RuleAiirCombatProcedurePage, SceneType.RuleAirUnitsInventoryPage];
+    static readonly SceneType[] mayRepeat = [SceneType.RuleAiirCombatProcedurePage, SceneType.RuleAirCombatTablePage, SceneType.RuleAirUnitsInventoryPage];
 
     /// <summary>No two examples of a page look the same, and the same page looks the same to everybody, at every hour.</summary>
     [Test]

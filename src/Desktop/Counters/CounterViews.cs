@@ -184,12 +184,12 @@ public sealed class MapPieceUIAirUnit : MapPieceUI<AirUnit>
         if (Entity != null) Explain(this, new(Entity));
     }
 
-    /// <summary>Of all windows, only that of air operations has room for an explanation.</summary>
+    /// <summary>Of all windows, only that of air operations and the rule book have room for an explanation.</summary>
     internal static void Explain<T>(MapPieceUI<T> counter, AirUnitGroup units) where T : GameEntity
     {
         var open = GD.hud?.CurrentWindow();
         if (open == null) counter.ExplainBesideHex<SubWindowAirUnitInfo>(window => window.Set(units));
-        else if (open is AirOpViewController) counter.ExplainBesideCounter<SubWindowAirUnitInfo>(window => window.Set(units));
+        else if (open is AirOpViewController || counter.IsExample) counter.ExplainBesideCounter<SubWindowAirUnitInfo>(window => window.Set(units));
     }
 
     /// <summary>Turns the order to fly the same mission again on or off. Only the player's own units obey, and only while he acts.</summary>

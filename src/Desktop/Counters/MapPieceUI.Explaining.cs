@@ -5,11 +5,17 @@ namespace Zorvik;
 // A right click, or a press held for a while, explains a counter in a sub-window beside it.
 public abstract partial class MapPieceUI<T>
 {
-    /// <summary>The sub-window beside the hex that the player has chosen on the map.</summary>
+    /// <summary>The sub-window beside the hex that the player has chosen on the map. An example stands on none.</summary>
     /// <param name="fill">Gives it its subject.</param>
     /// <param name="isWorthIt">Whether there is anything to tell.</param>
     internal void ExplainBesideHex<W>(Action<W> fill, Predicate<W>? isWorthIt = null) where W : CounterInfoWindow
     {
+        if (IsExample)
+        {
+            ExplainBesideCounter(fill);
+            return;
+        }
+
         if (GD.hud is not { } hud || hud.GetSubWindow<W>() is not { } window) return;
 
         fill(window);

@@ -78,11 +78,26 @@ public sealed class RuleAirCombatTablePage : RulePage
 
     static readonly Vector4[] colours = [new(0.95f, 0.78f, 0.3f, 1), new(0.93f, 0.6f, 0.28f, 1), new(0.45f, 0.72f, 0.42f, 1), new(0.4f, 0.7f, 0.78f, 1), new(0.85f, 0.85f, 0.82f, 1)];
 
+    /// <summary>The escort, then the patrol.</summary>
+    protected override void InitPieces()
+    {
+        foreach (string type in (string[])["B25", "P38", "P38", "A6M"]) Show(Air(type));
+    }
+
     protected override void Arrange()
     {
+        const float Size = 110;
         Node.Get<Row>()!.Remove();
         Node.Add(new Column { Spacing = 32, Stretch = true });
-        WriteParagraphs(Node);
+        var head = new Node("Head", Node) { Fit = Fit.Height };
+        head.Add(new Row { Spacing = 28, Align = new(0, 1) });
+        WriteParagraphs(head);
+        foreach (var piece in Pieces)
+        {
+            if (piece == Pieces[^1]) new Node("Gap", head) { Size = new(Size / 2) };
+            Place(piece, new Node("Cell", head) { Size = new(Size) }, Size);
+        }
+
         var labels = Texts("Row_");
         var cells = new RuleTable(Node, labelWidth: 260, cellWidth: 96);
         cells.AddRow(Texts("Column_").FirstOrDefault() ?? "", Differentials.Select(text => (text, (Vector4?)null)));

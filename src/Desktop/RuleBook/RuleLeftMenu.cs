@@ -59,6 +59,7 @@ public sealed class RuleSectionButton : Component
         section.title = new Node("Title", card).Dock(new(0, 0), new(304, 70), new(22, 44)).Add(new TextLabel { Size = 25, Face = Typefaces.Title, Align = new(0, 0), MaxLines = 2 });
         section.pages = new Node("Pages", card).Dock(new(0, 0), new(300, 26), new(22, 14)).Add(new TextLabel { Size = 18, Align = new(0, 0.5f) });
         section.badge = PM.Get<CommandPanelButtonNotification>(card)!;
+        section.badge.Node.Offset = new(-14);
     }
 
     public void Set(Rule rule, Action<RuleType> open)

@@ -30,6 +30,9 @@ public sealed class RulePageViewController : BaseViewController
         book.UpdateView();
     }
 
+    /// <summary>Who has read what an example shows, reads on.</summary>
+    public override bool ClosesSubWindowsOnPress => true;
+
     public override void OnEscape()
     {
         if (IsInGame)

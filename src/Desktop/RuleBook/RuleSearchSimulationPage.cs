@@ -31,8 +31,8 @@ sealed class RuleSearchSimulationPage : Component
         Node.Add(new Backdrop { Shadow = 16 });
         Node.Add(new Column { Padding = new(28, 28, 28, 28), Spacing = 18, Stretch = true });
         Node.Write(Text("Title"), 24).IsHeading = true;
-        units = Slider(1, 12, 2);
-        distance = Slider(2, 20, 6);
+        units = Slider(1, 12, 1);
+        distance = Slider(2, 20, 10);
         ships = Slider(3, 12, 4);
         arcChoices = Choice(4, 1, arcs.Length);
         weatherChoices = Choice(5, arcs.Length + 1, weathers.Length);

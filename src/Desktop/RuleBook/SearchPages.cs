@@ -141,14 +141,25 @@ sealed class RuleSubmarinesPatrolPage : RulePage
         ShowOrders(Patrol(ForceMissionType.Reco, TargetType.TRS));
     }
 
+    protected override void Arrange()
+    {
+        base.Arrange();
+
+        // Wide enough for the longest word.
+        foreach (var entry in Node.All<ContextMenuActionSubmarineMission>()) entry.Node.Size = new(150, ContextMenuActionComponent.Height);
+    }
+
     static Force Patrol(ForceMissionType mission, TargetType target) => Fleet(SideType.Japanese, 0, [], force =>
     {
         (force.submarineMission, force.submarineTarget) = (mission, target);
         force.AddShip(Zorvik.Ship.BuildShipFromClass<Kaidai6>());
     });
 
-    void ShowOrders(Force force) => Show(new TextLabel
+    void ShowOrders(Force force)
     {
-        Text = $"{L.Str($"Sub_{force.submarineMission}")}\n{L.Str($"Target_{force.submarineTarget}")}", Size = 20, Bold = true, Align = new(0.5f),
-    });
+        var entry = new ContextMenuActionSubmarineMission();
+        Show(entry);
+        entry.Set(force);
+        entry.Node.PassPointer = true;
+    }
 }
