@@ -49,6 +49,19 @@ public sealed partial class HandTests
         }
     }
 
+    /// <summary>One evening: nothing of the first game is left in the second.</summary>
+    [Test]
+    public void AfterTheVerdictAnotherGameBegins()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Wake);
+        var hand = new PlayingHand(game, seed: 2);
+        hand.PlayGame();
+        hand.BeginNext(ScenarioTitle.Midway);
+        hand.PlayGame(phases: 20);
+        Assert.That((Hand.IsOver, GD.scenario.title), Is.EqualTo((false, ScenarioTitle.Midway)));
+        Assert.That(hand.Faults, Is.Empty);
+    }
+
     /// <summary>He leaves amid a phase, and each window says what it said before.</summary>
     [Test]
     public void WhoComesBackFindsWhatHeLeft()

@@ -12,7 +12,7 @@ sealed class CommandLine
 
           --scenario Midway,Wake   these scenarios, or all of them
           --side US                the side that the hand plays; else both by turns
-          --hand playing           the hand; else all of them by turns
+          --hand looking           the hand; else the playing and the restless one by turns
           --games 20 --seed 1      so many games of each, with the seeds from 1 on
           --processes 4            so many are played side by side
 
@@ -36,7 +36,7 @@ sealed class CommandLine
 
         var titles = Values("--scenario", [.. WholeGames.Arguments.AllScenarios.Select(title => $"{title}")]).Select(Enum.Parse<ScenarioTitle>).ToList();
         var sides = Values("--side", [nameof(SideType.US), nameof(SideType.Japanese)]).Select(Enum.Parse<SideType>).ToList();
-        var hands = Values("--hand", [.. HandGame.Known]);
+        List<string> hands = given.ContainsKey("--hand") ? Values("--hand", [.. HandGame.Known]) : ["playing", "restless"];
         var seeds = Enumerable.Range(Number("--seed", 1), Number("--games", 1));
         Games = [.. seeds.SelectMany(seed => titles.Select((title, i) => new HandGame(title, sides[(seed + i) % sides.Count], seed, hands[(seed + i / sides.Count) % hands.Count])))];
         Processes = Number("--processes", Environment.ProcessorCount);

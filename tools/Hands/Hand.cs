@@ -21,6 +21,8 @@ public abstract class Hand(GameOnScreen game, int seed)
     /// <summary>In pixels.</summary>
     const float Edge = 100;
 
+    const int MostFramesOfLoading = 2000;
+
     /// <summary>Gestures that are told with a fault.</summary>
     const int MostLatest = 6;
 
@@ -73,6 +75,29 @@ public abstract class Hand(GameOnScreen game, int seed)
 
             foreach (string fault in GameOnScreen.TakeFaults()) Faults.Add($"{phase}, press {Presses}: {fault}");
             foreach (var (rule, text) in eyes.Look()) Faults.Add($"{Now}, press {Presses}, {rule}: {text}");
+        }
+    }
+
+    /// <summary>Back to the menu, and into another scenario.</summary>
+    public void BeginNext(ScenarioTitle title)
+    {
+        ReturnToMap();
+        Press(Key.Escape);
+        Press(Hud.Node.Find<UIButtonQuitCurrentGame>(inactive: false)!);
+        RunUntil(() => Hud.CurrentWindow() is MainMenuViewController, "The menu");
+        Press(Hud.CurrentWindow()!.Node.All<PushButton>(inactive: false).First(button => WordsOf(button) == L.Str("MainMenuViewController_NewGame")));
+        Press(Hud.Node.All<UIScenarioEntry>(inactive: false).First(entry => entry.scenario!.title == title));
+        Press(Hud.Node.All<UIButtonStartScenario>(inactive: false).First());
+        RunUntil(() => Hud.CurrentWindow() is not LoadingScreenViewController && GD.scenario?.title == title && IsActing, $"{title}");
+    }
+
+    void RunUntil(Func<bool> isReached, string what)
+    {
+        for (int frame = 0; !isReached(); frame++)
+        {
+            if (frame == MostFramesOfLoading) throw new FaultException($"{what} never comes. {string.Join("\n", GameOnScreen.TakeFaults())}");
+
+            Game.Host.Run();
         }
     }
 
