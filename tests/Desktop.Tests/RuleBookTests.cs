@@ -11,20 +11,34 @@ public class RuleBookTests
     [TestCase(1600, 900)]
     public void EveryPageIsWhole(int width, int height)
     {
-        using var evening = new Evening();
-        evening.Host.Resize(width, height);
-        evening.Press("MainMenuRulesButton");
-        var book = Book(evening);
+        using (var evening = new Evening())
+        {
+            evening.Host.Resize(width, height);
+            evening.Press("MainMenuRulesButton");
+            TurnAllPages(evening.Host, evening.Hud);
+        }
+
+        // The command panel stays beside the book.
+        using var game = new GameOnScreen(ScenarioTitle.Midway);
+        game.Host.Resize(width, height);
+        game.Hud.ShowWindow<RulePageViewController>();
+        TurnAllPages(game.Host, game.Hud);
+    }
+
+    static void TurnAllPages(HeadlessHost host, HUDManager hud)
+    {
+        host.Run(2);
+        var book = Book(host);
         List<string> faults = [];
         foreach (var chapter in Chapters)
         {
             book.GoToRule(chapter);
             foreach (var type in Rule.BuildRule(chapter).scenes)
             {
-                evening.Host.Run(2);
-                evening.Host.Paint();
-                faults.AddRange(Faults(type, book, evening.Host));
-                AskAboutExamples(book, evening);
+                host.Run(2);
+                host.Paint();
+                faults.AddRange(Faults(type, book, host));
+                AskAboutExamples(book, host, hud);
                 book.GoNextPage();
             }
             Assert.That(book.currentRule, Is.Null, $"{chapter} has more pages than it tells.");
@@ -33,22 +47,22 @@ public class RuleBookTests
     }
 
     /// <summary>A right click explains an example, as everywhere else.</summary>
-    static void AskAboutExamples(RuleMainPage book, Evening evening)
+    static void AskAboutExamples(RuleMainPage book, HeadlessHost host, HUDManager hud)
     {
         foreach (var counter in book.Node.All<CounterFace>(inactive: false).Where(IsCounter).ToList())
         {
-            evening.Host.PointerMoved(counter.Node.Bounds.Centre);
-            evening.Host.PointerDown(1);
-            evening.Host.PointerUp(1);
-            evening.Host.Run(3);
-            if (evening.Hud.CurrentSubWindow() == null) Assert.Fail($"{book.currentRule!.name}, page {book.currentRule.currentPageNumber + 1}: nothing explains an example.");
-            evening.Hud.HideAllSubWindows();
+            host.PointerMoved(counter.Node.Bounds.Centre);
+            host.PointerDown(1);
+            host.PointerUp(1);
+            host.Run(3);
+            if (hud.CurrentSubWindow() == null) Assert.Fail($"{book.currentRule!.name}, page {book.currentRule.currentPageNumber + 1}: nothing explains an example.");
+            hud.HideAllSubWindows();
         }
     }
 
     static bool IsCounter(CounterFace face) => face.Node.Get<IClick>() != null && face.Node.FindUp<ScrollView>() == null;
 
-    static RuleMainPage Book(Evening evening) => evening.Host.Scene.Interface.All<RuleMainPage>(inactive: false).First();
+    static RuleMainPage Book(HeadlessHost host) => host.Scene.Interface.All<RuleMainPage>(inactive: false).First();
 
     static IEnumerable<string> Faults(SceneType type, RuleMainPage book, HeadlessHost host)
     {
@@ -66,6 +80,7 @@ public class RuleBookTests
         foreach (var label in labels)
         {
             if (label.Text.StartsWith("RulePage_", StringComparison.Ordinal)) yield return $"{type}: a key stands for a text, {label.Text}";
+            if (label.IsShortened) yield return $"{type}: \"{label.Text}\" is cut off";
             if (label.Text != "" && label.Node.FindUp<ScrollView>() == null && !new Rect(default, host.Size).Inset(-1).Covers(label.Node.Bounds))
                 yield return $"{type}: \"{label.Text}\" reaches beyond the window";
         }
@@ -157,7 +172,7 @@ public class RuleBookTests
     {
         using var evening = new Evening();
         evening.Press("MainMenuRulesButton");
-        var book = Book(evening);
+        var book = Book(evening.Host);
         Assert.That(Rule.GlobalNotificationValue(), Is.EqualTo(3));
 
         book.GoToRule(RuleType.Rule_Night);

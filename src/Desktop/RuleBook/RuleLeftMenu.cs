@@ -56,7 +56,7 @@ public sealed class RuleSectionButton : Component
         var card = section.Node;
         section.button = card.Add(new PushButton());
         section.sign = new Node("Sign", card).Dock(new(0.5f, 1), new(112), new(0, -28)).Add(new PictureView { IsSign = true });
-        section.title = new Node("Title", card).Dock(new(0, 0), new(304, 70), new(22, 44)).Add(new TextLabel { Size = 25, Face = Typefaces.Title, Align = new(0, 0), MaxLines = 2 });
+        section.title = new Node("Title", card).Dock(new(0, 0), new(282, 70), new(22, 44)).Add(new TextLabel { Size = 25, Face = Typefaces.Title, Align = new(0, 0), MaxLines = 2 });
         section.pages = new Node("Pages", card).Dock(new(0, 0), new(300, 26), new(22, 14)).Add(new TextLabel { Size = 18, Align = new(0, 0.5f) });
         section.badge = PM.Get<CommandPanelButtonNotification>(card)!;
         section.badge.Node.Offset = new(-14);

@@ -6,7 +6,7 @@ namespace Zorvik;
 /// <summary>The book: its chapters on three tabs, or the page of the chapter that is open.</summary>
 public sealed class RuleMainPage : Component
 {
-    const float CardWidth = 348, CardHeight = 268, Gap = 20;
+    const float CardHeight = 268, Gap = 20;
     const int CardsPerRow = 5;
 
     readonly Dictionary<SceneType, RulePage> _LoadedPages = [];
@@ -134,11 +134,15 @@ public sealed class RuleMainPage : Component
         {
             if (i % CardsPerRow == 0) row = AddRow();
             var card = PM.Get<RuleSectionButton>(row)!;
-            card.Node.Size = new(CardWidth, CardHeight);
+            (card.Node.Size, card.Node.Grow) = (new(0, CardHeight), 1);
             card.Set(rules[i], GoToRule);
         }
-        if (rules.Count % CardsPerRow is 0 or CardsPerRow - 1) row = AddRow();
-        new Node("Lessons", row) { Size = new(2 * CardWidth + Gap, CardHeight) }.Add<LessonsCard>().Clicked += () => tabs[(int)RuleModeType.Tutorial].Value = true;
+        int free = CardsPerRow - rules.Count % CardsPerRow;
+        if (free is 1 or CardsPerRow) (row, free) = (AddRow(), CardsPerRow);
+
+        // As wide as two cards, with the gap between them. What stays free keeps all columns in line.
+        new Node("Lessons", row) { Size = new(Gap, CardHeight), Grow = 2 }.Add<LessonsCard>().Clicked += () => tabs[(int)RuleModeType.Tutorial].Value = true;
+        if (free > 2) new Node("Rest", row) { Size = new((free - 3) * Gap, 0), Grow = free - 2 };
 
         Node AddRow()
         {
@@ -178,6 +182,13 @@ public sealed class RuleMainPage : Component
         var room = new Node($"{type}", pageView).Fill(48, 24, 48, 32);
         room.Add(page);
         return _LoadedPages[type] = page;
+    }
+
+    /// <summary>Pages shown later are built anew, in the game of that time.</summary>
+    public void UnloadPagesOfCurrentSection()
+    {
+        pageView.DestroyChildren();
+        _LoadedPages.Clear();
     }
 
     public void GoNextPage() => Turn(1);

@@ -15,7 +15,7 @@ sealed class RuleAirSearchTablePage : RulePage
 /// <summary>Works out how likely a search is to find a force: a rough guide, quicker than the real one.</summary>
 sealed class RuleSearchSimulationPage : Component
 {
-    const float LabelWidth = 360;
+    const float LabelWidth = 290;
 
     static readonly int[] arcs = [60, 120, 180, 240, 360], weathers = [40, 20, 14, 8];
 

@@ -69,7 +69,7 @@ sealed class RuleShipsAndForcesShipsFeaturesPage : RulePage
 /// <summary>A large counter with words on its sides, and lines from them to what they are about.</summary>
 sealed class CounterLegend(Node counter) : Component
 {
-    const float Counter = 330, Words = 204, Gap = 50;
+    const float Counter = 330, Words = 186, Gap = 42;
 
     public const float Height = 420;
 
