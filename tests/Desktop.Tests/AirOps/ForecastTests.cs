@@ -233,6 +233,8 @@ public sealed class ForecastTests
         var before = GD.GetAirStrikes().Values.ToHashSet();
         game.OpenAirOps(airBase);
         game.Point<AirOperationLongRangeCAPButton>(Mission.CAPBox, guarded);
+        var slider = game.TargetWindow.Node.Find<AirOperationRaidTargetWindowLRUnitSlider>()!.Node.Find<ValueSlider>()!;
+        slider.Value = slider.Most;
         if (game.TargetWindow.Node.Find<UIButtonValidate>()!.interactable)
             Confirm(game, Kind.Patrol, airBase, guarded, () => [.. GD.GetAirStrikes().Values.Except(before).SelectMany(static strike => strike.GetAll())]);
         else GD.mapView!.mapSelector.Stop();

@@ -1,4 +1,3 @@
-using System.Text.RegularExpressions;
 using Zorvik.Engine;
 using Mission = Zorvik.AirOpMissionType;
 
