@@ -7,17 +7,26 @@ namespace Zorvik;
 /// <summary>Its name.</summary>
 public sealed class ContextMenuActionTFName : ContextMenuForceAction
 {
+    const float Size = 24, SizeOfLongNames = 16;
+
+    /// <summary>In letters. A longer word wouldn't fit in one piece.</summary>
+    const int LongestWord = 6;
+
     TextLabel _Title = null!;
 
     protected override void OnCreate()
     {
         Node.Add(new Row { Align = new(0.5f) });
-        _Title = new Node("Title", Node) { Fit = Fit.Both }.Add(new TextLabel { Size = 24, IsHeading = true, IsCaption = true, Align = new(0.5f), Plain = true });
+        _Title = new Node("Title", Node) { Fit = Fit.Both }.Add(new TextLabel { Size = Size, IsHeading = true, IsCaption = true, Align = new(0.5f), Plain = true });
     }
 
     protected override bool Concerns(Force force) => IsOwn(force);
 
-    protected override void Tell(Force force) => _Title.Text = force.TaskForceName();
+    protected override void Tell(Force force)
+    {
+        string name = force.TaskForceName();
+        (_Title.Text, _Title.Size) = (name, name.Split(' ').Max(static word => word.Length) > LongestWord ? SizeOfLongNames : Size);
+    }
 }
 
 /// <summary>Opens the aircraft of its first ship that has any for the player to command.</summary>
