@@ -7,7 +7,8 @@ public sealed partial class HexGridView
 {
     readonly Dictionary<int, MapPieceForce> mapPiecesByForceNumber = [];
     readonly Dictionary<int, MapPieceAirStrike> mapPiecesByAirStrikeNumber = [];
-    readonly Dictionary<string, MapPieceAirStrike> mapPiecesByAirBaseName = [];
+    // Not by name: two task forces may bear the same.
+    readonly Dictionary<AirBase, MapPieceAirStrike> mapPiecesByAirBase = [];
     readonly Dictionary<FixedAirBase, MapPieceFixedAirBase> mapPiecesByFixedAirBase = [];
 
     /// <summary>The player's forces and strikes, in the order in which the Tab key visits them.</summary>
@@ -62,7 +63,7 @@ public sealed partial class HexGridView
         changedForces.UnionWith([.. GD.GetForces(), .. mapPiecesByForceNumber.Values.Select(piece => piece.Get()!)]);
         changedStrikes.UnionWith([.. GD.GetAirStrikes().Values, .. mapPiecesByAirStrikeNumber.Values.Select(piece => piece.Get()!)]);
         changedBases.UnionWith([.. map.GetLandAirBases(), .. map.GetSeaPlaneBases()]);
-        changedLandings.UnionWith([.. GD.AllActiveAirBases().Select(airBase => airBase.landingBox), .. mapPiecesByAirBaseName.Values.Select(piece => piece.GetLandingBox()!)]);
+        changedLandings.UnionWith([.. GD.AllActiveAirBases().Select(airBase => airBase.landingBox), .. mapPiecesByAirBase.Values.Select(piece => piece.GetLandingBox()!)]);
     }
 
     protected override void OnLateFrame()
@@ -82,7 +83,7 @@ public sealed partial class HexGridView
         Take(changedBases, airBase => Show(mapPiecesByFixedAirBase, airBase, AirUnitDisplayManager.HexOf(airBase), piece => piece.Set(airBase)));
         Take(changedForces, force => Show(mapPiecesByForceNumber, force.number, ForceDisplayManager.HexOf(force), piece => piece.Set(force)));
         Take(changedStrikes, strike => Show(mapPiecesByAirStrikeNumber, strike.number, AirUnitDisplayManager.HexOf(strike), piece => piece.Set(strike)));
-        Take(changedLandings, box => Show(mapPiecesByAirBaseName, box.airBase!.Name(), AirUnitDisplayManager.HexOf(box), piece => piece.Set(box)));
+        Take(changedLandings, box => Show(mapPiecesByAirBase, box.airBase!, AirUnitDisplayManager.HexOf(box), piece => piece.Set(box)));
         foreach (var view in changedStacks) view.MarkCounters();
         changedStacks.Clear();
         if (changedMarks.Count == 0) return;
@@ -179,7 +180,7 @@ public sealed partial class HexGridView
     {
         mapPiecesByForceNumber.Clear();
         mapPiecesByAirStrikeNumber.Clear();
-        mapPiecesByAirBaseName.Clear();
+        mapPiecesByAirBase.Clear();
         mapPiecesByFixedAirBase.Clear();
         changedForces.Clear();
         changedStrikes.Clear();
