@@ -145,9 +145,9 @@ public sealed partial class BattleAnimationManager
         float gap = Gap(bombers.count, All, 0.3f);
         for (int i = 0; i < bombers.count; i++)
         {
-            // Those that miss plough up the island all around.
-            var target = hits[i] > 0 ? new BattlePlace(counter, new(0.5f, 0.6f))
-                : new(counter, new(0.5f, 1), new((chance.NextSingle() - 0.5f) * Width, 10 + Depth * chance.NextSingle()));
+            // Those that miss plough up the airfield.
+            var around = new Vector2(Air.Centre.X + (chance.NextSingle() - 0.5f) * Width * Scene.Scale, Air.Y + chance.NextSingle() * Depth * Scene.Scale);
+            var target = hits[i] > 0 ? new(counter, new(0.5f, 0.6f)) : PlaceAt(around);
             Attack(bombers[i]!, i * gap, target, false, hits[i], () => ShowHit(battle.airbase, counter));
         }
     }

@@ -94,7 +94,7 @@ public sealed class BattleViewDefendSide : BattleViewSide
     {
         base.OnCreate();
         airfield = new Node("Airfield", Node) { Size = new(0, Ship) };
-        airfield.Add(new Row { Spacing = 44, Align = new(0.5f) });
+        airfield.Add(new Row { Spacing = 44, Align = new(0, 0.5f) });
         landAirBase = PM.Get<MapPieceUIFixedAirBase>(airfield)!;
         landAirBase.SetSize(Ship);
         _ListRootAir = new Node("Aircraft", airfield) { Size = new(0, Ship), Grow = 1 }.Add(new CounterRows { Largest = Aircraft, MostRows = 2 });
