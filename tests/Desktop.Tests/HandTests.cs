@@ -88,6 +88,9 @@ public sealed partial class HandTests
         {
             game.Hud.ShowWindow<T>();
             game.Host.Run(5);
+
+            // Whose aircraft he looked at last isn't part of the game.
+            if (game.Hud.CurrentWindow() is AirOpViewController aircraft) game.Click(aircraft.airBasePanel.Node.Find<MapPieceUIShip>(inactive: false)!);
             string words = string.Join("\n", game.Hud.CurrentWindow()!.Node.All<TextLabel>(inactive: false).Select(label => label.Text));
             game.Hud.HideAllWindows();
             return $"{typeof(T).Name}\n{words}\n";
