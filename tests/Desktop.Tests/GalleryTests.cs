@@ -7,6 +7,7 @@ namespace Zorvik.Tests;
 public class GalleryTests
 {
     readonly List<string> mistakes = [];
+    HeadlessHost host = null!;
 
     [SetUp]
     public void Listen()
@@ -16,7 +17,15 @@ public class GalleryTests
     }
 
     [TearDown]
-    public void StopListening() => EngineLog.Written -= Keep;
+    public void Close()
+    {
+        EngineLog.Written -= Keep;
+
+        // What the page shows has joined events of the game, and would answer in the tests that follow.
+        host.Scene.Interface.DestroyChildren();
+        host.Scene.World.DestroyChildren();
+        GD.Clear();
+    }
 
     void Keep(string text, string stack, LogKind kind) => mistakes.Add($"{text}\n{stack}");
 
@@ -26,7 +35,7 @@ public class GalleryTests
     public void EveryPageCanBeUsed([ValueSource(nameof(Pages))] int page, [Values("1024 768", "1600 900", "3840 2160")] string size)
     {
         float[] sides = [.. size.Split(' ').Select(float.Parse)];
-        var host = new HeadlessHost(sides[0], sides[1]);
+        host = new HeadlessHost(sides[0], sides[1]);
         Stage.Open(host.Scene);
         new Node("Sounds", host.Scene.World).Add<SoundManager>();
         var gallery = host.Scene.Interface.Add<GalleryScreen>();
@@ -38,9 +47,9 @@ public class GalleryTests
         {
             if (node.Destroyed) continue;
 
-            Drag(host, node.Bounds.Centre, node.Bounds.Centre);
-            Drag(host, node.Bounds.Centre, node.Bounds.Centre + new Vector2(200, 20));
-            foreach (var key in (Key[])[Key.Down, Key.Space, Key.Escape, Key.Tab]) Press(host, key);
+            Drag(node.Bounds.Centre, node.Bounds.Centre);
+            Drag(node.Bounds.Centre, node.Bounds.Centre + new Vector2(200, 20));
+            foreach (var key in (Key[])[Key.Down, Key.Space, Key.Escape, Key.Tab]) Press(key);
         }
 
         Assert.That(mistakes, Is.Empty);
@@ -57,7 +66,7 @@ public class GalleryTests
         screen.Child("Room")!.All<Component>(inactive: false).Where(component => component is IPress or IClick or IDrag or IDragStart)
             .Select(component => component.Node).Distinct();
 
-    static void Drag(HeadlessHost host, Vector2 from, Vector2 to)
+    void Drag(Vector2 from, Vector2 to)
     {
         host.PointerMoved(from);
         host.PointerDown();
@@ -67,7 +76,7 @@ public class GalleryTests
         host.Run(2);
     }
 
-    static void Press(HeadlessHost host, Key key)
+    void Press(Key key)
     {
         host.KeyDown(key);
         host.KeyUp(key);

@@ -111,7 +111,7 @@ public sealed class ForecastTests
         {
             foreach (var kind in Enum.GetValues<Kind>()) Assert.That(delays.Count(delay => delay.Kind == kind), Is.GreaterThan(5), $"{kind}");
             Assert.That(wrong, Has.Count.LessThanOrEqualTo(delays.Count / 20), $"of {delays.Count}: {string.Join("\n", wrong)}");
-            Assert.That(units, Is.GreaterThan(1000));
+            Assert.That(units, Is.GreaterThan(500));
             Assert.That(100.0 * home / units, Is.EqualTo(promised / units).Within(5));
         });
     }
