@@ -47,9 +47,9 @@ public sealed class MapPieceUIShip : MapPieceUI<Ship>
         face.Field<MapPieceComponentSpeed>(new(0.015f, 0.44f, 0.075f, 0.32f));
 
         face.Field<MapPieceComponentClass>(new(0.06f, Top, 0.4f, Capitals)).Align = TextAlign.Left;
-        face.Sign<MapPieceComponentAirSearchRadar>(0.355f, 0.78f, 0.15f);
-        face.Sign<MapPieceComponentAirSurfaceSearchRadar>(0.355f, 0.78f, 0.15f);
-        face.Sign<MapPieceComponentSurfaceSearchRadar>(0.355f, 0.78f, 0.15f);
+        face.Sign<MapPieceComponentAirSearchRadar>(0.375f, 0.79f, 0.125f);
+        face.Sign<MapPieceComponentAirSurfaceSearchRadar>(0.375f, 0.79f, 0.125f);
+        face.Sign<MapPieceComponentSurfaceSearchRadar>(0.375f, 0.79f, 0.125f);
         face.Sign<MapPieceComponentCoastal>(0.76f, 0.76f, 0.18f);
         face.Sign<MapPieceComponentSeaPlanes>(0.72f, 0.58f, 0.2f);
         face.Sign<MapPieceComponentPlanesOnDeck>(0.12f, 0.58f, 0.2f);
