@@ -5,9 +5,12 @@ namespace Zorvik.Tests;
 /// <summary>A theatre to look at, without a window. The weather is the same every time.</summary>
 sealed class Theatre
 {
+    static readonly List<Scene> open = [];
+
     public Theatre(MapType type, float frameRate = 60, bool isNight = false)
     {
         Host = new(1600, 900) { FrameRate = frameRate };
+        open.Add(Host.Scene);
         Stage.Open(Host.Scene);
         new Node("Camera", Host.Scene.World).Add<MapCamera>();
         new Node("Map", Host.Scene.World).Add<HexGridView>();
@@ -18,9 +21,15 @@ sealed class Theatre
         while (!Map.hexCellsCreated) Host.Run();
     }
 
-    /// <summary>Leaves no game behind for the next test.</summary>
+    /// <summary>Leaves neither a game behind for the next test, nor anybody who would hear of it.</summary>
     public static void Close()
     {
+        foreach (var scene in open)
+        {
+            scene.Interface.DestroyChildren();
+            scene.World.DestroyChildren();
+        }
+        open.Clear();
         GD.shared.screen = new NoGameScreen();
         GD.shared.InitGameData();
     }
