@@ -47,9 +47,9 @@ public sealed class MapPieceUIShip : MapPieceUI<Ship>
         face.Field<MapPieceComponentSpeed>(new(0.015f, 0.44f, 0.075f, 0.32f));
 
         face.Field<MapPieceComponentClass>(new(0.06f, Top, 0.4f, Capitals)).Align = TextAlign.Left;
-        face.Sign<MapPieceComponentAirSearchRadar>(0.375f, 0.79f, 0.125f);
-        face.Sign<MapPieceComponentAirSurfaceSearchRadar>(0.375f, 0.79f, 0.125f);
-        face.Sign<MapPieceComponentSurfaceSearchRadar>(0.375f, 0.79f, 0.125f);
+        face.Sign<MapPieceComponentAirSearchRadar>(0.348f, 0.79f, 0.125f);
+        face.Sign<MapPieceComponentAirSurfaceSearchRadar>(0.348f, 0.79f, 0.125f);
+        face.Sign<MapPieceComponentSurfaceSearchRadar>(0.348f, 0.79f, 0.125f);
         face.Sign<MapPieceComponentCoastal>(0.76f, 0.76f, 0.18f);
         face.Sign<MapPieceComponentSeaPlanes>(0.72f, 0.58f, 0.2f);
         face.Sign<MapPieceComponentPlanesOnDeck>(0.12f, 0.58f, 0.2f);
@@ -96,7 +96,7 @@ public sealed class MapPieceUIShip : MapPieceUI<Ship>
         Place<MapPieceComponentTorpedo>(0.04f, 0.25f);
         Place<MapPieceComponentDepthCharge>(0.35f, 0.2f);
         Place<MapPieceComponentDeckLength>(0.33f, 0.24f);
-        Place<MapPieceComponentSunkDate>(0.58f, 0.37f, 0.1f);
+        Place<MapPieceComponentSunkDate>(0.55f, 0.42f, 0.088f);
 
         void Place<C>(float left, float width, float height = Capitals) where C : MapPieceComponent =>
             Face.Find<C>()!.Move(new(left, foot + (Capitals - height) / 2, width, height));

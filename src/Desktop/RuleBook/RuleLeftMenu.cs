@@ -27,12 +27,14 @@ public sealed class RuleLeftMenu : Component
     {
         var button = new Node(text, Node) { Size = new(0, height) }.Add(new PushButton { Look = look });
         if (sign != null) new Node("Sign", button.Node).Dock(new(0.5f, 1), new(44), new(0, -12)).Add(Signs.Of(sign));
-        var word = new Node("Word", button.Node).Dock(new(0.5f, sign == null ? 0.5f : 0), new(90, 28), new(0, sign == null ? 0 : 8))
-            .Add(new TextLabel { Text = text, Size = 17, Align = new(0.5f), MaxLines = 1 });
+        var word = DockWord(new Node("Word", button.Node), isAlone: sign == null).Add(new TextLabel { Text = text, Size = 17, Align = new(0.5f), MaxLines = 1 });
         word.Node.Add(new UILocalizedText { key = text });
         button.Clicked += action;
         return button;
     }
+
+    /// <summary>In the middle of its button, or below a sign.</summary>
+    static Node DockWord(Node word, bool isAlone) => word.Dock(new(0.5f, isAlone ? 0.5f : 0), new(90, 28), new(0, isAlone ? 0 : 8));
 
     public void UpdateView(Rule rule)
     {
@@ -40,6 +42,7 @@ public sealed class RuleLeftMenu : Component
         bool isLast = rule.currentPageNumber == rule.scenes.Count - 1;
         next.Look = isLast ? ButtonLook.Plate : ButtonLook.Accent;
         next.Node.Find<PictureView>()!.Node.Active = !isLast;
+        DockWord(next.Node.Child("Word")!, isAlone: isLast);
     }
 }
 
