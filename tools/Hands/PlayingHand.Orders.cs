@@ -7,10 +7,13 @@ public partial class PlayingHand
 {
     const int MostAnswers = 4;
 
+    /// <summary>Without the seaplanes that the computer leads for the player.</summary>
+    List<AirStrike> StrikesOnMap => [.. GD.GetAirStrikes(Player).Where(strike => strike.IsVisibleOnMap())];
+
     /// <summary>To a force, or to aircraft in the air.</summary>
     void GiveSomeOrder()
     {
-        if (Dice.Next(3) == 0 && Pick(GD.GetAirStrikes(Player)) is { } strike ? !Open(strike) : Pick(OwnForces) is not { } force || !Open(force)) return;
+        if (Dice.Next(3) == 0 && Pick(StrikesOnMap) is { } strike ? !Open(strike) : Pick(OwnForces) is not { } force || !Open(force)) return;
 
         var orders = Hud.Node.All<ContextMenuActionComponent>(inactive: false).Where(item => item.Node.Visible && item is not ContextMenuActionAutoPilot && item.Node.Get<PushButton>() is { Enabled: true }).ToList();
         if (Pick(orders) is not { } order || !Press(order)) return;
