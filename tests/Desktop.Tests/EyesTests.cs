@@ -10,7 +10,10 @@ public sealed class EyesTests
         ["CountersAreWhereTheirUnitsAre: a force that has sailed"] = _ => Own().hexNumber++,
         ["CountersAreWhereTheirUnitsAre: one too many"] = _ => Own().hasBeenRemovedFromPlay = true,
         ["BasesShowTheirRunways: an old number"] = _ => GD.ActiveLandAirBases().First(field => field.side == SideType.US).damage = 99,
-        ["TextsAreTranslated: a key"] = game => game.Hud.Node.Find<CommandPanelNextPhase>()!.Node.Find<TextLabel>()!.Text = "No_Such_Text",
+        ["TextsAreTranslated: a key"] = game => Button(game).Text = "No_Such_Text",
+        ["TextsAreWhole: more than fits"] = game => Button(game).Text = "A phase that never ends",
+        ["TextsAreWhole: one beyond the window"] = game => Button(game).Node.LocalPosition = new(-60, 0, 0),
+        ["TextsLieApart: one over another"] = game => new Node("Scrawl", Button(game).Node).Fill().Add(new TextLabel { Text = "Scrawl", Align = new(0.5f) }),
         ["PanelsTellOfTheLiving: a panel about a wreck"] = game =>
         {
             game.Click(Own().hexNumber);
@@ -23,6 +26,8 @@ public sealed class EyesTests
     static IEnumerable<string> Faults => faults.Keys;
 
     static Force Own() => GD.GetForces().First(force => force.side == SideType.US && !force.IsSubmarine());
+
+    static TextLabel Button(GameOnScreen game) => game.Hud.Node.Find<CommandPanelNextPhase>()!.Node.Find<TextLabel>()!;
 
     [TestCaseSource(nameof(Faults))]
     public void EachFaultIsSeen(string fault)

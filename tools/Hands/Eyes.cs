@@ -15,7 +15,7 @@ public sealed partial class Eyes(GameOnScreen game)
     {
         using var otherDice = DiceUtil.OtherDice(1);
         Rule[] rules = [CountersAreWhereTheirUnitsAre, EachCounterIsInAHex, CoursesAreMarked, AircraftLieOnForcesAndForcesOnBases, BasesShowTheirRunways, TextsAreTranslated, PanelsTellOfTheLiving];
-        return [.. rules.SelectMany(rule => rule().Select(text => (rule.Method.Name, text)))];
+        return [.. rules.SelectMany(rule => rule().Select(text => (rule.Method.Name, text))), .. Read(game.Host)];
     }
 
     // The chart

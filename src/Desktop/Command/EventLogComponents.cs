@@ -153,7 +153,7 @@ public sealed class EventLogMessagePlusComponent : EventLogMessageComponent
 }
 
 /// <summary>Tells in a tooltip what a label has no room for.</summary>
-sealed class WholeText : Component, IEnter
+public sealed class WholeText : Component, IEnter
 {
     public required TextLabel Label { get; init; }
 

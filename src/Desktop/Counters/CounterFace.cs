@@ -17,7 +17,7 @@ public sealed class CounterFace : Component, IDraw
 
     public static readonly Rect Whole = new(0, 0, 1, 1);
 
-    static (Scene? Scene, int Frame, int Count) painted;
+    static (int Frame, int Count) painted;
 
     readonly List<MapPieceComponent> fields = [];
 
@@ -104,7 +104,7 @@ public sealed class CounterFace : Component, IDraw
 
         bool rests = seen.Size == seenSize;
         seenSize = seen.Size;
-        if ((isStale || picture == null || rests && size != paintedSize) && MayPaint()) Repaint(rests || picture == null ? size : paintedSize);
+        if ((isStale || picture == null || rests && size != paintedSize) && MayPaint(painter)) Repaint(rests || picture == null ? size : paintedSize);
         if (picture == null) return;
 
         // On whole pixels of the window, wherever the node lies between them.
@@ -116,10 +116,13 @@ public sealed class CounterFace : Component, IDraw
 
     protected override void OnDestroy() => picture?.Dispose();
 
-    bool MayPaint()
+    static bool MayPaint(Painter painter)
     {
-        if (painted.Scene != Scene || painted.Frame != Scene.Frame) painted = (Scene, Scene.Frame, 0);
-        return painted.Count++ < MostPaintedInAFrame;
+        if (painted.Frame != painter.FrameNumber) painted = (painter.FrameNumber, 0);
+        if (painted.Count++ < MostPaintedInAFrame) return true;
+
+        painter.Postpone();
+        return false;
     }
 
     void Repaint(Vector2 size)

@@ -24,15 +24,21 @@ public class HexLayer(Action<Painter> paint, Func<Vector4>? tint = null) : Compo
 
     public void Draw(Painter painter)
     {
-        if (!IsCurrent && (IsPrompt || lastPainted != Scene.Frame))
+        if (!IsCurrent)
         {
-            IsCurrent = true;
-            if (!IsPrompt) lastPainted = Scene.Frame;
-            mesh ??= new(paint);
-            mesh.Redraw();
+            if (IsPrompt || lastPainted != painter.FrameNumber) Renew(painter);
+            else painter.Postpone();
         }
 
         if (mesh != null) painter.Draw(mesh, tint?.Invoke());
+    }
+
+    void Renew(Painter painter)
+    {
+        IsCurrent = true;
+        if (!IsPrompt) lastPainted = painter.FrameNumber;
+        mesh ??= new(paint);
+        mesh.Redraw();
     }
 
     protected override void OnDestroy() => mesh?.Dispose();

@@ -11,6 +11,8 @@ public sealed partial class Painter
     /// <summary>How many pixels of pictures that don't wait may go to the graphics card in one frame.</summary>
     internal const int AdmittedPixels = 2 << 20;
 
+    static int frames;
+
     /// <summary>What the window shows, and what lies on the world's plane.</summary>
     readonly DrawList frame = new(), ground = new();
 
@@ -20,8 +22,14 @@ public sealed partial class Painter
     readonly Layers layers = new();
     int depth, admitted;
 
-    /// <summary>Whether the last frame lacks pictures that are still on their way.</summary>
-    internal bool IsWaiting { get; set; }
+    /// <summary>Whether the last frame lacks something that is still on its way.</summary>
+    internal bool IsWaiting { get; private set; }
+
+    /// <summary>The number of the frame that is being drawn. No other painter's has the same.</summary>
+    public int FrameNumber { get; private set; }
+
+    /// <summary>Tells that something will be seen, or look right, only in a later frame: many things at once would hold this one up.</summary>
+    public void Postpone() => IsWaiting = true;
 
     /// <summary>What painted pictures belong to. Those of another one are painted anew.</summary>
     internal object Paintings { get; private set; } = new();
@@ -34,6 +42,7 @@ public sealed partial class Painter
         current = window;
         Clip = new(Vector2.Zero, size);
         admitted = 0;
+        FrameNumber = Interlocked.Increment(ref frames);
         IsWaiting = false;
         glyphs.Tidy();
 
@@ -112,6 +121,7 @@ public sealed partial class Painter
             if (component is not IDraw drawn) continue;
 
             Bend(node);
+            if (Reader != null) Reader.By = component;
             try
             {
                 drawn.Draw(this);
@@ -202,13 +212,13 @@ public sealed partial class Painter
     /// <summary>Draws a picture into its own pixels, ahead of the one that shows it.</summary>
     internal void Paint(Patch place, Action<Painter> paint)
     {
-        var outer = (list, current, shift, Clip, transform, isBent, blending, projection, fade, IsLight);
+        var outer = (list, current, shift, Clip, transform, isBent, blending, projection, fade, IsLight, Reader);
         var target = place.Pixels;
         var area = new Rect(place.Left * target.Width, (1 - place.Bottom) * target.Height,
             (place.Right - place.Left) * target.Width, (place.Bottom - place.Top) * target.Height);
         var pass = new Pass(target);
         (current, shift, Clip, isBent) = (pass, area.Corner, new(Vector2.Zero, area.Size), false);
-        (list, projection, fade, IsLight) = (drawn, null, 1, false);
+        (list, projection, fade, IsLight, Reader) = (drawn, null, 1, false, null);
         if (target.IsShared) Erase(Clip);
         blending = Blending.Over;
 
@@ -224,7 +234,7 @@ public sealed partial class Painter
         // To draw now here and now there takes the graphics card more time than the pictures themselves.
         if (list.Passes.Count > 0 && list.Passes[^1].Target == target) list.Passes[^1].Add(pass);
         else list.Passes.Add(pass);
-        (list, current, shift, Clip, transform, isBent, blending, projection, fade, IsLight) = outer;
+        (list, current, shift, Clip, transform, isBent, blending, projection, fade, IsLight, Reader) = outer;
     }
 
     void Erase(Rect area)

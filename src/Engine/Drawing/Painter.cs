@@ -43,6 +43,9 @@ public sealed partial class Painter
     /// each component's drawing.</summary>
     public bool IsLight { get; set; }
 
+    /// <summary>Who reads along; mostly nobody.</summary>
+    internal Reader? Reader { get; set; }
+
     internal Sheets Sheets { get; } = new();
 
     /// <summary>Where small painted pictures lie.</summary>
@@ -54,6 +57,8 @@ public sealed partial class Painter
     /// <summary>Fills a rectangle, with round corners if a radius is given.</summary>
     public void Fill(Rect area, Vector4 colour, float radius = 0)
     {
+        Cover(area, colour.W);
+
         // A corner of a single pixel can't be round, only pale.
         radius = Whole(radius);
         if (radius > (projection == null ? 1 : 0)) Sliced(shapes.Disc(radius * Detail(radius)), area, radius, colour);
@@ -61,7 +66,11 @@ public sealed partial class Painter
     }
 
     /// <summary>Fills a rectangle with colours that run into each other from the bottom to the top.</summary>
-    public void Gradient(Rect area, Vector4 bottom, Vector4 top) => Quad(Plain, area, bottom, top);
+    public void Gradient(Rect area, Vector4 bottom, Vector4 top)
+    {
+        Cover(area, MathF.Min(bottom.W, top.W));
+        Quad(Plain, area, bottom, top);
+    }
 
     /// <summary>Draws the edge of a rectangle, inwards from it.</summary>
     public void Frame(Rect area, Vector4 colour, float thickness = 1, float radius = 0)
@@ -169,6 +178,8 @@ public sealed partial class Painter
 
         if (Find(picture) == null) return false;
 
+        Cover(area, tint?.W ?? 1);
+
         // What is filled is only known now.
         var (patch, place) = (Find(picture, shown.Common(picture.Filled))!.Value, PlaceOf(picture.Filled));
         if (place.Width < 0) (patch, place) = (patch.Part(1, 0, 0, 1), new(place.Right, place.Y, -place.Width, place.Height));
@@ -221,6 +232,7 @@ public sealed partial class Painter
     public void Write(TextBlock? text, Vector2 corner, Vector4 colour, float scale = 1)
     {
         if (text == null) return;
+        if (projection == null && Reader is { By: { } by }) Reader.Write(text, AreasOf(text, corner, scale), Clip, AlphaWithAncestors(by.Node));
 
         if (projection == null && isBent && transform is { M11: > 0, M12: 0, M21: 0 } && transform.M11 == transform.M22)
         {
@@ -232,6 +244,27 @@ public sealed partial class Painter
         }
 
         Write(text.Find(glyphs), corner, colour, scale);
+    }
+
+    /// <summary>Where each letter is seen on the window.</summary>
+    List<Rect> AreasOf(TextBlock text, Vector2 corner, float scale)
+    {
+        List<Rect> areas = [];
+        foreach (var letter in text.Find(glyphs)) areas.Add(OnWindow(new(corner + letter.Area.Corner * scale, letter.Area.Size * scale)));
+        return areas;
+    }
+
+    void Cover(Rect area, float opacity)
+    {
+        if (projection == null && Reader is { By: { } by } reader) reader.Cover(OnWindow(area), opacity * AlphaWithAncestors(by.Node));
+    }
+
+    Rect OnWindow(Rect area)
+    {
+        if (!isBent) return area;
+
+        Vector2 one = Vector2.Transform(area.Corner, transform), other = Vector2.Transform(area.At(Vector2.One), transform);
+        return new(Vector2.Min(one, other), Vector2.Abs(other - one));
     }
 
     void Write(ReadOnlySpan<GlyphQuad> letters, Vector2 corner, Vector4 colour, float scale)

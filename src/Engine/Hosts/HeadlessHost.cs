@@ -59,6 +59,15 @@ public sealed class HeadlessHost(float width = 1920, float height = 1080) : Host
     /// is drawn, such as a map, gets ready.</summary>
     public void Paint() => painter.Draw(Scene, size);
 
+    /// <summary>Draws the scene and reads what is written on it, from back to front. Pictures, counters among them, aren't read.</summary>
+    public List<WrittenText> Read()
+    {
+        var reader = painter.Reader = new();
+        Paint();
+        painter.Reader = null;
+        return reader.Texts;
+    }
+
     /// <summary>Draws the scene as it is now into a PNG file. No time passes for it.</summary>
     /// <exception cref="IOException">The file can't be written.</exception>
     public void SavePicture(string path)

@@ -171,7 +171,7 @@ public sealed class Picture : IDisposable
         decoding ??= Task.Run(Decode);
         if (!waits && !(decoding.IsCompleted && (decoding.Result == null || painter.Admits(Width * Height))))
         {
-            painter.IsWaiting = true;
+            painter.Postpone();
             return null;
         }
 
