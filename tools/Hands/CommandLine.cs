@@ -16,11 +16,13 @@ sealed class CommandLine
           --games 20 --seed 1      so many games of each, with the seeds from 1 on
           --processes 4            so many are played side by side
 
+          --presses 100000         each hand goes on from game to game until then; the restless one, if none is named
+
           --press 4711             plays one game only up to this press
           --screenshot x.png       and takes a picture there
         """;
 
-    static readonly string[] names = ["--scenario", "--side", "--hand", "--games", "--seed", "--processes", "--press", "--screenshot"];
+    static readonly string[] names = ["--scenario", "--side", "--hand", "--games", "--seed", "--processes", "--presses", "--press", "--screenshot"];
 
     readonly Dictionary<string, string> given = [];
 
@@ -36,17 +38,20 @@ sealed class CommandLine
 
         var titles = Values("--scenario", [.. WholeGames.Arguments.AllScenarios.Select(title => $"{title}")]).Select(Enum.Parse<ScenarioTitle>).ToList();
         var sides = Values("--side", [nameof(SideType.US), nameof(SideType.Japanese)]).Select(Enum.Parse<SideType>).ToList();
-        List<string> hands = given.ContainsKey("--hand") ? Values("--hand", [.. HandGame.Known]) : ["playing", "restless"];
+        List<string> hands = given.ContainsKey("--hand") ? Values("--hand", [.. HandGame.Known]) : given.ContainsKey("--presses") ? ["restless"] : ["playing", "restless"];
         var seeds = Enumerable.Range(Number("--seed", 1), Number("--games", 1));
         Games = [.. seeds.SelectMany(seed => titles.Select((title, i) => new HandGame(title, sides[(seed + i) % sides.Count], seed, hands[(seed + i / sides.Count) % hands.Count])))];
         Processes = Number("--processes", Environment.ProcessorCount);
-        LastPress = Number("--press", 0);
+        LastPress = Number("--press", Number("--presses", 0));
         Picture = given.GetValueOrDefault("--screenshot");
     }
 
     public List<HandGame> Games { get; }
     public int Processes { get; }
+
+    /// <summary>Where each hand stops, maybe some games later; 0 for the end of its game.</summary>
     public int LastPress { get; }
+
     public string? Picture { get; }
 
     /// <summary>Those that are named, or all.</summary>

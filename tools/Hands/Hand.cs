@@ -78,8 +78,15 @@ public abstract class Hand(GameOnScreen game, int seed)
         }
     }
 
+    /// <summary>The same scenario once more, from either side.</summary>
+    public void PlayAgain()
+    {
+        BeginNext(GD.scenario.title);
+        PlayGame();
+    }
+
     /// <summary>Back to the menu, and into another scenario.</summary>
-    public void BeginNext(ScenarioTitle title)
+    public virtual void BeginNext(ScenarioTitle title)
     {
         ReturnToMap();
         Press(Key.Escape);
@@ -87,7 +94,7 @@ public abstract class Hand(GameOnScreen game, int seed)
         RunUntil(() => Hud.CurrentWindow() is MainMenuViewController, "The menu");
         Press(Hud.CurrentWindow()!.Node.All<PushButton>(inactive: false).First(button => WordsOf(button) == L.Str("MainMenuViewController_NewGame")));
         Press(Hud.Node.All<UIScenarioEntry>(inactive: false).First(entry => entry.scenario!.title == title));
-        Press(Hud.Node.All<UIButtonStartScenario>(inactive: false).First());
+        Press(Pick(Hud.Node.All<UIButtonStartScenario>(inactive: false).ToList())!);
         RunUntil(() => Hud.CurrentWindow() is not LoadingScreenViewController && GD.scenario?.title == title && IsActing, $"{title}");
     }
 

@@ -25,7 +25,7 @@ public sealed record HandGame(ScenarioTitle Title, SideType Side, int Seed, stri
     public string[] Arguments => ["--scenario", $"{Title}", "--side", $"{Side}", "--seed", $"{Seed}", "--hand", Hand];
 
     /// <summary>Plays it and tells how it went. False when something was wrong.</summary>
-    /// <param name="lastPress">Where it stops; 0 plays on to the verdict.</param>
+    /// <param name="lastPress">Where it stops, maybe some games later; 0 for the verdict.</param>
     /// <param name="picture">Where the picture goes that is seen then; null takes none.</param>
     public bool Play(int lastPress = 0, string? picture = null)
     {
@@ -60,6 +60,7 @@ public sealed record HandGame(ScenarioTitle Title, SideType Side, int Seed, stri
         try
         {
             hand.PlayGame();
+            while (hand.LastPress > 0) hand.PlayAgain();
         }
         catch (LastPressException)
         {

@@ -12,7 +12,7 @@ try
     Parallel.For(0, commandLine.Processes, new ParallelOptions { MaxDegreeOfParallelism = commandLine.Processes }, _ =>
     {
         while (waiting.TryDequeue(out var game))
-            if (!PlayElsewhere(game)) Interlocked.Increment(ref failed);
+            if (!PlayElsewhere(game, commandLine.LastPress)) Interlocked.Increment(ref failed);
     });
     Console.WriteLine($"{commandLine.Games.Count - failed} games were played well, {failed} were not.");
     return failed == 0 ? 0 : 1;
@@ -24,9 +24,9 @@ catch (BadArgumentException mistake)
 }
 
 // There is one game in a process.
-static bool PlayElsewhere(HandGame game)
+static bool PlayElsewhere(HandGame game, int lastPress)
 {
-    using var process = PlayingProcess.Start(typeof(HandGame).Assembly, game.Arguments);
+    using var process = PlayingProcess.Start(typeof(HandGame).Assembly, lastPress == 0 ? game.Arguments : [.. game.Arguments, "--presses", $"{lastPress}"]);
     string told = process.StandardOutput.ReadToEnd();
     process.WaitForExit();
     lock (Console.Out) Console.Write(told);

@@ -40,6 +40,15 @@ public sealed class RestlessHand(GameOnScreen game, int seed) : PlayingHand(game
         isCalm = false;
     }
 
+    /// <summary>Nobody disturbs it on its way through the menu.</summary>
+    public override void BeginNext(ScenarioTitle title)
+    {
+        isCalm = true;
+        Game.Host.PointerUp();
+        base.BeginNext(title);
+        isCalm = false;
+    }
+
     protected override void Begin(object on)
     {
         base.Begin(on);
