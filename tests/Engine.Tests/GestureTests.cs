@@ -46,6 +46,8 @@ public class GestureTests
     [TestCase("on card | down | to bin | hide | up", "card Press | card Leave, tray Leave, bin Enter, card DragStart, card Drag 500 0 | card DragEnd cancelled | card Release", TestName = "A hidden card's drag ends without a drop")]
     [TestCase("on card | down | to bin | destroy | up", "card Press | card Leave, tray Leave, bin Enter, card DragStart, card Drag 500 0", TestName = "A destroyed card isn't dropped")]
     [TestCase("on card | down | to bin | cancel | by 20 0 | up", "card Press | card Leave, tray Leave, bin Enter, card DragStart, card Drag 500 0 | card DragEnd cancelled | card Release", TestName = "A drag that is broken off drops nothing")]
+    [TestCase("on card | down | to bin | lose window | up", "card Press | card Leave, tray Leave, bin Enter, card DragStart, card Drag 500 0 | card Release, card DragEnd cancelled", TestName = "A drag ends without a drop when the window loses the player")]
+    [TestCase("on card | down | lose window | up", "card Press | card Release", TestName = "A press is no click when the window loses the player")]
     public void Hears(string commands, string expected)
     {
         Listen(tray);
@@ -168,6 +170,7 @@ public class GestureTests
             case "pass": card.PassPointer = true; break;
             case "catch": card.PassPointer = false; break;
             case "destroy": card.Destroy(); break;
+            case "lose": host.Deactivated(); break;
             case "cancel": host.Scene.Input.CancelDrags(); break;
             default: throw new ArgumentException(command[0]);
         }

@@ -10,36 +10,51 @@ public sealed class ScreenSettings(Host host)
 
     static UserData Settings => UD.shared;
 
+    // The size that comes back when the player fills the screen, or leaves that.
+    (int Width, int Height) other;
+
     /// <summary>Before the window opens. Others ask for its new size, so this must hear first of a change.</summary>
     /// <param name="isFirstStart">Nobody has chosen a size yet: the desktop's own is never blurred.</param>
     public void Begin(bool isFirstStart)
     {
-        if (isFirstStart)
-        {
-            (Settings.screenWidth, Settings.screenHeight) = (host.Desktop.Width, host.Desktop.Height);
-            Settings.Save();
-        }
+        var desktop = (host.Desktop.Width, host.Desktop.Height);
+        if (isFirstStart) Keep(desktop);
+        other = Settings.fullScreen ? Present(host) : desktop;
         GE.GetOrCreate<OptionGameEvent>().onResolutionChanged += Apply;
-        Apply();
+        host.SetScreen(Settings.screenWidth, Settings.screenHeight, Settings.fullScreen);
     }
 
-    void Apply() => host.SetScreen(Settings.screenWidth, Settings.screenHeight, Settings.fullScreen);
+    void Apply()
+    {
+        if (Settings.fullScreen != host.IsFullScreen)
+        {
+            var next = other;
+            other = Present(host);
+            Keep(next);
+        }
+        host.SetScreen(Settings.screenWidth, Settings.screenHeight, Settings.fullScreen);
+    }
 
     /// <summary>Before the program ends.</summary>
     public void Remember()
     {
-        var (width, height) = ((int)host.Size.X, (int)host.Size.Y);
-        if (host.IsFullScreen || (width, height) == (Settings.screenWidth, Settings.screenHeight)) return;
+        if (!host.IsFullScreen && Present(host) != (Settings.screenWidth, Settings.screenHeight)) Keep(Present(host));
+    }
 
-        (Settings.screenWidth, Settings.screenHeight) = (width, height);
+    static void Keep((int Width, int Height) size)
+    {
+        (Settings.screenWidth, Settings.screenHeight) = size;
         Settings.Save();
     }
+
+    /// <summary>Also when the player has pulled the window to it.</summary>
+    public static (int Width, int Height) Present(Host host) => ((int)host.Size.X, (int)host.Size.Y);
 
     /// <summary>What the player can choose from, small to large. The present size is always there.</summary>
     public static List<ScreenMode> Offered(Host host) =>
     [
         .. host.Modes.Where(mode => mode is { Width: >= LeastWidth, Height: >= LeastHeight })
-            .Append(new(Settings.screenWidth, Settings.screenHeight, Settings.screenRefreshRate))
+            .Append(new(Present(host).Width, Present(host).Height, Settings.screenRefreshRate))
             .DistinctBy(mode => (mode.Width, mode.Height)).OrderBy(mode => mode.Width).ThenBy(mode => mode.Height),
     ];
 }

@@ -43,6 +43,7 @@ public sealed class SettingsViewController : BaseViewController
         {
             UISounds.Click();
             Settings.SetFullScreen(state);
+            ShowResolutions();
         };
     }
 
@@ -114,10 +115,14 @@ public sealed class SettingsViewController : BaseViewController
         seaplanes.SetSilently(!Settings.automaticSeaPlanes);
         email.SetSilently(Settings.email);
         languages.SetSilently(Math.Max(0, Languages.ToList().FindIndex(language => language.Code == Settings.language)));
+        ShowResolutions();
+    }
 
+    void ShowResolutions()
+    {
         offered = ScreenSettings.Offered(Scene.Host);
         resolution.Options = [.. offered.Select(mode => $"{mode.Width} x {mode.Height}")];
-        resolution.SetSilently(offered.FindIndex(mode => (mode.Width, mode.Height) == (Settings.screenWidth, Settings.screenHeight)));
+        resolution.SetSilently(offered.FindIndex(mode => (mode.Width, mode.Height) == ScreenSettings.Present(Scene.Host)));
     }
 
     void SaveSoon()

@@ -88,6 +88,6 @@ public abstract class Host
     /// <summary>The keyboard's layout made characters of the keys.</summary>
     public void Typed(string text) => Scene.Input.Enqueue(new(InputKind.Text, Text: text));
 
-    /// <summary>The window is no longer the active one: no key counts as held, as its release won't come.</summary>
+    /// <summary>The window is no longer the active one: no key or button counts as held, as its release may not come.</summary>
     public void Deactivated() => Scene.Input.Enqueue(new(InputKind.Lost));
 }

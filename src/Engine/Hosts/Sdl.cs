@@ -88,6 +88,19 @@ static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_GetDesktopDisplayMode")]
     public static partial int GetDesktopMode(int display, out Mode mode);
 
+    [StructLayout(LayoutKind.Sequential)]
+    public struct Area
+    {
+        public int X, Y, Width, Height;
+    }
+
+    /// <summary>What the desktop leaves to windows.</summary>
+    [LibraryImport(Library, EntryPoint = "SDL_GetDisplayUsableBounds")]
+    public static partial int GetRoom(int display, out Area room);
+
+    [LibraryImport(Library, EntryPoint = "SDL_MaximizeWindow")]
+    public static partial void Maximize(nint window);
+
     [LibraryImport(Library, EntryPoint = "SDL_GetWindowDisplayIndex")]
     public static partial int DisplayOf(nint window);
 

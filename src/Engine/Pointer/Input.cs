@@ -153,7 +153,10 @@ public sealed class Input
             case InputKind.KeyRepeat: keyboard.Down(input.Key, repeat: true); break;
             case InputKind.KeyUp: keyboard.Up(input.Key); break;
             case InputKind.Text: keyboard.Type(input.Text); break;
-            case InputKind.Lost: keyboard.ReleaseAll(); break;
+            case InputKind.Lost:
+                keyboard.ReleaseAll();
+                pointers.ReleaseAll();
+                break;
         }
     }
 }

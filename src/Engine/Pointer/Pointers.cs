@@ -149,6 +149,16 @@ sealed class Pointers(Scene scene)
         pointer.Gone = touch != Input.Mouse;
     }
 
+    /// <summary>Lets go of everything without a click or a drop: the releases may never come.</summary>
+    public void ReleaseAll()
+    {
+        foreach (var gesture in gestures.ToArray())
+        {
+            gesture.Event.Cancelled = true;
+            LetGo(PointerOf(gesture.Event.Touch), gesture.Event.Button);
+        }
+    }
+
     void LetGo(Pointer pointer, int button)
     {
         look = true;
@@ -162,7 +172,7 @@ sealed class Pointers(Scene scene)
         var e = gesture.Event;
         Tell<IRelease>(e.Pressed, e, static (handler, e) => handler.OnRelease(e));
         if (gesture.Dragging) EndDrag(e);
-        else if (gesture.Click != null && gesture.Click == NearestWith<IClick>(pointer.Over))
+        else if (!e.Cancelled && gesture.Click != null && gesture.Click == NearestWith<IClick>(pointer.Over))
             Tell<IClick>(gesture.Click, e, static (handler, e) => handler.OnClick(e));
     }
 

@@ -59,7 +59,12 @@ public class SettingsTests
         evening.Press("Settings");
         var window = evening.Hud.GetWindow<SettingsViewController>()!;
         evening.Click(window.Node.All<ToggleButton>(inactive: false).First());
-        Assert.That(evening.Host.IsFullScreen, Is.False);
+        Assert.That((evening.Host.Size.X, evening.Host.IsFullScreen), Is.EqualTo((1600f, false)));
+        evening.Host.Resize(1200, 700);
+        evening.Click(window.Node.All<ToggleButton>(inactive: false).First());
+        Assert.That(evening.Host.Size.X, Is.EqualTo(2560f), "Whatever the window was pulled to, the full screen is sharp.");
+        evening.Click(window.Node.All<ToggleButton>(inactive: false).First());
+        Assert.That(evening.Host.Size.X, Is.EqualTo(1200f), "The window comes back as it was.");
 
         window.Node.All<ValueSlider>().First().Value = 0.2f;
         Assert.That(UD.shared.soundsVolume, Is.EqualTo(0.2f));
