@@ -25,7 +25,7 @@ public class RuleBookTests
         TurnAllPages(game.Host, game.Hud);
     }
 
-    static void TurnAllPages(HeadlessHost host, HUDManager hud)
+    static void TurnAllPages(Host host, HUDManager hud)
     {
         host.Run(2);
         var book = Book(host);
@@ -47,7 +47,7 @@ public class RuleBookTests
     }
 
     /// <summary>A right click explains an example, as everywhere else.</summary>
-    static void AskAboutExamples(RuleMainPage book, HeadlessHost host, HUDManager hud)
+    static void AskAboutExamples(RuleMainPage book, Host host, HUDManager hud)
     {
         foreach (var counter in book.Node.All<CounterFace>(inactive: false).Where(IsCounter).ToList())
         {
@@ -62,9 +62,9 @@ public class RuleBookTests
 
     static bool IsCounter(CounterFace face) => face.Node.Get<IClick>() != null && face.Node.FindUp<ScrollView>() == null;
 
-    static RuleMainPage Book(HeadlessHost host) => host.Scene.Interface.All<RuleMainPage>(inactive: false).First();
+    static RuleMainPage Book(Host host) => host.Scene.Interface.All<RuleMainPage>(inactive: false).First();
 
-    static IEnumerable<string> Faults(SceneType type, RuleMainPage book, HeadlessHost host)
+    static IEnumerable<string> Faults(SceneType type, RuleMainPage book, Host host)
     {
         if (book.Node.Find<RulePage>(inactive: false) is not { } page)
         {
@@ -155,7 +155,7 @@ public class RuleBookTests
         Assert.That(faults, Is.Empty, string.Join("\n", faults));
     }
 
-    static List<string> Prints(SceneType type, HeadlessHost host)
+    static List<string> Prints(SceneType type, Host host)
     {
         if (RulePages.Make(type) is not { } page) return [];
 

@@ -9,7 +9,7 @@ public sealed partial class Eyes
     const float Overhang = 1.5f;
 
     /// <summary>What can't be read on a screen because it is cut off or written over, as <see cref="Look"/>.</summary>
-    public static List<(string Rule, string Text)> Read(HeadlessHost host)
+    public static List<(string Rule, string Text)> Read(Host host)
     {
         var texts = host.Read().FindAll(text => text.IsSeen);
         return

@@ -88,14 +88,21 @@ public abstract class Hand(GameOnScreen game, int seed)
     /// <summary>Back to the menu, and into another scenario.</summary>
     public virtual void BeginNext(ScenarioTitle title)
     {
-        ReturnToMap();
-        Press(Key.Escape);
-        Press(Hud.Node.Find<UIButtonQuitCurrentGame>(inactive: false)!);
-        RunUntil(() => Hud.CurrentWindow() is MainMenuViewController, "The menu");
+        ReturnToMenu();
         Press(Hud.CurrentWindow()!.Node.All<PushButton>(inactive: false).First(button => WordsOf(button) == L.Str("MainMenuViewController_NewGame")));
         Press(Hud.Node.All<UIScenarioEntry>(inactive: false).First(entry => entry.scenario!.title == title));
         Press(Pick(Hud.Node.All<UIButtonStartScenario>(inactive: false).ToList())!);
         RunUntil(() => Hud.CurrentWindow() is not LoadingScreenViewController && GD.scenario?.title == title && IsActing, $"{title}");
+    }
+
+    void ReturnToMenu()
+    {
+        if (Hud.CurrentWindow() is MainMenuViewController) return;
+
+        ReturnToMap();
+        Press(Key.Escape);
+        Press(Hud.Node.Find<UIButtonQuitCurrentGame>(inactive: false)!);
+        RunUntil(() => Hud.CurrentWindow() is MainMenuViewController, "The menu");
     }
 
     void RunUntil(Func<bool> isReached, string what)

@@ -81,7 +81,8 @@ public sealed class RestlessHand(GameOnScreen game, int seed) : PlayingHand(game
         host.Run(Dice.Next(4));
     }
 
-    void Resize(Vector2 size) => Game.Host.Resize(size.X, size.Y);
+    /// <summary>With the next frame: a window takes its size only from its own thread.</summary>
+    void Resize(Vector2 size) => Game.Host.Scene.Post(() => Game.Host.Resize(size.X, size.Y));
 
     void Press(CommandPanelButton? button)
     {

@@ -5,7 +5,6 @@ namespace Zorvik.Engine;
 /// <summary>A host without a window, with a clock that only its caller moves.</summary>
 public sealed class HeadlessHost(float width = 1920, float height = 1080) : Host
 {
-    readonly Painter painter = new();
     Vector2 size = new(width, height);
     Edges insets;
     bool isFullScreen;
@@ -25,14 +24,11 @@ public sealed class HeadlessHost(float width = 1920, float height = 1080) : Host
     /// <summary>What <see cref="Modes"/> answers; the first is the desktop's.</summary>
     public List<ScreenMode> Offered { get; } = [];
 
-    /// <summary>Whether the program was told to end.</summary>
-    public bool IsClosed { get; private set; }
-
     /// <summary>The links that were opened.</summary>
     public List<string> Links { get; } = [];
 
-    /// <summary>Gives the window another size; the edges are what notches cover, in pixels.</summary>
-    public void Resize(float width, float height, Edges covered = default)
+    /// <summary>Gives it another size; the edges are what notches cover, in pixels.</summary>
+    public void Resize(float width, float height, Edges covered)
     {
         size = new(width, height);
         insets = covered;
@@ -44,36 +40,16 @@ public sealed class HeadlessHost(float width = 1920, float height = 1080) : Host
         isFullScreen = fullScreen;
     }
 
-    public override void Close() => IsClosed = true;
-
     /// <summary>Lets frames pass at the host's frame rate.</summary>
-    public void Run(int frames = 1)
+    public override void Run(int frames = 1)
     {
         for (int i = 0; i < frames; i++) Scene.Tick(1 / FrameRate);
     }
 
-    /// <summary>Lets at least this time pass, frame by frame.</summary>
-    public void Run(TimeSpan time) => Run((int)Math.Ceiling(time.TotalSeconds * FrameRate - 0.001));
-
-    /// <summary>Draws the scene for nobody. What is wrong in a component's drawing then stands in the log, and what gets ready only while it
-    /// is drawn, such as a map, gets ready.</summary>
-    public void Paint() => painter.Draw(Scene, size);
-
-    /// <summary>Draws the scene and reads what is written on it, from back to front. Pictures, counters among them, aren't read.</summary>
-    public List<WrittenText> Read()
+    public override void SavePicture(string path)
     {
-        var reader = painter.Reader = new();
-        Paint();
-        painter.Reader = null;
-        return reader.Texts;
-    }
-
-    /// <summary>Draws the scene as it is now into a PNG file. No time passes for it.</summary>
-    /// <exception cref="IOException">The file can't be written.</exception>
-    public void SavePicture(string path)
-    {
-        painter.ForgetPaintings();
-        HiddenWindow.Run(renderer => renderer.Save(Scene, painter, path));
+        Painter.ForgetPaintings();
+        HiddenWindow.Run(renderer => renderer.Save(Scene, Painter, path));
     }
 
     protected override bool Open(Uri address)

@@ -13,6 +13,8 @@ public abstract class Host
 
     public Scene Scene { get; }
 
+    private protected Painter Painter { get; } = new();
+
     /// <summary>Width and height in real pixels, however dense the screen is.</summary>
     public abstract Vector2 Size { get; }
 
@@ -42,8 +44,37 @@ public abstract class Host
     /// <summary>Gives the window this size, or fills the screen with a picture of this size.</summary>
     public abstract void SetScreen(int width, int height, bool fullScreen);
 
+    /// <summary>Gives the window another size, in pixels.</summary>
+    public void Resize(float width, float height) => SetScreen((int)width, (int)height, fullScreen: false);
+
+    /// <summary>Lets frames pass, and comes back.</summary>
+    public abstract void Run(int frames = 1);
+
+    /// <summary>Lets at least this time pass, frame by frame.</summary>
+    public void Run(TimeSpan time) => Run((int)Math.Ceiling(time.TotalSeconds * FrameRate - 0.001));
+
+    /// <summary>Draws the scene for nobody. What is wrong in a component's drawing then stands in the log, and what gets ready only while it
+    /// is drawn, such as a map, gets ready.</summary>
+    public void Paint() => Painter.Draw(Scene, Size);
+
+    /// <summary>Draws the scene and reads what is written on it, from back to front. Pictures, counters among them, aren't read.</summary>
+    public List<WrittenText> Read()
+    {
+        var reader = Painter.Reader = new();
+        Paint();
+        Painter.Reader = null;
+        return reader.Texts;
+    }
+
+    /// <summary>Draws the scene as it is now into a PNG file. No time passes for it.</summary>
+    /// <exception cref="IOException">The file can't be written.</exception>
+    public abstract void SavePicture(string path);
+
     /// <summary>Ends the program after this frame.</summary>
-    public abstract void Close();
+    public virtual void Close() => IsClosed = true;
+
+    /// <summary>Whether the program was told to end.</summary>
+    public bool IsClosed { get; private set; }
 
     /// <summary>Whether shortcuts are pressed with Command instead of Control.</summary>
     internal virtual bool IsMac => OperatingSystem.IsMacOS();

@@ -12,11 +12,14 @@ public sealed class WindowHost : Host, IDisposable
 
     readonly GameWindow window;
     readonly SdlInput input;
-    readonly Painter painter = new();
     Renderer? renderer;
     Vector2 drawnSize;
     bool hearsText = true;
     volatile int framesToShow;
+
+    readonly SemaphoreSlim goesOn = new(0), standsStill = new(0);
+    bool isHandedOver;
+    int framesToPass;
 
     /// <param name="title">Shown in the window's bar.</param>
     /// <param name="width">In pixels, as the height.</param>
@@ -88,11 +91,35 @@ public sealed class WindowHost : Host, IDisposable
         Sdl.HideWindow(window.Window.Handle);
     }
 
-    public override void Close() => window.Exit();
+    /// <summary>Has somebody else use the window, on a thread of his own: time passes only while he lets it, by <see cref="Run(int)"/>. One
+    /// of both waits for the other at any moment, so they never meet in the scene.</summary>
+    public void HandOver(Action use)
+    {
+        isHandedOver = true;
+        new Thread(() =>
+        {
+            standsStill.Wait();
+            use();
+            isHandedOver = false;
+            goesOn.Release();
+        }) { IsBackground = true }.Start();
+    }
 
-    /// <summary>Draws the scene as it is now into a PNG file.</summary>
-    /// <exception cref="IOException">The file can't be written.</exception>
-    public void SavePicture(string path) => renderer!.Save(Scene, painter, path);
+    /// <summary>Only for whom the window has been handed to.</summary>
+    public override void Run(int frames = 1)
+    {
+        framesToPass = frames;
+        goesOn.Release();
+        standsStill.Wait();
+    }
+
+    public override void Close()
+    {
+        base.Close();
+        window.Exit();
+    }
+
+    public override void SavePicture(string path) => renderer!.Save(Scene, Painter, path);
 
     public void Dispose()
     {
@@ -135,6 +162,12 @@ public sealed class WindowHost : Host, IDisposable
 
     void Tick(float seconds)
     {
+        if (isHandedOver && framesToPass-- == 0)
+        {
+            standsStill.Release();
+            goesOn.Wait();
+            framesToPass--;
+        }
         Scene.Tick(seconds);
         if (hearsText == Scene.Input.Typing) return;
 
@@ -150,11 +183,11 @@ public sealed class WindowHost : Host, IDisposable
     bool Draw()
     {
         renderer ??= new(window.GraphicsDevice);
-        if (drawnSize != Size) painter.ForgetGlyphs();
+        if (drawnSize != Size) Painter.ForgetGlyphs();
         if (drawnSize != Size || framesToShow > 0) renderer.ShowAgain();
         (drawnSize, framesToShow) = (Size, Math.Max(0, framesToShow - 1));
 
-        bool isNew = renderer.Show(painter.Draw(Scene, Size), Size, window.Frame);
+        bool isNew = renderer.Show(Painter.Draw(Scene, Size), Size, window.Frame);
         Shown?.Invoke();
         return isNew;
     }

@@ -8,7 +8,7 @@ public sealed class ChartTests
     const SideType Player = SideType.Japanese;
 
     readonly Random dice = new(1942);
-    HeadlessHost host = null!;
+    Host host = null!;
     Eyes? eyes;
 
     /// <summary>From the set-up to the verdict, with random orders. Some of what happens, nobody tells the chart.</summary>
