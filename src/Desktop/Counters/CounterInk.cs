@@ -10,7 +10,10 @@ static class CounterInk
     const float CapitalShare = 0.714f;
 
     /// <summary>How much smaller a long text may get before it is cut off.</summary>
-    const float SmallestShare = 0.72f;
+    const float SmallestShare = 0.6f;
+
+    /// <summary>How much smaller it may get before it is better written on two lines.</summary>
+    const float SmallestShareOnALine = 0.72f;
 
     public static readonly Vector4 Dark = new(0.04f, 0.067f, 0.094f, 1), Light = new(0.96f, 0.945f, 0.9f, 1), Blue = new(0.1f, 0.26f, 0.4f, 1), Clear = default;
 
@@ -25,7 +28,11 @@ static class CounterInk
         var print = new TextBlock(text, style);
         if (print.Size.X > area.Width)
         {
-            style = style with { Size = MathF.Floor(style.Size * MathF.Max(SmallestShare, area.Width / print.Size.X)) };
+            float smallest = MathF.Floor(style.Size * SmallestShare);
+            style = style with { Size = MathF.Max(smallest, MathF.Floor(style.Size * area.Width / print.Size.X)) };
+
+            // Letters of another size aren't quite in proportion.
+            while (style.Size > smallest && TextBlock.Measure(text, style).X > area.Width) style = style with { Size = style.Size - 1 };
             print = new TextBlock(text, style, area.Width);
         }
 
@@ -37,7 +44,7 @@ static class CounterInk
     }
 
     /// <summary>Whether the text fits on one line, at worst a little smaller.</summary>
-    public static bool FitsOnALine(string text, float width, float capitals) => WidthOf(text, capitals) * SmallestShare <= width;
+    public static bool FitsOnALine(string text, float width, float capitals) => WidthOf(text, capitals) * SmallestShareOnALine <= width;
 
     public static float WidthOf(string text, float capitals) =>
         TextBlock.Measure(text, new(Typefaces.Text, MathF.Round(capitals / CapitalShare)) { Bold = true, Rich = false }).X;
