@@ -80,10 +80,10 @@ public class RuleBookTests
         foreach (var label in labels)
         {
             if (label.Text.StartsWith("RulePage_", StringComparison.Ordinal)) yield return $"{type}: a key stands for a text, {label.Text}";
-            if (label.IsShortened) yield return $"{type}: \"{label.Text}\" is cut off";
             if (label.Text != "" && label.Node.FindUp<ScrollView>() == null && !new Rect(default, host.Size).Inset(-1).Covers(label.Node.Bounds))
                 yield return $"{type}: \"{label.Text}\" reaches beyond the window";
         }
+        foreach (var (_, fault) in Eyes.Read(host)) yield return $"{type}: {fault}";
     }
 
     /// <summary>Save, dice and saved games are the same afterwards, and the war goes on as if nobody had read.</summary>

@@ -131,7 +131,7 @@ sealed class RulesAirUnitsAirFieldsPage : RulePage
 
 sealed class RuleAirOp() : RulePage("ScenImg_Tuto1");
 
-sealed class RuleAirOpAutomation : RulePage
+sealed class RuleAirOpAutomation() : RulePage("ScenImg_Revenge")
 {
     protected override void InitPieces() => Show(Air("F4F", unit =>
     {
@@ -171,10 +171,10 @@ sealed class RuleRepeatMissionPage : RulePage
 }
 
 sealed class RuleAirOpLimitsPage() : RulePage("ScenImg_Essex");
-sealed class RuleAirOpTrafficPage() : RulePage("ScenImg_Santa_Cruz");
+sealed class RuleAirOpTrafficPage : RulePage;
 sealed class RuleAirOpReadyOnDeckPage() : RulePage("ScenLoading_Midway");
 
-sealed class RuleNightAirOpPage : RulePage
+sealed class RuleNightAirOpPage() : RulePage("ScenLoading_Indian_Ocean_Raid")
 {
     protected override void InitPieces() => Show(Air("Albacore", unit => unit.missionType = AirOpMissionType.StrikeBox));
 }

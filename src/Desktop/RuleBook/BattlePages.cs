@@ -133,14 +133,14 @@ sealed class RuleSurfaceBattleOutcome : RulePage
     }
 }
 
-sealed class RuleSurfaceDisorderPage : RulePage
+sealed class RuleSurfaceDisorderPage() : RulePage("ScenImg_Operation_Ke")
 {
     protected override void InitPieces() => Show(Exhausted());
 
     internal static Force Exhausted() => Fleet(SideType.US, 64, ["Helena", "Boise"], force => force.surfaceBattleExhaust = 3);
 }
 
-sealed class RuleSurfaceDisorderAdvancedPage : RulePage
+sealed class RuleSurfaceDisorderAdvancedPage() : RulePage("ScenLoading_Watchtower")
 {
     protected override void InitPieces() => Show(RuleSurfaceDisorderPage.Exhausted());
 }
@@ -208,7 +208,7 @@ sealed class RuleDamageOnShipsPage : RulePage
     }
 }
 
-sealed class RuleHeavyDamagePage : RulePage
+sealed class RuleHeavyDamagePage() : RulePage("ScenLoading_Eastern_Solomons")
 {
     protected override void InitPieces() => Show(Fleet(SideType.US, 16, ["South Dakota", "Russell"], force => force.isRetiring = true));
 }
@@ -240,7 +240,7 @@ sealed class RuleRepairPage : RulePage
     }
 }
 
-sealed class RuleDamageArmoredFlightDeckPage : RulePage
+sealed class RuleDamageArmoredFlightDeckPage() : RulePage("ScenImg_Indian_Ocean_Raid")
 {
     protected override void InitPieces() => Show(Ship("Formidable"));
 }
@@ -257,7 +257,7 @@ sealed class RuleAdvancedFogOfWarPage : RulePage
     }
 }
 
-sealed class RuleAdvancedFogOfWarAccuracyPage : RulePage
+sealed class RuleAdvancedFogOfWarAccuracyPage() : RulePage("ScenImg_Santa_Cruz")
 {
     protected override void InitPieces() => Show(Air("D3A", unit => (unit.targetPayLoad, unit.isConfused) = (AirUnitPayload_Bombs, true)));
 }

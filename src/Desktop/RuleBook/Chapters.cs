@@ -54,7 +54,7 @@ public sealed class WeatherRule() : Rule(Rule_Weather, "Rule_Weather", "Weather"
     Page.RuleWeatherPage, Page.RuleWeatherDetectionPage, Page.RuleWeatherAirStrikePage, Page.RuleWeatherShipsPage, Page.RuleWeatherAirUnitsPage,
 ]);
 
-public sealed class MobileRule() : Rule(Rule_Mobile, "MobileGestures_Title", "CarrierOp",
+public sealed class MobileRule() : Rule(Rule_Mobile, "MobileGestures_Title", "MobileRule",
 [
     Page.RuleMobileGesturesPage,
 ]);

@@ -31,6 +31,12 @@ public class Rule(RuleType name, string title, string imgName, IReadOnlyList<Sce
     /// <summary>Whether it is announced while it is unread.</summary>
     public virtual bool allowNotification => false;
 
+    /// <summary>The tab from which it is opened. Some chapters of the same title stand on two.</summary>
+    public RuleModeType Tab =>
+        Array.Exists(basics, chapter => chapter == name) ? RuleModeType.Basics
+        : Array.Exists(advanced, chapter => chapter == name) ? RuleModeType.Advanced
+        : RuleModeType.Tutorial;
+
     public string DisplayName() => title == "" ? "" : L.Str(title);
 
     /// <summary>1 for a chapter that waits to be read, else 0.</summary>

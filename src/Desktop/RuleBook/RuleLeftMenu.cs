@@ -6,8 +6,9 @@ namespace Zorvik;
 /// <summary>Beside a page: the way back to the chapters, how far the reader is, and the next page.</summary>
 public sealed class RuleLeftMenu : Component
 {
-    PushButton next = null!;
+    PushButton back = null!, next = null!;
     TextLabel pageNumber = null!;
+    PageMarks marks = null!;
 
     public required RuleMainPage Book { get; init; }
 
@@ -18,16 +19,17 @@ public sealed class RuleLeftMenu : Component
         Add("RuleLeftMenu_Home", "CommandPanelRules", 96, Book.CloseRuleSection);
         pageNumber = Node.Write("", 26);
         (pageNumber.Face, pageNumber.Align) = (Typefaces.Title, new(0.5f, 1));
+        marks = new Node("Marks", Node) { Size = new(0, 8) }.Add<PageMarks>();
         new Node("Gap", Node) { Grow = 1 };
-        Add("RuleLeftMenu_Back", null, 56, Book.GoToPreviousPage);
+        back = Add("RuleLeftMenu_Back", "RuleLeftMenu_Back", 96, Book.GoToPreviousPage, ButtonLook.Plate);
         next = Add("RuleLeftMenu_Next", "RuleLeftMenu_Next", 110, Book.GoNextPage, ButtonLook.Accent);
     }
 
-    PushButton Add(string text, string? sign, float height, Action action, ButtonLook look = ButtonLook.Bare)
+    PushButton Add(string text, string sign, float height, Action action, ButtonLook look = ButtonLook.Bare)
     {
         var button = new Node(text, Node) { Size = new(0, height) }.Add(new PushButton { Look = look });
-        if (sign != null) new Node("Sign", button.Node).Dock(new(0.5f, 1), new(44), new(0, -12)).Add(Signs.Of(sign));
-        var word = DockWord(new Node("Word", button.Node), isAlone: sign == null).Add(new TextLabel { Text = text, Size = 17, Align = new(0.5f), MaxLines = 1 });
+        new Node("Sign", button.Node).Dock(new(0.5f, 1), new(44), new(0, -12)).Add(Signs.Of(sign));
+        var word = DockWord(new Node("Word", button.Node), isAlone: false).Add(new TextLabel { Text = text, Size = 17, Align = new(0.5f), MaxLines = 1 });
         word.Node.Add(new UILocalizedText { key = text });
         button.Clicked += action;
         return button;
@@ -38,11 +40,42 @@ public sealed class RuleLeftMenu : Component
 
     public void UpdateView(Rule rule)
     {
-        pageNumber.Text = $"{rule.currentPageNumber + 1} / {rule.scenes.Count}";
-        bool isLast = rule.currentPageNumber == rule.scenes.Count - 1;
-        next.Look = isLast ? ButtonLook.Plate : ButtonLook.Accent;
-        next.Node.Find<PictureView>()!.Node.Active = !isLast;
-        DockWord(next.Node.Child("Word")!, isAlone: isLast);
+        int page = rule.currentPageNumber, pages = rule.scenes.Count;
+        pageNumber.Text = $"{page + 1} / {pages}";
+        (marks.Pages, marks.Page) = (pages, page);
+        next.Look = page == pages - 1 ? ButtonLook.Plate : ButtonLook.Accent;
+        PointOn(back, page > 0);
+        PointOn(next, page < pages - 1);
+    }
+
+    /// <summary>Without an arrow, the button closes the chapter.</summary>
+    static void PointOn(PushButton button, bool leadsToAPage)
+    {
+        button.Node.Find<PictureView>()!.Node.Active = leadsToAPage;
+        DockWord(button.Node.Child("Word")!, isAlone: !leadsToAPage);
+    }
+}
+
+/// <summary>A mark for each page of the chapter; that of the open one is filled.</summary>
+sealed class PageMarks : Component, IDraw
+{
+    const float Widest = 12, Gap = 2;
+
+    public int Pages { get; set; }
+    public int Page { get; set; }
+
+    public void Draw(Painter painter)
+    {
+        if (Pages == 0) return;
+
+        var room = Node.Rect;
+        float gap = Gap * Scene.Scale, width = MathF.Min(Widest * Scene.Scale, room.Width / Pages - gap), x = room.Centre.X - Pages * (width + gap) / 2;
+        for (int page = 0; page < Pages; page++, x += width + gap)
+        {
+            var mark = new Rect(x, room.Y, width, room.Height).Sharp;
+            if (page == Page) painter.Fill(mark, Scene.Theme.Accent);
+            else painter.Frame(mark, Scene.Theme.Edge, MathF.Max(1, MathF.Round(Scene.Scale)));
+        }
     }
 }
 
@@ -85,11 +118,20 @@ public sealed class RuleBottomMenuButton : UIMenuButtonBase
 
     protected override void OnCreate()
     {
-        PM.Get<CommandPanelButtonNotification>(Node);
+        // Beside the name, where it covers no other tab.
+        Node.Get<Row>()!.Spacing = 12;
+        var badge = PM.Get<CommandPanelButtonNotification>(Node)!.Node;
+        (badge.Free, badge.Size) = (false, new(70, 28));
         base.OnCreate();
     }
 
-    public void UpdateNotification() => SetNotification(Rule.NotificationValue(mode));
+    /// <summary>With a word, since the chapters' own badges count pages.</summary>
+    public void UpdateNotification()
+    {
+        int chapters = Rule.NotificationValue(mode);
+        SetNotification(chapters);
+        Node.Find<CommandPanelButtonNotification>()!.SetText($"{chapters}{L.Str("RuleBottomMenuButton_New")}");
+    }
 }
 
 /// <summary>Leads from the chapters to the lessons, for those who would rather play than read.</summary>

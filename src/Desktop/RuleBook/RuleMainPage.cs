@@ -38,7 +38,7 @@ public sealed class RuleMainPage : Component
         board.Add(new Column { Padding = new(48, 24, 48, 24), Spacing = 24, Stretch = true });
 
         var line = board.TabRow();
-        tabs = [Tab("Help_Title_BasicRules", RuleModeType.Basics), Tab("Help_Title_AdvancedRules", RuleModeType.Advanced), Tab("Help_Title_Tutorial", RuleModeType.Tutorial)];
+        tabs = [Tab(RuleModeType.Basics), Tab(RuleModeType.Advanced), Tab(RuleModeType.Tutorial)];
         new Node("Gap", line) { Grow = 1 };
         if (Pages.Address("Manual") is not "" and var manual)
         {
@@ -57,8 +57,9 @@ public sealed class RuleMainPage : Component
         cards.Add(new Column { Spacing = Gap, Stretch = true });
         tutorials = new Node("Tutorials", room).Fill().Add(new TutorialTopMenu { OpenChapter = GoToRule });
 
-        ToggleButton Tab(string text, RuleModeType shown)
+        ToggleButton Tab(RuleModeType shown)
         {
+            string text = NameOf(shown);
             var tab = line.Tab(text).Get<ToggleButton>()!;
             tab.Node.Add(new UILocalizedText { key = text });
             tab.Node.Add(new RuleBottomMenuButton { mode = shown });
@@ -73,6 +74,14 @@ public sealed class RuleMainPage : Component
             return tab;
         }
     }
+
+    /// <summary>The key of a tab's name.</summary>
+    static string NameOf(RuleModeType tab) => tab switch
+    {
+        RuleModeType.Basics => "Help_Title_BasicRules",
+        RuleModeType.Advanced => "Help_Title_AdvancedRules",
+        _ => "Help_Title_Tutorial",
+    };
 
     void WriteChapter()
     {
@@ -171,7 +180,7 @@ public sealed class RuleMainPage : Component
         if (!_LoadedPages.TryGetValue(type, out var page)) page = Load(type);
         foreach (var (other, loaded) in _LoadedPages) loaded.Show(other == type);
         title.Text = page?.Title ?? "";
-        subtitle.Text = rule.DisplayName();
+        subtitle.Text = $"{rule.DisplayName()} · {L.Str(NameOf(rule.Tab))}";
         leftMenu.UpdateView(rule);
     }
 

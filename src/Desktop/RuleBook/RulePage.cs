@@ -12,7 +12,10 @@ public abstract class RulePage(string? scene = null) : Component
 {
     protected const float LineWidth = 640;
 
-    const float Gap = 40, CaptionWidth = 620, NarrowCaptionWidth = 330, Small = 60, Medium = 110, Large = 210, HighScene = 560, LowScene = 440;
+    const float Gap = 40, CaptionWidth = 620, NarrowCaptionWidth = 296, Small = 60, Medium = 110, Large = 240, HighScene = 680, MiddleScene = 560, LowScene = 440;
+
+    /// <summary>How large so many examples stand below one another: the fewer, the larger, so that the page is used.</summary>
+    static readonly float[] sizes = [0, Large, Large, 200, 170, 140, 118];
 
     /// <summary>From so many on, counters with captions stand in two columns.</summary>
     const int OneColumn = 6;
@@ -104,28 +107,34 @@ public abstract class RulePage(string? scene = null) : Component
     {
         var column = new Node("Words", parent) { Size = new(LineWidth, 0), Fit = Fit.Height };
         column.Add(new Column { Spacing = 20, Stretch = true });
-        foreach (var (index, paragraph) in Texts("").Index()) column.Write(paragraph, index == 0 ? 26 : 23);
+        foreach (var (index, paragraph) in Texts("").Index()) column.Write(paragraph, index == 0 ? 28 : 25);
     }
 
     void ArrangeCaptions(Node beside, List<string> captions)
     {
-        float size = pieces.Count == 1 ? Large : Medium;
         bool isWide = pieces.Count <= OneColumn;
         int perColumn = isWide ? pieces.Count : (pieces.Count + 1) / 2;
+        float size = isWide && (scene == null || pieces.Count == 1) ? sizes[perColumn] : Medium;
+
+        // The arrow of a force's course stands around its counter.
+        float margin = 0;
+        if (pieces.Exists(piece => piece.Get<CounterFace>()?.Find<MapPieceComponentLastDirection>() is { isVisible: true }))
+        {
+            size = MathF.Round(size * 0.8f);
+            margin = size / 4;
+        }
         var line = new Node("Examples", beside) { Fit = Fit.Height };
-        line.Add(new Row { Spacing = Gap, Align = new(0, 1) });
+        line.Add(new Row { Spacing = Gap, Padding = new(0, 0, 0, margin), Align = new(0, 1) });
         foreach (var half in pieces.Index().Chunk(perColumn))
         {
             var column = new Node("Column", line) { Grow = 1, Fit = Fit.Height };
-            column.Add(new Column { Spacing = 28, Stretch = true });
+            column.Add(new Column { Spacing = MathF.Max(28, margin), Stretch = true });
             foreach (var (index, piece) in half)
             {
                 var entry = new Node("Example", column) { Size = new(0, size) };
-                
-                // The arrow of a force's course stands in between.
-                entry.Add(new Row { Spacing = 44, Align = new(0, 0.5f) });
+                entry.Add(new Row { Spacing = 32 + margin, Align = new(0, 0.5f) });
                 Place(piece, entry, size);
-                entry.Put(new TextLabel { Text = captions.ElementAtOrDefault(index) ?? "", Size = 22, Align = new(0, 0.5f) }, isWide ? CaptionWidth : NarrowCaptionWidth, size);
+                entry.Put(new TextLabel { Text = captions.ElementAtOrDefault(index) ?? "", Size = 24, Align = new(0, 0.5f) }, isWide ? CaptionWidth : NarrowCaptionWidth, size);
             }
         }
     }
@@ -133,15 +142,15 @@ public abstract class RulePage(string? scene = null) : Component
     /// <summary>Examples in rows and columns, each with its label.</summary>
     void ArrangeGrid(Node beside, List<string> rows, List<string> columns)
     {
-        const float LabelWidth = 220, Cell = 132;
-        var head = Line(40);
-        head.Put(new TextLabel(), LabelWidth, 40);
-        foreach (string column in columns) head.Put(new TextLabel { Text = column, Size = 18, Align = new(0.5f), MaxLines = 2 }, Cell, 40);
+        const float LabelWidth = 230, Cell = 180, Counter = 156;
+        var head = Line(52);
+        head.Put(new TextLabel(), LabelWidth, 52);
+        foreach (string column in columns) head.Put(new TextLabel { Text = column, Size = 20, Align = new(0.5f), MaxLines = 2 }, Cell, 52);
         foreach (var (index, row) in pieces.Chunk(columns.Count).Index())
         {
-            var line = Line(Medium);
-            line.Put(new TextLabel { Text = rows.ElementAtOrDefault(index) ?? "", Size = 20, Align = new(0, 0.5f) }, LabelWidth, Medium);
-            foreach (var piece in row) Place(piece, new Node("Cell", line) { Size = new(Cell, Medium) }, Medium);
+            var line = Line(Counter);
+            line.Put(new TextLabel { Text = rows.ElementAtOrDefault(index) ?? "", Size = 22, Align = new(0, 0.5f) }, LabelWidth, Counter);
+            foreach (var piece in row) Place(piece, new Node("Cell", line) { Size = new(Cell, Counter) }, Counter);
         }
 
         Node Line(float height)
@@ -159,7 +168,7 @@ public abstract class RulePage(string? scene = null) : Component
             var line = new Node("Row", beside) { Fit = Fit.Height };
             line.Add(new Row { Spacing = 20, Align = new(0, 0.5f) });
             if (SignOf(index) is { } sign) line.Put(sign, SignSize, SignSize);
-            line.Write(row, 22).Node.Grow = 1;
+            line.Write(row, 24).Node.Grow = 1;
         }
     }
 
@@ -186,6 +195,6 @@ public abstract class RulePage(string? scene = null) : Component
         piece.Dock(new(0.5f), new(size));
     }
 
-    void ShowScene(Node beside) => new Node("Scene", beside) { Size = new(0, pieces.Count > 0 ? LowScene : HighScene) }
+    void ShowScene(Node beside) => new Node("Scene", beside) { Size = new(0, pieces.Count switch { 0 => HighScene, 1 => MiddleScene, _ => LowScene }) }
         .Add(new Scenery(PathData.HistoryBundleName) { Title = scene });
 }

@@ -24,7 +24,7 @@ sealed class RuleShipsAndForcesShipsFeaturesPage : RulePage
         Node.Get<Row>()!.Remove();
         Node.Add(new Column { Spacing = 36, Stretch = true });
         var paragraphs = AddRow(72);
-        foreach (var paragraph in Texts("")) new Node("Words", paragraphs) { Size = new(LineWidth, 0), Fit = Fit.Height }.Add(new TextLabel { Text = paragraph, Size = 23 });
+        foreach (var paragraph in Texts("")) new Node("Words", paragraphs) { Size = new(LineWidth, 0), Fit = Fit.Height }.Add(new TextLabel { Text = paragraph, Size = 25 });
 
         var captions = Texts("Piece_");
         var large = AddRow(Between);
@@ -37,6 +37,7 @@ sealed class RuleShipsAndForcesShipsFeaturesPage : RulePage
         var cruiser = new Node("Cruiser", large) { Grow = 1, Size = new(0, CounterLegend.Height) }.Add(new CounterLegend(Pieces[Tone]));
         cruiser.PointAt<MapPieceComponentHC_SC>(Words("Ships_1j"), 0);
         cruiser.PointAt<MapPieceComponentClass>(captions[Tone], 1);
+        cruiser.PointAt<MapPieceComponentHangar>(Text("Row_1"), 2);
         cruiser.PointAt<MapPieceComponentDamageControl>(Words("Ships_1o"), 0, isRight: true);
 
         var others = AddRow(Between);

@@ -65,7 +65,7 @@ sealed class RuleAirStrikeStatusPage : RulePage
 
 sealed class RuleAirStrikeRadioPage() : RulePage("ScenLoading_Santa_Cruz");
 sealed class RuleAirStrikeOptionPage() : RulePage("ScenImg_Hailstone");
-sealed class RuleAirStrikeDetectionPage() : RulePage("ScenImg_Indian_Ocean_Raid");
+sealed class RuleAirStrikeDetectionPage() : RulePage("ScenLoading_Rabaul_Bougainville");
 
 sealed class RuleAirStrikeContactPage : RulePage
 {
@@ -78,7 +78,7 @@ sealed class RuleAirStrikeContactPage : RulePage
 }
 
 sealed class RuleAirStrikeContactTargetPage() : RulePage("ScenImg_Bismarck");
-sealed class RuleAirStrikeRadarPage() : RulePage("ScenLoading_Eastern_Solomons");
+sealed class RuleAirStrikeRadarPage() : RulePage("ScenLoading_Operation_Ke");
 sealed class RuleAirStrikeIntelligencePage() : RulePage("ScenLoading_Revenge");
 
 // Submarines
@@ -114,11 +114,11 @@ sealed class RuleSubmarinesEncounterPage : RulePage
     }
 }
 
-sealed class RuleSubmarinesSurprisePage() : RulePage("ScenLoading_Torpedo_Alley");
+sealed class RuleSubmarinesSurprisePage() : RulePage("ScenSubmarine_Stalk");
 sealed class RuleSubmarinesSurpriseSpentPage() : RulePage("ScenImg_Torpedo_Alley");
-sealed class RuleSubmarinesTorpedoPage() : RulePage("ScenLoading_Torpedo_Alley");
+sealed class RuleSubmarinesTorpedoPage() : RulePage("ScenSubmarine_Periscope");
 
-sealed class RuleSubmarinesDepthChargePage : RulePage
+sealed class RuleSubmarinesDepthChargePage() : RulePage("ScenSubmarine_Hunt")
 {
     protected override void InitPieces() => Show(Fleet(SideType.US, 67, ["Fletcher"], force =>
     {
@@ -128,10 +128,10 @@ sealed class RuleSubmarinesDepthChargePage : RulePage
 }
 
 sealed class RuleSubmarinesContactPage() : RulePage("ScenImg_Operation_Ke");
-sealed class RuleSubmarinesReportPage() : RulePage("ScenLoading_Wake");
+sealed class RuleSubmarinesReportPage() : RulePage("ScenSubmarine_Home");
 
 /// <summary>The orders of two submarines, as they stand beside their counters in the set-up.</summary>
-sealed class RuleSubmarinesPatrolPage : RulePage
+sealed class RuleSubmarinesPatrolPage() : RulePage("ScenLoading_Torpedo_Alley")
 {
     protected override void InitPieces()
     {

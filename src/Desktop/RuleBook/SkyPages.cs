@@ -16,15 +16,15 @@ sealed class RuleTimeActionPhasePage() : RulePage("ScenLoading_Coral_Sea");
 
 // Weather
 
-sealed class RuleWeatherPage() : RulePage("ScenImg_Coral_Sea");
-sealed class RuleWeatherDetectionPage() : RulePage("ScenImg_Operation_FS");
-sealed class RuleWeatherAirStrikePage() : RulePage("ScenImg_Eastern_Solomons");
-sealed class RuleWeatherShipsPage() : RulePage("ScenLoading_Operation_Ke");
-sealed class RuleWeatherAirUnitsPage() : RulePage("ScenImg_Essex");
+sealed class RuleWeatherPage() : RulePage("ScenWeather_Front");
+sealed class RuleWeatherDetectionPage() : RulePage("ScenWeather_Scout");
+sealed class RuleWeatherAirStrikePage() : RulePage("ScenWeather_Strike");
+sealed class RuleWeatherShipsPage() : RulePage("ScenWeather_Storm");
+sealed class RuleWeatherAirUnitsPage() : RulePage("ScenWeather_Deck");
 
 // Wind
 
-sealed class RuleWindIntroPage() : RulePage("ScenImg_Revenge");
+sealed class RuleWindIntroPage() : RulePage("ScenLoading_Operation_FS");
 sealed class RuleWindAirOpPtsPage() : RulePage("ScenImg_Tuto2");
 sealed class RuleWindAirOpEffectOnNavalMovePage() : RulePage("ScenImg_Santa_Cruz");
 
