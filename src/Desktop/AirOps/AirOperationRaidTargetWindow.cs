@@ -9,6 +9,9 @@ public sealed class AirOperationRaidTargetWindow : SubWindowViewController
 {
     const float Width = 620, Margin = 24;
 
+    /// <summary>From the upper edge of the screen: the selection bar stays in sight.</summary>
+    const float Below = 100;
+
     AirOperationRaidTargetWindowComponent[] _Components = [];
     AirStrike? _AirStrike;
     AirBase? _TargetAirBase;
@@ -112,7 +115,9 @@ public sealed class AirOperationRaidTargetWindow : SubWindowViewController
     {
         var place = viewType == Mode.RaidAirOpStat || CM.main is not { } camera ? null : PlaceOfTarget(camera);
         float side = place is not { } target ? 0.5f : target.X < Scene.Host.Size.X / 2 ? 1 : 0;
-        Node.Dock(new(side, 0.5f), new(Width, 0), new(side == 0.5f ? 0 : (1 - 2 * side) * Margin, 0));
+
+        // What a choice adds appears below, so the controls stay under the pointer.
+        Node.Dock(new(side, 1), new(Width, 0), new(side == 0.5f ? 0 : (1 - 2 * side) * Margin, -Below));
     }
 
     Vector2? PlaceOfTarget(MapCamera main) =>

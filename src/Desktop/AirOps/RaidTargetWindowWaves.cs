@@ -80,11 +80,12 @@ public abstract class AirOperationRaidTargetWindowMultipleWaveComponent : Compon
 
 public sealed class AirOperationRaidTargetWindowWaveHeader : AirOperationRaidTargetWindowMultipleWaveComponent
 {
-    protected override bool IsOfUse => Forecast.FirstWave != null;
+    /// <summary>Also over one wave, so that a second one doesn't push the choice between them away from the pointer.</summary>
+    protected override bool IsOfUse => Window.StrikeBox != null;
 
     protected override string Label => "";
 
-    protected override string Value(Wave wave) => L.Str($"{GetType().Name}_{(wave == Forecast.FirstWave ? "First" : "Total")}");
+    protected override string Value(Wave wave) => Forecast.FirstWave == null ? "" : L.Str($"{GetType().Name}_{(wave == Forecast.FirstWave ? "First" : "Total")}");
 }
 
 public sealed class AirOperationRaidTargetWindowWaveUnitCount : AirOperationRaidTargetWindowMultipleWaveComponent

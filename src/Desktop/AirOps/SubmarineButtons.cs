@@ -17,5 +17,5 @@ public sealed class SubmarineTargetButton : WindowChoice<TargetType>
 
     protected override string Sign => $"TargetType_{Choice}";
 
-    protected override string Label => Choice == TargetType.None ? "SubmarineMissionWindow_Anything" : $"Target_{Choice}";
+    protected override string Label => SubmarineMissionWindow.KeyOf(Choice);
 }

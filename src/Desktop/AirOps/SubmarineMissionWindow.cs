@@ -27,6 +27,9 @@ public sealed class SubmarineMissionWindow : SubWindowViewController
         this.Answers("MessageBox_Ok", "MessageBox_Cancel");
     }
 
+    /// <summary>The name of a target.</summary>
+    public static string KeyOf(TargetType target) => target == TargetType.None ? "SubmarineMissionWindow_Anything" : $"Target_{target}";
+
     public void Set(Force force) => _Force = force;
 
     protected override void OnEnableView()

@@ -83,7 +83,7 @@ public sealed class ContextMenuActionSubmarineMission : ContextMenuForceAction
         if (_Force is { } force) Tell(force);
     }
 
-    protected override void Tell(Force force) => Write($"{L.Str($"Sub_{force.submarineMission}")}\n{L.Str($"Target_{force.submarineTarget}")}");
+    protected override void Tell(Force force) => Write($"{L.Str($"Sub_{force.submarineMission}")}\n{L.Str(SubmarineMissionWindow.KeyOf(force.submarineTarget))}");
 }
 
 /// <summary>What its ships have suffered.</summary>

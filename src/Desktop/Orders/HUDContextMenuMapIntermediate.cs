@@ -6,7 +6,8 @@ namespace Zorvik;
 /// <summary>All that lies at a hex, for the player to pick from.</summary>
 public sealed class HUDContextMenuMapIntermediate : HUDContextMenu
 {
-    const float Counter = 80;
+    /// <summary>Around the counters there is room for the arrows of their courses.</summary>
+    const float Counter = 80, Around = 22;
 
     /// <summary>The counters, with what they show: a unit or the aircraft that wait to land.</summary>
     readonly List<(Component View, object Piece, Action<bool> Mark)> counters = [];
@@ -25,7 +26,7 @@ public sealed class HUDContextMenuMapIntermediate : HUDContextMenu
     protected override void OnCreate()
     {
         base.OnCreate();
-        Node.Add(new Row { Padding = new(14, 12, 4, 12), Spacing = 4, Align = new(0, 1) });
+        Node.Add(new Row { Padding = new(Around, Around, 4, Around), Spacing = 4, Align = new(0, 1) });
         _Root = new Node("Pieces", Node) { Fit = Fit.Both };
         _Root.Add(new Grid { Cell = new(Counter), Spacing = new(10) });
         Node.AddCross(Close);

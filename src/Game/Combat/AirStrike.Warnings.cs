@@ -42,7 +42,7 @@ public partial class AirStrike
         string text = L.Str(isEverybody
             ? "AirStrike_Warning_MissingEnduranceCompleteMissionAll"
             : "AirStrike_Warning_MissingEnduranceCompleteMission");
-        warnings.Add($"{text} ({MinimumEnduranceRequiredToCompleteTheMission()} )");
+        warnings.Add($"{text} ({MinimumEnduranceRequiredToCompleteTheMission()} {L.Str("AirStrike_Hex")})");
     }
 
     void WarnOfFullDecks(List<string> warnings, CarrierAirBase ships)
