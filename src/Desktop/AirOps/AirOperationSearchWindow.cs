@@ -16,7 +16,7 @@ public sealed class AirOperationSearchWindow : SubWindowViewController
 
     protected override void OnCreate()
     {
-        var column = this.Dialogue("AirOperationSearchButton", 640);
+        var column = this.Dialogue("AirOperationSearchButton", 700);
         _Direction = new Node("Direction", column) { Size = new(0, AirOperationSearchWindowDirectionList.Height) }.Add(new AirOperationSearchWindowDirectionList { onChanged = UpdatePreview });
         _Arc = new Node("Arc", column) { Fit = Fit.Height }.Add(new AirOperationSearchWindowArcList { onChanged = UpdatePreview });
         _HexRadius = new Node("Range", column) { Fit = Fit.Height }.Add<AirOperationSearchWindowHexRadius>();

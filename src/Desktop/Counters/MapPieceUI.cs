@@ -29,7 +29,7 @@ public abstract partial class MapPieceUI<T> : Component, ICounterView<T> where T
     {
         var made = Node.Add<CounterFace>();
         Furnish(made);
-        made.Field<MapPieceComponentSelection>(MapPieceComponentSelection.Around);
+        if (made.Find<MapPieceComponentSelection>() == null) made.Field<MapPieceComponentSelection>(MapPieceComponentSelection.Around);
         return made;
     }
 

@@ -12,6 +12,9 @@ public sealed class MapPieceUIAirUnitGroup : MapPieceUI<AirUnitGroup>
     {
         face.Field<CounterStack>(CounterStack.Around);
         MapPieceUIAirUnit.FurnishAirUnit(face);
+
+        // The count stands across the edge, so before the frame.
+        face.Field<MapPieceComponentSelection>(MapPieceComponentSelection.Around);
         face.Field<MapPieceComponentUnitCount>(new(-0.13f, 0.35f, 0.36f, 0.29f));
     }
 
