@@ -99,11 +99,15 @@ public sealed class TutorialTests
             LeaveByTheMenuButton(evening);
         }
 
-        // After the last step, from the book into the other lesson.
+        // After the last step, from the book into the other lesson. The hints of air operations, which only they can end, end with them.
         pupil.Begin(lesson);
         pupil.PlayTo(steps + 1);
+        if (evening.Hud.CurrentWindow() is not AirOpViewController) evening.Click(evening.Hud.Node.Find<CommandPanelAirOp>()!);
+        evening.Click(evening.Hud.Node.Find<AirOperationHelpButton>()!);
+        Assert.That(Highlights(), Is.Not.EqualTo(highlights));
         pupil.Begin(other);
         Assert.That(GD.scenario.title, Is.EqualTo(other));
+        Assert.That(Highlights(), Is.EqualTo(highlights));
         pupil.PlayTo(2);
         LeaveByTheMenuButton(evening);
 

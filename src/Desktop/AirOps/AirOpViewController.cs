@@ -178,6 +178,7 @@ public sealed class AirOpViewController : BaseViewController, IPress
     public override void Hide()
     {
         Scene.Input.CancelDrags();
+        Node.Find<AirOperationHelpButton>()?.HideHints();
         ClearBoxes();
         GD.hud?.HideAllSubWindows();
         base.Hide();

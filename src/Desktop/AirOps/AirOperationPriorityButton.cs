@@ -69,7 +69,18 @@ public sealed class AirOperationHelpButton : Component
     public void ShowOrHideHints()
     {
         UISounds.Click();
-        state = !state;
+        Set(!state);
+    }
+
+    /// <summary>They go with the window: elsewhere, nothing could end them.</summary>
+    public void HideHints()
+    {
+        if (state) Set(false);
+    }
+
+    void Set(bool state)
+    {
+        this.state = state;
         GE.GetOrCreate<AirOperationGameEvent>().SetHintsVisible(state);
     }
 }
