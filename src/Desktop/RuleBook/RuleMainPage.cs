@@ -113,6 +113,9 @@ public sealed class RuleMainPage : Component
         isListSeen = list.Active;
     }
 
+    /// <summary>Who has played a lesson reads on where the rules begin.</summary>
+    public void OpenAtRules() => (mode, currentRule) = (RuleModeType.Basics, null);
+
     public void UpdateView()
     {
         list.Active = currentRule == null;

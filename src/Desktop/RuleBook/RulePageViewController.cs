@@ -22,10 +22,11 @@ public sealed class RulePageViewController : BaseViewController
     {
         // In a game, the command panel leads back to the map.
         hideCommandPanel = !IsInGame;
-        bool appears = state && !isVisible;
+        bool appears = state && !isVisible, endsLesson = GE.GetOrCreate<TutorialGameEvent>().isActive;
         base.Show(state);
         if (!appears) return;
 
+        if (endsLesson) book.OpenAtRules();
         if (hideCommandPanel) Node.AnchorMin = default;
         book.UpdateView();
     }
