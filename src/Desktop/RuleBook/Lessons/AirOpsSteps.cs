@@ -49,8 +49,11 @@ public abstract class TutorialDragComponent(params Mission[] missions) : Tutoria
 
     IEnumerable<MapPieceUI<AirUnitGroup>> CountersToDrag() =>
         AirOps?.Get<AirOperationHangarPanel>() is not { } hangar || AirOperations.selectedAirBase is not { } airBase ? []
-        : hangar.scrollRect.Get<MapPieceUI<AirUnitGroup>>().Where(counter => counter.Node.Active && counter.Get() is { count: > 0 } units && missions.Any(mission =>
+        : hangar.scrollRect.Get<MapPieceUI<AirUnitGroup>>().Where(counter => counter.Node.Active && counter.Get() is { count: > 0 } units && IsMeant(units) && missions.Any(mission =>
             new AirUnitDrop(airBase, AirOperations.selectedCarrier, Mission.HangarBox, mission).Refusal(units) == null));
+
+    /// <summary>Others can be dragged, too, but aren't shown.</summary>
+    protected virtual bool IsMeant(AirUnitGroup units) => true;
 
     protected override void UpDateTutorialStepUI()
     {
@@ -75,7 +78,10 @@ public abstract class TutorialDragComponent(params Mission[] missions) : Tutoria
 
 public sealed class TutorialSearchAirOpMoveToSearchBoxComponent() : TutorialDragComponent(Mission.SearchBox, Mission.SearchBox2);
 
-public sealed class TutorialAirOpMoveToStrikeBoxComponent() : TutorialDragComponent(Mission.StrikeBox, Mission.StrikeBox2);
+public sealed class TutorialAirOpMoveToStrikeBoxComponent() : TutorialDragComponent(Mission.StrikeBox, Mission.StrikeBox2)
+{
+    protected override bool IsMeant(AirUnitGroup units) => units.First() is not Fighter;
+}
 
 public sealed class TutorialAirOpMoveToCAPBoxComponent() : TutorialDragComponent(Mission.CAPBox);
 
@@ -258,6 +264,9 @@ public class TutorialStrikeAirOpSelectTargetComponent : TutorialBaseComponent
         else if (!IsChoosingTarget && Button is { } button) PointOut(button);
     }
 
+    protected override string TextOf(TutorialStep step) =>
+        IsChoosingTarget ? L.Str("Tutorial_Strike_Choose") : $"{L.Str("Tutorial_Strike_Target")}\n{L.Str("AirStrike_Video_6")}";
+
     void OnViewChange()
     {
         if (Window != null) GoToNextStep();
@@ -271,7 +280,7 @@ public sealed class TutorialStrikeWavesComponent : TutorialStrikeAirOpSelectTarg
         Join(static handler => AirOperations.onValidateTargetWindow += handler, static handler => AirOperations.onValidateTargetWindow -= handler, OnTargetSet);
 
     /// <summary>Whoever has cancelled begins again with the target.</summary>
-    protected override string TextOf(TutorialStep step) => Window != null ? step.text : $"{L.Str("Tutorial_Strike_Target")}\n{L.Str("AirStrike_Video_6")}";
+    protected override string TextOf(TutorialStep step) => Window != null ? step.text : base.TextOf(step);
 
     void OnTargetSet() => GoToNextStep();
 }

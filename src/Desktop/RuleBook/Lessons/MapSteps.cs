@@ -65,6 +65,8 @@ public sealed class TutorialIntelligenceComponent : TutorialBaseComponent
 {
     static bool IsFound(Force force) => force.side == SideType.Japanese && force.IsLocated();
 
+    protected override string TextOf(TutorialStep step) => $"{L.Str("Tutorial_Search_Found")}\n\n{step.text}";
+
     protected override void UpDateTutorialStepUI() => MapSteps.LookAt(IsFound);
 
     protected override void PointOut()

@@ -3,17 +3,25 @@ using Zorvik.Engine;
 
 namespace Zorvik;
 
-/// <summary>Finds room for a panel: near what it speaks of, and covering none of that.</summary>
+/// <summary>Finds room for a panel: near what it speaks of, and covering none of that. What else can be read or used stays free where there is room.</summary>
 sealed class PanelPlace
 {
     /// <summary>In design units.</summary>
     const float Gap = 14, Step = 16;
 
-    readonly List<Rect> spokenOf = [];
+    readonly List<Rect> spokenOf = [], others = [];
+    (Rect Panel, Rect Room, Rect[] Seen)? found;
 
-    public void Clear() => spokenOf.Clear();
+    public void Clear()
+    {
+        spokenOf.Clear();
+        others.Clear();
+    }
 
     public void Add(Rect area) => spokenOf.Add(area);
+
+    /// <summary>Something that the panel doesn't speak of.</summary>
+    public void Spare(Rect area) => others.Add(area);
 
     /// <summary>Where nothing is in its way, the panel stays.</summary>
     public void Find(Node panel)
@@ -26,9 +34,15 @@ sealed class PanelPlace
         var (foot, head) = GD.hud?.CurrentWindow() is AirOpViewController ? (AirOpViewController.BasesHeight * unit, AirOpViewController.HeadHeight * unit) : (0, 0);
         var room = window.Inset(left + gap, foot + gap, gap, head + gap);
         if (spokenOf.Count == 0) spokenOf.Add(new(room.Centre.X, room.Y, 0, 0));
+        others.RemoveAll(area => !area.Overlaps(room));
 
+        // Mostly, all is as it was in the last frame.
+        Rect[] seen = [.. spokenOf, .. others];
+        if (found is { } last && last.Panel == panel.Rect && last.Room == room && last.Seen.SequenceEqual(seen)) return;
+
+        found = (panel.Rect, room, seen);
         var best = panel.Rect.Corner;
-        float least = room.Covers(panel.Rect) && Covered(panel.Rect) == 0 ? Cost(panel.Rect) - 60 * unit : float.PositiveInfinity;
+        float least = room.Covers(panel.Rect) ? Cost(panel.Rect) - 60 * unit : float.PositiveInfinity;
         for (float y = room.Y; y + size.Y <= room.Top; y += Step * unit)
         {
             for (float x = room.X; x + size.X <= room.Right; x += Step * unit)
@@ -40,8 +54,18 @@ sealed class PanelPlace
         }
         panel.Offset = best / unit;
 
-        float Covered(Rect here) => spokenOf.Sum(area => area.Inset(-gap).Common(here) is { Width: > 0, Height: > 0 } common ? common.Width * common.Height : 0);
-        float Cost(Rect here) => Covered(here) * 10 + spokenOf.Min(area => Distance(here, area));
+        float Cost(Rect here) => Covered(spokenOf, here) * 10 + Covered(others, here) + spokenOf.Min(area => Distance(here, area));
+
+        float Covered(List<Rect> areas, Rect here)
+        {
+            float covered = 0;
+            foreach (var area in areas)
+            {
+                var common = area.Inset(-gap).Common(here);
+                covered += common.Width * common.Height;
+            }
+            return covered;
+        }
     }
 
     /// <summary>Between their edges, and a little between their middles: it stands in the middle of a long side.</summary>

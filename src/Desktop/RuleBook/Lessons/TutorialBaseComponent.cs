@@ -24,6 +24,9 @@ public class TutorialBaseComponent : Component
     /// <summary>The boxes of air operations that it speaks of. With any, its step happens in that window.</summary>
     public AirOpMissionType[] Boxes { get; init; } = [];
 
+    /// <summary>A sentence more, as a key: what players ask themselves here.</summary>
+    public string Also { get; init; } = "";
+
     protected static TutorialGameEvent Tutorial => GE.GetOrCreate<TutorialGameEvent>();
 
     protected static AirOperationGameEvent AirOperations => GE.GetOrCreate<AirOperationGameEvent>();
@@ -156,19 +159,20 @@ public class TutorialBaseComponent : Component
 
         foreach (var (what, set) in lentBefore)
             if (!lent.ContainsKey(what)) set(false);
-        if (isPlayersTurn) place.Find(card);
+        if (!isPlayersTurn) return;
+
+        SpareWhatIsSeen();
+        place.Find(card);
     }
 
-    protected virtual string TextOf(TutorialStep step) => step.text;
+    protected virtual string TextOf(TutorialStep step) => Also == "" ? step.text : $"{step.text}\n\n{L.Str(Also)}";
 
     /// <summary>Shows what the player needs for the step, as things are now.</summary>
     protected virtual void PointOut()
     {
         // Where aircraft are, there is more to see.
-        var panels = Boxes.Select(static box => AirOps?.PanelForMission(box)).OfType<AirOperationBoxPanel>().ToList();
-        bool isAnyUsed = panels.Exists(static panel => panel.ActiveCount > 0);
-        foreach (var panel in panels)
-            if (!isAnyUsed || panel.ActiveCount > 0) StandBeside(panel.Node);
+        var used = Boxes.Where(static box => AirOps?.PanelForMission(box) is { ActiveCount: > 0 }).ToArray();
+        foreach (var box in used.Length > 0 ? used : Boxes) PointOut(box);
     }
 
     /// <param name="set">Lights or allows it, and takes that back.</param>
@@ -240,11 +244,31 @@ public class TutorialBaseComponent : Component
 
     void StandBeside(Force force)
     {
+        if (PlaceOf(HexOf(force)) is { } area) place.Add(area);
+    }
+
+    /// <summary>Counters, texts and buttons, in windows as on the map.</summary>
+    void SpareWhatIsSeen()
+    {
+        if (GD.hud is not { } hud) return;
+
+        foreach (var thing in hud.Node.All<Component>(inactive: false))
+            if (thing is Control or TextLabel { Text: not "" } or ICounterView<object> && !thing.Node.IsWithin(Node)) place.Spare(thing.Node.Bounds);
+        if (hud.CurrentWindow() is not (null or MapTutorialStepsViewController)) return;
+
+        foreach (int hex in GD.GetForces().Select(HexOf).Concat(GD.shared.VisibleAirStrikes().Values.Select(static strike => strike.hexNumber)))
+            if (PlaceOf(hex) is { } area) place.Spare(area);
+    }
+
+    static int HexOf(Force force) => force.VisibleHexNumberForSide(GD.SidePlayedByHumanPlayerOnThisDevice());
+
+    static Rect? PlaceOf(int hex)
+    {
         const float Room = 30; // for the counter and the hexes around it, in world units
-        if (CM.main is not { } main || GD.HexWithNumber(force.VisibleHexNumberForSide(GD.SidePlayedByHumanPlayerOnThisDevice()))?.view is not { } view) return;
+        if (CM.main is not { } main || GD.HexWithNumber(hex)?.view is not { } view) return null;
 
         Vector3 centre = main.camera.ToScreen(view.position), aside = main.camera.ToScreen(view.position + new Vector3(Room, 0, 0));
         float half = MathF.Abs(aside.X - centre.X);
-        place.Add(new(centre.X - half, centre.Y - half, 2 * half, 2 * half));
+        return new(centre.X - half, centre.Y - half, 2 * half, 2 * half);
     }
 }
