@@ -8,8 +8,12 @@ public abstract class CommandPanelButton : Component
 {
     const float Sign = 34, WordHeight = 22;
 
+    /// <summary>The place of the hint in the tooltip, below the button's name.</summary>
+    const int Hint = 1;
+
     Component _SelectedGraphic = null!, _EmphasizedGraphic = null!;
     CommandPanelButtonNotification[] badges = [];
+    UITooltipComponent tooltip = null!;
     bool _IsEmphasized;
 
     protected PushButton Button { get; private set; } = null!;
@@ -38,7 +42,7 @@ public abstract class CommandPanelButton : Component
         Furnish();
         _EmphasizedGraphic = Mark("Emphasized", new Glow());
         badges = [AddBadge(new(1)), AddBadge(new(0, 1))];
-        var tooltip = Node.Add(new UITooltipComponent { position = TooltipManagerEntity.PositionType.Right });
+        tooltip = Node.Add(new UITooltipComponent { position = TooltipManagerEntity.PositionType.Right });
         tooltip.Node.Add(new UITooltipComponentData { textOrLocalizedKey = GetType().Name });
     }
 
@@ -117,6 +121,14 @@ public abstract class CommandPanelButton : Component
         Button.Look = state ? ButtonLook.Accent : ButtonLook.Bare;
         if (state) Picture?.Tint = Theme.AccentInk;
         else UpdateView();
+    }
+
+    /// <summary>What the tooltip tells beside the button's name, such as what a badge counts; nothing for an empty text.</summary>
+    protected void SetHint(string text)
+    {
+        tooltip.DeleteEntry(Hint);
+        if (text != "") tooltip.Add(text, identifier: Hint);
+        TM.Refresh(tooltip);
     }
 
     public void ShowNotification(bool state, int index = 0) => badges[index].Show(state && Interactable);

@@ -25,7 +25,11 @@ public sealed class CommandPanelNextPhase : CommandPanelButton
     {
         SetSymbolImage();
         this.Show(!GD.GameSequence().GameEnds() && !GD.ReadOnlyMode());
+        SetHint(LostMoves is > 0 and var moves ? $"{L.Str("CommandPanelNextPhase_LostMoves")} {moves}" : "");
     }
+
+    /// <summary>The forces that stay where they are for this turn if the player goes on now.</summary>
+    static int LostMoves => GD.GameSequence().SetUpDone() && !GD.ReadOnlyMode() && CommandPanelMap.IsLastPhase ? CommandPanelMap.ForcesToMove : 0;
 
     public void SetSymbolImage()
     {

@@ -35,6 +35,12 @@ public sealed class TooltipManager : MonoSingleton<TooltipManager>
         .Where(static entry => entry.identifier >= 0 && entry.soundName.IsNotNullOrEmpty() && Random.Shared.Next(100) < entry.chanceToPlaySound)
         .OrderBy(static entry => entry.identifier).FirstOrDefault().soundName;
 
+    /// <summary>What it tells has changed, maybe while the pointer rests on it.</summary>
+    public void Refresh(TooltipComponent component)
+    {
+        if (tooltip.IsOf(component)) tooltip.Show(component);
+    }
+
     public void HideTooltip(TooltipComponent component)
     {
         // Only its own sound: a button that it belongs to may just have been pressed.
@@ -65,6 +71,8 @@ public static class TM
     public static void Show(MapTooltipComponent component) => TooltipManager.Instance?.ShowTooltip(component);
 
     public static void Show(UITooltipComponent component) => TooltipManager.Instance?.ShowTooltip(component);
+
+    public static void Refresh(TooltipComponent component) => TooltipManager.Instance?.Refresh(component);
 
     public static void Hide(TooltipComponent component) => TooltipManager.Instance?.HideTooltip(component);
 

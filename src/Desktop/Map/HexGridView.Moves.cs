@@ -8,15 +8,6 @@ public sealed partial class HexGridView
     /// <summary>The hexes that have a move status, and the colour that they got for it.</summary>
     readonly List<(HexCell Cell, CellSelectStatusType Colour)> markedCells = [];
 
-    static bool HasMoveLeft
-    {
-        get
-        {
-            var (clock, player) = (GD.GameSequence(), GD.SidePlayedByHumanPlayerOnThisDevice());
-            return clock.nbMovableForcesThisPhase[player] - clock.nbMovedForcesThisPhase[player] >= 1;
-        }
-    }
-
     /// <summary>What the player finds when he moves the force to a hex; nothing for a force that he can't move now.</summary>
     static Dictionary<int, CellMoveStatusType> MovesOf(Force force)
     {
@@ -24,7 +15,7 @@ public sealed partial class HexGridView
         if (!GD.GameSequence().SetUpDone())
             return GD.scenario.ForceSetUpHexes(force).Where(hex => hex != force.hexNumber).Distinct().ToDictionary(hex => hex, _ => CellMoveStatusType.MoveOK);
 
-        return HasMoveLeft ? MoveManager.ReachableHexesByNavalMovement(force) : [];
+        return GD.GameSequence().MovesLeft(force.side) > 0 ? MoveManager.ReachableHexesByNavalMovement(force) : [];
     }
 
     /// <summary>Whether the player can take the force by its counter and put it down somewhere else.</summary>

@@ -52,19 +52,25 @@ public sealed class SubWindowForceInfo : CounterInfoWindow<MapPieceUIForce, Forc
     {
         if (!GD.IsFriendlyDisplay(force) || force.count == 0) return "";
 
-        bool mayMove = force.MayMove();
-        return Lines(MoveStatus(force, mayMove), mayMove ? Keys("NavalMove_Status_1b", "TFInfo_Move") : "");
+        string autopilot = force.autopilotHexNumber > 0 && !force.hasMoved && !force.IsRetiring() ? L.Str("NavalMove_Status_6b") : "";
+        if (WhyNotNow(force) is { Length: > 0 } reason) return Lines(autopilot, reason);
+
+        return Lines(autopilot == "" ? Speed(force.Speed()) : autopilot, Keys("NavalMove_Status_1b", "TFInfo_Move"));
     }
 
-    static string MoveStatus(Force force, bool mayMove)
+    /// <summary>Why the player can't move his force in this phase; empty when he can.</summary>
+    internal static string WhyNotNow(Force force)
     {
         if (force.IsRetiring()) return L.Str("NavalMove_Status_4b");
         if (force.IsEngagingASubmarine()) return L.Str("NavalMove_Status_5b");
-        if (force.autopilotHexNumber > 0 && !force.hasMoved) return L.Str("NavalMove_Status_6b");
-        if (mayMove && !force.hasMoved) return Speed(force.Speed());
 
         var clock = GD.GameSequence();
-        return $"{L.Str("NavalMove_Status_2b")} ({clock.HourWithPhaseOffset(clock.PhasesPerTurn() - clock.Phase() + 1)})";
+        if (!force.MayMove()) return Until("NavalMove_Status_2b", clock.PhasesPerTurn() - clock.Phase() + 1);
+
+        // The forces of a side share out their moves among the phases of a turn.
+        return clock.SetUpDone() && clock.MovesLeft(force.side) == 0 ? Until("NavalMove_Status_3b", 1) : "";
+
+        string Until(string reason, int phases) => $"{L.Str(reason)} ({clock.HourWithPhaseOffset(phases)})";
     }
 
     /// <summary>How well the player knows an enemy.</summary>

@@ -179,6 +179,10 @@ public partial class GameSequence : Sequence
 
     public void RemoveMovedForce(Force force) => nbMovedForcesThisPhase[force.side]--;
 
+    /// <summary>How many forces of the side can still move in this phase.</summary>
+    public int MovesLeft(SideType side) =>
+        Math.Max(0, nbMovableForcesThisPhase.GetValueOrDefault(side) - nbMovedForcesThisPhase.GetValueOrDefault(side));
+
     /// <summary>Spreads the side's moves over the phases that are left in this turn.</summary>
     public void ComputeNbMovableForceThisPhase(SideType side) =>
         nbMovableForcesThisPhase[side] = GameEnds() ? 0 : QuotaOfMoves(side);
