@@ -186,6 +186,26 @@ public class RuleBookTests
         Assert.That(Rule.GlobalNotificationValue(), Is.Zero);
     }
 
+    // Scouts, hexes, ships, arc, weather, large, leak
+    [TestCase(1, 4, 1, 60, "Clear sky", false, false, ExpectedResult = "100%")]
+    [TestCase(2, 6, 10, 120, "Rain", true, false, ExpectedResult = "34%")]
+    [TestCase(1, 2, 1, 360, "Clear sky", false, false, ExpectedResult = "44%")]
+    [TestCase(3, 8, 4, 180, "Storm", false, true, ExpectedResult = "20%")]
+    [TestCase(2, 5, 12, 240, "Clouds", true, true, ExpectedResult = "43%")]
+    [TestCase(1, 7, 6, 60, "Rain", false, false, ExpectedResult = "24%", TestName = "24.5% count as 24%")]
+    [TestCase(3, 7, 6, 60, "Rain", false, false, ExpectedResult = "74%", TestName = "73.5% count as 74%")]
+    public string? TheCalculatorTellsTheChanceOfASighting(int scouts, int hexes, int ships, int arc, string weather, bool isLarge, bool leaks)
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway);
+        var room = new Node("Page", game.Host.Scene.Interface) { Size = new(1712, 900) };
+        room.Add(RulePages.Make(SceneType.RuleAirSearchTablePage)!);
+        foreach (var (slider, value) in room.All<ValueSlider>().Zip([scouts, hexes, ships])) slider.Value = value;
+        var toggles = room.All<ToggleButton>().ToList();
+        foreach (string choice in (string[])[arc == 360 ? "All around" : $"{arc}°", weather]) toggles.Find(toggle => toggle.Text == choice)!.Value = true;
+        (toggles[^2].Value, toggles[^1].Value) = (isLarge, leaks);
+        return room.All<TextLabel>().Last().Text;
+    }
+
     /// <summary>The page has the chances of the table that fights the battles.</summary>
     [Test]
     public void TablesAreThoseOfTheRules()

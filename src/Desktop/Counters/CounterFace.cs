@@ -79,6 +79,12 @@ public sealed class CounterFace : Component, IDraw
 
     internal void Changed() => isStale = true;
 
+    /// <summary>Has all pictures decoded at the same time that it will be painted with in that width. Else each is waited for.</summary>
+    public void Fetch(float width)
+    {
+        foreach (var field in fields) field.Fetch(width);
+    }
+
     /// <summary>The ships on a force's counter.</summary>
     internal IReadOnlyList<Ship> ShipsOf(Force force, bool friendlyDisplay)
     {

@@ -24,6 +24,9 @@ readonly record struct CounterPicture(CounterPicture.Kinds Kind, string Name, st
 
     public static CounterPicture Of(Ship ship) => new(Kinds.Ship, ship.Silouhette(), ship.className);
 
+    /// <summary>Has it decoded beside the main loop.</summary>
+    public void Fetch(float width) => _ = Find(width)?.IsReady;
+
     public Picture? Find(float width) => Kind switch
     {
         Kinds.Ship => UnitPictures.OfShip(Name, ClassName, width),

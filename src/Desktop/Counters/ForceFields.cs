@@ -256,6 +256,11 @@ public sealed class MapPieceComponentStamps : MapPieceComponent
         if (!now.AsSpan().SequenceEqual(ships)) Print(ref ships, now);
     }
 
+    internal override void Fetch(float width)
+    {
+        foreach (var ship in ships) ship.Fetch(width);
+    }
+
     internal override void Paint(Painter painter, Rect area, float unit)
     {
         var name = Face.Find<MapPieceComponentNameCount>();

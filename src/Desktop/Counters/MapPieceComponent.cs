@@ -30,6 +30,9 @@ public abstract class MapPieceComponent
 
     protected GameEntity? _Entity { get; private set; }
 
+    /// <summary>Has its pictures decoded, beside the main loop, before it is painted on a counter of that width in pixels.</summary>
+    internal virtual void Fetch(float width) { }
+
     /// <param name="entity">Null prints the same as before.</param>
     /// <param name="friendlyDisplay">Whether it is shown as the player's own, with all that is true of it. Null asks the game.</param>
     /// <param name="backSide">Whether the counter shows its back.</param>

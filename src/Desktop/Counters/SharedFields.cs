@@ -44,6 +44,8 @@ public sealed class MapPieceComponentStamp : MapPieceComponent
 
     internal override bool IsOnCard => false;
 
+    internal override void Fetch(float width) => picture.Fetch(width);
+
     public Picture? GetSprite() => picture.Find(Face.Node.Rect.Width);
 
     protected override void Set(Ship ship) => Print(ref picture, DisplayedShip(ship) is { } seen ? CounterPicture.Of(seen) : default);

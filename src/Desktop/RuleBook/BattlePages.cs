@@ -52,11 +52,11 @@ sealed class RuleAiirCombatProcedurePage : RulePage
         {
             var view = PM.Get<MapPieceUIAirUnit>(line)!;
             view.IsExample = true;
-            view.SetSize(Cell);
             view.Set(Air(type, unit =>
             {
                 if (unit is P47) unit.targetPayLoad = AirUnitPayload_Bombs;
             }), friendlyDisplay: true);
+            Place(view.Node, new Node("Cell", line) { Size = new(Cell) }, Cell);
         }
     }
 }
@@ -76,7 +76,7 @@ public sealed class RuleAirCombatTablePage : RulePage
         [85, 75, 65, 55, 45, 35, 30, 25, 20, 15, 10, 5],
     ];
 
-    static readonly Vector4[] colours = [new(0.95f, 0.78f, 0.3f, 1), new(0.93f, 0.6f, 0.28f, 1), new(0.45f, 0.72f, 0.42f, 1), new(0.4f, 0.7f, 0.78f, 1), new(0.85f, 0.85f, 0.82f, 1)];
+    static readonly Vector4[] colours = [new(1, 0.92f, 0.016f, 1), new(1, 0.75f, 0, 1), new(0, 1, 0, 1), new(0, 1, 1, 1), new(1, 1, 1, 1)];
 
     /// <summary>The escort, then the patrol.</summary>
     protected override void InitPieces()
@@ -167,9 +167,9 @@ sealed class RuleSurfaceBattleTargetPage : RulePage
 
     static Vector4 ColourOf(int weight) => weight switch
     {
-        7 => new(0.4f, 0.7f, 0.78f, 1),
-        3 => new(0.45f, 0.72f, 0.42f, 1),
-        _ => new(0.85f, 0.85f, 0.82f, 1),
+        7 => new(0, 1, 1, 1),
+        3 => new(0, 1, 0, 1),
+        _ => new(1, 1, 1, 1),
     };
 }
 

@@ -67,7 +67,7 @@ public sealed class RuleMainPage : Component
             {
                 if (!chosen || mode == shown) return;
 
-                UISounds.Click();
+                if (shown == RuleModeType.Tutorial) UISounds.Click();
                 mode = shown;
                 UpdateView();
             };
@@ -100,21 +100,31 @@ public sealed class RuleMainPage : Component
         head.Add<Hairline>();
         var label = new Node("Title", head) { Fit = Fit.Both }.Add(new TextLabel { Text = text, Size = 38, Face = Typefaces.Title, MaxLines = 1 });
         beside = head.Put(new TextLabel { Size = 26, Face = Typefaces.Title, Colour = Scene.Theme.Accent, Align = new(0, 0.5f), MaxLines = 1 }, height: 60);
-        head.AddCross(() => Node.FindUp<BaseViewController>()!.OnEscape());
+        head.AddCross(() => Node.FindUp<RulePageViewController>()!.Leave());
         return label;
     }
 
     protected override void OnShow() => isListSeen = false;
 
-    /// <summary>The chapters are there at once, and the game behind the examples a frame later.</summary>
+    /// <summary>The chapters are there at once. While somebody chooses one, the game behind the examples begins, and the page that would
+    /// take longest to open is made.</summary>
     protected override void OnLateFrame()
     {
         if (isListSeen && GD.scenario == null) HelpGame.Prepare();
+        else if (isListSeen && _LoadedPages.Count == 0) MakeAhead(SceneType.RuleShipsAndForcesShipsFeaturesPage);
         isListSeen = list.Active;
     }
 
     /// <summary>Who has played a lesson reads on where the rules begin.</summary>
     public void OpenAtRules() => (mode, currentRule) = (RuleModeType.Basics, null);
+
+    void MakeAhead(SceneType type)
+    {
+        // Pages are made when their room is visible.
+        chapter.Active = true;
+        Load(type)!.Show(false);
+        chapter.Active = false;
+    }
 
     public void UpdateView()
     {

@@ -193,6 +193,7 @@ public abstract class RulePage(string? scene = null) : Component
     {
         piece.SetParent(parent);
         piece.Dock(new(0.5f), new(size));
+        piece.Get<CounterFace>()?.Fetch(size * parent.Scene!.Scale);
     }
 
     void ShowScene(Node beside) => new Node("Scene", beside) { Size = new(0, pieces.Count switch { 0 => HighScene, 1 => MiddleScene, _ => LowScene }) }

@@ -36,13 +36,14 @@ public sealed class RulePageViewController : BaseViewController
 
     public override void OnEscape()
     {
-        if (IsInGame)
-        {
-            base.OnEscape();
-            return;
-        }
+        if (!IsInGame) UISounds.Press();
+        Leave();
+    }
 
-        UISounds.Press();
-        GD.hud?.ShowWindow<MainMenuViewController>();
+    /// <summary>Back to the map or, if nobody plays, to the menu.</summary>
+    public void Leave()
+    {
+        if (IsInGame) base.OnEscape();
+        else GD.hud?.ShowWindow<MainMenuViewController>();
     }
 }

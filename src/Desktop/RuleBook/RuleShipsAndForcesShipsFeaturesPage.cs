@@ -81,6 +81,7 @@ sealed class CounterLegend(Node counter) : Component
     {
         counter.SetParent(Node);
         counter.Dock(Vector2.Zero, new(Counter), new(Words + Gap, 0));
+        counter.Get<CounterFace>()!.Fetch(Counter * Scene.Scale);
     }
 
     /// <param name="place">Counted from the top. From the first one, the line comes down from above.</param>
