@@ -131,7 +131,7 @@ sealed class RulesAirUnitsAirFieldsPage : RulePage
 
 sealed class RuleAirOp() : RulePage("ScenImg_Tuto1");
 
-sealed class RuleAirOpAutomation() : RulePage("ScenImg_Revenge")
+sealed class RuleAirOpAutomation() : RulePage("ScenImg_Wake")
 {
     protected override void InitPieces() => Show(Air("F4F", unit =>
     {
@@ -140,7 +140,7 @@ sealed class RuleAirOpAutomation() : RulePage("ScenImg_Revenge")
     }));
 }
 
-sealed class RuleTransfer : RulePage
+sealed class RuleTransfer() : RulePage("ScenLoading_Wake")
 {
     protected override void InitPieces()
     {
@@ -149,7 +149,7 @@ sealed class RuleTransfer : RulePage
     }
 }
 
-sealed class RuleDistantCAP : RulePage
+sealed class RuleDistantCAP() : RulePage("ScenLoading_Rabaul_Bougainville")
 {
     protected override void InitPieces()
     {
@@ -158,7 +158,7 @@ sealed class RuleDistantCAP : RulePage
     }
 }
 
-sealed class RuleRepeatMissionPage : RulePage
+sealed class RuleRepeatMissionPage() : RulePage("ScenLoading_Santa_Cruz")
 {
     protected override void InitPieces()
     {

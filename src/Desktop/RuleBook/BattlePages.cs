@@ -108,7 +108,7 @@ public sealed class RuleAirCombatTablePage : RulePage
 
 sealed class RuleAirCombatAmmoPage() : RulePage("ScenLoading_Essex");
 
-sealed class RuleAirCombatImprovisedCAPPage : RulePage
+sealed class RuleAirCombatImprovisedCAPPage() : RulePage("ScenImg_Revenge")
 {
     protected override void InitPieces()
     {

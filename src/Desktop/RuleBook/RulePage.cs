@@ -12,16 +12,14 @@ public abstract class RulePage(string? scene = null) : Component
 {
     protected const float LineWidth = 640;
 
-    const float Gap = 40, CaptionWidth = 620, NarrowCaptionWidth = 296, Small = 60, Medium = 110, Large = 240, HighScene = 680, MiddleScene = 560, LowScene = 440;
-
-    /// <summary>How large so many examples stand below one another: the fewer, the larger, so that the page is used.</summary>
-    static readonly float[] sizes = [0, Large, Large, 200, 170, 140, 118];
+    const float Gap = 40, CaptionWidth = 620, NarrowCaptionWidth = 296, Small = 60, Medium = 110, HighestScene = 680, FootOfScene = 850;
 
     /// <summary>From so many on, counters with captions stand in two columns.</summary>
     const int OneColumn = 6;
 
     readonly List<Node> pieces = [];
     Node shelf = null!;
+    float heightOfExamples;
 
     protected override void OnCreate()
     {
@@ -114,7 +112,7 @@ public abstract class RulePage(string? scene = null) : Component
     {
         bool isWide = pieces.Count <= OneColumn;
         int perColumn = isWide ? pieces.Count : (pieces.Count + 1) / 2;
-        float size = isWide && (scene == null || pieces.Count == 1) ? sizes[perColumn] : Medium;
+        float size = SizeOfExamples();
 
         // The arrow of a force's course stands around its counter.
         float margin = 0;
@@ -123,12 +121,14 @@ public abstract class RulePage(string? scene = null) : Component
             size = MathF.Round(size * 0.8f);
             margin = size / 4;
         }
+        float spacing = MathF.Max(28, margin);
+        heightOfExamples = margin + perColumn * (size + spacing);
         var line = new Node("Examples", beside) { Fit = Fit.Height };
         line.Add(new Row { Spacing = Gap, Padding = new(0, 0, 0, margin), Align = new(0, 1) });
         foreach (var half in pieces.Index().Chunk(perColumn))
         {
             var column = new Node("Column", line) { Grow = 1, Fit = Fit.Height };
-            column.Add(new Column { Spacing = MathF.Max(28, margin), Stretch = true });
+            column.Add(new Column { Spacing = spacing, Stretch = true });
             foreach (var (index, piece) in half)
             {
                 var entry = new Node("Example", column) { Size = new(0, size) };
@@ -138,6 +138,17 @@ public abstract class RulePage(string? scene = null) : Component
             }
         }
     }
+
+    /// <summary>The fewer stand below one another, the larger, so that the page is used.</summary>
+    float SizeOfExamples() => (pieces.Count, scene) switch
+    {
+        (1, _) => 240,
+        (2, not null) => 170,
+        (<= 3, null) => 200,
+        (4, null) => 170,
+        (5, null) => 140,
+        _ => Medium,
+    };
 
     /// <summary>Examples in rows and columns, each with its label.</summary>
     void ArrangeGrid(Node beside, List<string> rows, List<string> columns)
@@ -196,6 +207,6 @@ public abstract class RulePage(string? scene = null) : Component
         piece.Get<CounterFace>()?.Fetch(size * parent.Scene!.Scale);
     }
 
-    void ShowScene(Node beside) => new Node("Scene", beside) { Size = new(0, pieces.Count switch { 0 => HighScene, 1 => MiddleScene, _ => LowScene }) }
+    void ShowScene(Node beside) => new Node("Scene", beside) { Size = new(0, MathF.Min(HighestScene, FootOfScene - heightOfExamples)) }
         .Add(new Scenery(PathData.HistoryBundleName) { Title = scene });
 }

@@ -8,7 +8,10 @@ sealed class RuleTable
 {
     const float Height = 52;
 
-    static readonly Vector4 ink = new(0.08f, 0.1f, 0.12f, 1);
+    static readonly Vector4 ink = new(0.08f, 0.1f, 0.12f, 1), paper = new(0.62f, 0.6f, 0.52f, 1);
+
+    /// <summary>How much of the paper is seen through a colour, so that none glares on the dark page.</summary>
+    const float PaperShare = 0.45f;
 
     readonly Node table;
     readonly float labelWidth, cellWidth;
@@ -29,7 +32,7 @@ sealed class RuleTable
         foreach (var (text, colour) in cells)
         {
             var cell = new Node("Cell", row) { Size = new(cellWidth, Height) };
-            if (colour is { } ground && text != "") cell.Add(new Backdrop { Colour = ground, Edge = Vector4.Zero });
+            if (colour is { } ground && text != "") cell.Add(new Backdrop { Colour = ground.Towards(paper, PaperShare), Edge = Vector4.Zero });
             new Node("Text", cell).Fill().Add(new TextLabel { Text = text, Size = 21, Bold = colour != null, Align = new(0.5f), Colour = colour == null ? null : ink });
         }
     }

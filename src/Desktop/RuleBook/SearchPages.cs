@@ -33,7 +33,7 @@ sealed class RuleAirSearchRadiusPage : RulePage
 
 sealed class RuleAirSearchScoutDetectionPage() : RulePage("ScenImg_Midway");
 sealed class RuleAirSearchIntelligenceUpdatePage() : RulePage("ScenLoading_Coral_Sea");
-sealed class RuleAirSearchForceDetectionPage() : RulePage("ScenLoading_Wake");
+sealed class RuleAirSearchForceDetectionPage() : RulePage("ScenLoading_Tuto1");
 
 sealed class RuleSearchScoutInterception : RulePage
 {
@@ -65,7 +65,7 @@ sealed class RuleAirStrikeStatusPage : RulePage
 
 sealed class RuleAirStrikeRadioPage() : RulePage("ScenLoading_Santa_Cruz");
 sealed class RuleAirStrikeOptionPage() : RulePage("ScenImg_Hailstone");
-sealed class RuleAirStrikeDetectionPage() : RulePage("ScenLoading_Rabaul_Bougainville");
+sealed class RuleAirStrikeDetectionPage() : RulePage("ScenLoading_Bismarck");
 
 sealed class RuleAirStrikeContactPage : RulePage
 {
@@ -83,7 +83,7 @@ sealed class RuleAirStrikeIntelligencePage() : RulePage("ScenLoading_Revenge");
 
 // Submarines
 
-sealed class RuleSubmarinesCounterPage : RulePage
+sealed class RuleSubmarinesCounterPage() : RulePage("ScenSubmarine_Home")
 {
     protected override void InitPieces()
     {
