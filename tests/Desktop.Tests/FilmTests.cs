@@ -14,13 +14,13 @@ public class FilmTests
         evening.Host.Scene.Interface.Find<RuleMainPage>(inactive: false)!.GoToRule(chapter);
         evening.Host.Run(2);
         var player = evening.Host.Scene.Interface.Find<RuleVideoPlayer>(inactive: false)!;
-        var film = player.Node.Find<ClipPlayer>()!;
+        var film = player.Node.Find<Film>()!;
         evening.Press("RuleVideoPlayer_Play");
         Assert.Multiple(() =>
         {
             foreach (string[] moment in moments.Split(" | ").Select(static moment => moment.Split(' ')))
             {
-                player.Node.Find<ValueSlider>()!.Value = float.Parse(moment[0]) / film.Clip!.Length;
+                player.Node.Find<ValueSlider>()!.Value = float.Parse(moment[0]) / film.Length;
                 evening.Host.Run(3);
                 string expected = moment[1] == "-" ? "" : L.Str(moment[1]);
                 string seen = string.Concat(player.Node.Child("Picture")!.All<TextLabel>(inactive: false).Select(static label => label.Text));
@@ -30,7 +30,7 @@ public class FilmTests
         });
 
         // Played to the end, it begins anew, as fast as before.
-        film.Time = film.Clip!.Length - 0.1f;
+        film.Time = film.Length - 0.1f;
         evening.Host.Run(30);
         evening.Press("RuleVideoPlayer_Play");
         evening.Host.Run(TimeSpan.FromSeconds(2));

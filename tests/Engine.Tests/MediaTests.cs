@@ -44,15 +44,21 @@ public class MediaTests
     [TestCase(20, 10, 0, ExpectedResult = "nothing")]
     public string ADownloadedPictureIsWholeAndNotTooLarge(int width, int height, int bytes = int.MaxValue)
     {
+        byte[] file = Png(width, height);
+        return Picture.Load(file[..Math.Min(bytes, file.Length)]) is { } picture ? $"{picture.Width} × {picture.Height}" : "nothing";
+    }
+
+    /// <summary>A black picture.</summary>
+    static byte[] Png(int width, int height)
+    {
         using var pixels = new MemoryStream();
         using (var packed = new ZLibStream(pixels, CompressionLevel.Fastest, leaveOpen: true)) packed.Write(new byte[(1 + width) * height]);
-        byte[] file =
+        return
         [
             0x89, .. "PNG\r\n\u001a\n"u8,
             .. Chunk("IHDR"u8, [0, 0, (byte)(width >> 8), (byte)width, 0, 0, (byte)(height >> 8), (byte)height, 8, 0, 0, 0, 0]),
             .. Chunk("IDAT"u8, pixels.ToArray()), .. Chunk("IEND"u8, []),
         ];
-        return Picture.Load(file[..Math.Min(bytes, file.Length)]) is { } picture ? $"{picture.Width} × {picture.Height}" : "nothing";
 
         // The checksum at the end isn't read.
         static byte[] Chunk(ReadOnlySpan<byte> name, byte[] content) => [0, 0, (byte)(content.Length >> 8), (byte)content.Length, .. name, .. content, 0, 0, 0, 0];
@@ -193,26 +199,48 @@ public class MediaTests
     }
 
     [Test]
-    public void AClipPlaysToItsEndAndGoesToAnyMoment()
+    public void AFilmPlaysToItsEndAndGoesToAnyMoment()
     {
-        var node = new Node("Clip", host.Scene.Interface);
-        var player = node.Add(new ClipPlayer { Clip = new Countdown() });
+        var node = new Node("Film", host.Scene.Interface);
+        var film = node.Add(new Film { Length = 3 });
         int ended = 0;
-        player.Ended += _ => ended++;
+        film.Ended += _ => ended++;
 
-        player.Play();
+        film.Play();
         host.Run(TimeSpan.FromSeconds(2));
-        Assert.That(player.Time, Is.EqualTo(2).Within(0.01));
-        player.Time = 0.5f;
+        Assert.That(film.Time, Is.EqualTo(2).Within(0.01));
+        film.Time = 0.5f;
         host.Run(TimeSpan.FromSeconds(1));
-        Assert.That((player.IsPlaying, ended), Is.EqualTo((true, 0)));
+        Assert.That((film.IsPlaying, ended), Is.EqualTo((true, 0)));
 
-        player.Speed = 2;
+        film.Speed = 2;
         host.Run(TimeSpan.FromSeconds(1));
-        Assert.That((player.IsPlaying, player.Time, ended), Is.EqualTo((false, 3f, 1)));
-        player.Play();
-        Assert.That(player.Time, Is.Zero);
+        Assert.That((film.IsPlaying, film.Time, ended), Is.EqualTo((false, 3f, 1)));
+        film.Play();
+        Assert.That(film.Time, Is.Zero);
         node.Destroy();
+    }
+
+    /// <summary>Each picture is told by its width.</summary>
+    [TestCase("""[{"At":0,"Picture":"300.png"},{"At":4,"Picture":"400.png"},{"At":2,"Picture":"350.png"}]""", ExpectedResult = "300 350 400", Description = "back in time")]
+    [TestCase("""[{"At":0,"Picture":"300.png"},{"At":2,"Picture":"missing.png"},{"At":4,"Picture":"400.png"}]""", ExpectedResult = "300 300 400")]
+    [TestCase("""[{"At":2,"Picture":"300.png"},null,{"At":3}]""", ExpectedResult = " 300 300")]
+    [TestCase("""[{"At":0,"Picture":"300.png"},""", ExpectedResult = "  ")]
+    [TestCase("{}", ExpectedResult = "  ")]
+    public string AFilmShowsWhatItCan(string list)
+    {
+        foreach (int width in (int[])[300, 350, 400]) Write($"{width}.png", Png(width, 400));
+        Write("film.json", System.Text.Encoding.UTF8.GetBytes(list));
+        var node = new Node("Film", host.Scene.Interface) { Size = new(400) };
+        var film = node.Add(new Film { Folder = folder, Length = 6 });
+        var painter = new Painter();
+        string shown = string.Join(" ", new[] { 1, 3, 5 }.Select(time =>
+        {
+            film.Time = time;
+            return string.Join("+", painter.Draw(host.Scene, host.Size).Passes[^1].Batches.Select(batch => batch.Texture.Width));
+        }));
+        node.Destroy();
+        return shown;
     }
 
     // Each lives for half a second at least, so none has vanished a fifth of a second after the first one set out.
@@ -285,14 +313,5 @@ public class MediaTests
         string path = Path.Combine(folder, name);
         File.WriteAllBytes(path, content);
         return path;
-    }
-
-    sealed class Countdown : Clip
-    {
-        public override float Length => 3;
-
-        public override void Draw(Painter painter, Rect area, float time)
-        {
-        }
     }
 }

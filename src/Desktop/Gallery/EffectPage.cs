@@ -10,20 +10,13 @@ public sealed class EffectPage : GalleryPage
 
     protected override void Build()
     {
-        ShowClip(Left.Section("Drawn clips"));
+        Left.Section("A film").Put(new RuleVideoPlayer { Title = "AirSearch", SceneTitle = "ScenImg_Tuto1" }, height: 420).SetSubTtiles([new("Scouts fly from the two search boxes.", 1, 164)]);
         ShowParticles(Left.Section("Smoke, fire and water"));
         ShowFading(Right.Section("Faded as one picture"));
         ShowMask(Right.Section("Cut out"));
     }
 
     protected override void OnDestroy() => porthole.Dispose();
-
-    static void ShowClip(Node section)
-    {
-        var player = section.Line(220).Put(new ClipPlayer { Clip = new ScoutClip() }, height: 220);
-        player.Play();
-        section.Add(new ClipControls(player, section.Line()));
-    }
 
     void ShowParticles(Node section)
     {
@@ -84,63 +77,6 @@ public sealed class EffectPage : GalleryPage
     {
         var hole = new Node("Porthole", section.Line(200)) { Size = new(200) };
         hole.Add(new Mask { Picture = porthole });
-        new Node("Sea", hole).Fill().Add(new ClipPlayer { Clip = new ScoutClip() }).Time = 9;
-    }
-
-    /// <summary>The buttons below a clip, its place and its time.</summary>
-    sealed class ClipControls(ClipPlayer player, Node line) : Component
-    {
-        readonly PushButton play = line.Put(new PushButton(), 110);
-        readonly PushButton stop = line.Put(new PushButton { Text = "Stop" }, 110);
-        readonly ValueSlider place = line.Put(new ValueSlider(), height: 32);
-        readonly TextLabel time = line.Put(new TextLabel { Align = new(1, 0.5f) }, 120, 32);
-
-        protected override void OnCreate()
-        {
-            play.Clicked += () =>
-            {
-                if (player.IsPlaying) player.Pause();
-                else player.Play();
-            };
-            stop.Clicked += player.Stop;
-            place.Changed += share => player.Time = share * player.Clip!.Length;
-        }
-
-        protected override void OnFrame()
-        {
-            play.Text = player.IsPlaying ? "Pause" : "Play";
-            place.SetSilently(player.Time / player.Clip!.Length);
-            time.Text = $"{player.Time:00} / {player.Clip.Length:00} s";
-        }
-    }
-
-    /// <summary>A scout flies out from its carrier, across and home.</summary>
-    sealed class ScoutClip : Clip
-    {
-        static readonly Theme theme = new();
-        static readonly Vector2[] way = [new(0.5f, 0.1f), new(0.25f, 0.85f), new(0.75f, 0.85f), new(0.5f, 0.1f)];
-
-        public override float Length => 12;
-
-        public override void Draw(Painter painter, Rect area, float time)
-        {
-            float unit = area.Height / 100;
-            painter.Gradient(area, theme.Well, theme.Plate);
-            painter.Fill(new(area.At(way[0]) - new Vector2(10, 3) * unit, new Vector2(20, 6) * unit), theme.FaintInk, 3 * unit);
-
-            float leg = time / Length * 3;
-            for (int i = 0; i < Math.Min(leg, 3); i++)
-            {
-                Vector2 from = area.At(way[i]), to = Vector2.Lerp(from, area.At(way[i + 1]), Math.Min(1, leg - i));
-                painter.Line(from, to, theme.Accent, unit);
-                if (leg - i <= 1) DrawPlane(painter, to, Vector2.Normalize(area.At(way[i + 1]) - from) * 4 * unit);
-            }
-        }
-
-        static void DrawPlane(Painter painter, Vector2 place, Vector2 ahead)
-        {
-            var left = new Vector2(-ahead.Y, ahead.X);
-            painter.Polygon([place + ahead, place - ahead + left, place - ahead - left], theme.Ink);
-        }
+        new Node("Sea", hole).Fill().Add(new Scenery(PathData.HistoryBundleName) { Title = "ScenImg_Tuto1" });
     }
 }

@@ -3,7 +3,9 @@ using Zorvik.Engine;
 namespace Zorvik;
 
 /// <summary>A page with a film.</summary>
-public abstract class RuleFilmPage(string scene) : RulePage
+/// <param name="film">Its folder among the assets.</param>
+/// <param name="scene">What stands in its place where it is missing.</param>
+public abstract class RuleFilmPage(string film, string scene) : RulePage
 {
     RuleVideoPlayer _RuleVideoPlayer = null!;
 
@@ -15,7 +17,7 @@ public abstract class RuleFilmPage(string scene) : RulePage
         Node.Get<Row>()!.Remove();
         Node.Add(new Column { Spacing = 20, Stretch = true });
         foreach (string paragraph in Texts("")) Node.Write(paragraph, 24);
-        _RuleVideoPlayer = new Node("Film", Node) { Grow = 1 }.Add(new RuleVideoPlayer { SceneTitle = scene });
+        _RuleVideoPlayer = new Node("Film", Node) { Grow = 1 }.Add(new RuleVideoPlayer { Title = film, SceneTitle = scene });
         SetSubTitles();
     }
 
@@ -30,7 +32,7 @@ public abstract class RuleFilmPage(string scene) : RulePage
     static string Capital(string text) => text == "" ? "" : char.ToUpperInvariant(text[0]) + text[1..];
 }
 
-public sealed class RuleAirSearchPage() : RuleFilmPage("ScenImg_Tuto1")
+public sealed class RuleAirSearchPage() : RuleFilmPage("AirSearch", "ScenImg_Tuto1")
 {
     protected override (int From, int To, string Key)[] Lines =>
     [
@@ -51,7 +53,7 @@ public sealed class RuleAirSearchPage() : RuleFilmPage("ScenImg_Tuto1")
     ];
 }
 
-public sealed class RuleAirStrikePage() : RuleFilmPage("ScenImg_Tuto2")
+public sealed class RuleAirStrikePage() : RuleFilmPage("AirStrike", "ScenImg_Tuto2")
 {
     protected override (int From, int To, string Key)[] Lines =>
     [

@@ -13,8 +13,11 @@ public sealed class RuleVideoPlayer : Component
     /// <summary>Of the page's height, for what lies below the picture.</summary>
     const float Foot = 0.11f, FootInBriefing = 0.16f;
 
-    ClipPlayer film = null!;
-    Node picture = null!, card = null!;
+    /// <summary>Of the films, in design units. Beside it, the subtitle needs room even on a narrow window.</summary>
+    const float PictureWidth = 1110;
+
+    Film film = null!;
+    Node picture = null!;
     PushButton play = null!;
     TextLabel _Time = null!, _SubTitleText = null!;
     ValueSlider slider = null!;
@@ -22,20 +25,22 @@ public sealed class RuleVideoPlayer : Component
     List<RuleSubTitle> _SubTitles = [];
     RuleSubTitle? _CurrentSubTitle;
 
-    /// <summary>The name of the scene behind the words, as long as there are no pictures of the film.</summary>
+    /// <summary>The film's folder among the assets.</summary>
+    public required string Title { get; init; }
+
+    /// <summary>The name of the scene that is seen in place of the film where that is missing.</summary>
     public required string SceneTitle { get; init; }
 
     protected override void OnCreate()
     {
         picture = new Node("Picture", Node).Fill();
-        picture.Add(new Backdrop());
-        new Node("Scene", picture).Fill(1, 1, 1, 1).Add(new Scenery(PathData.HistoryBundleName) { Title = SceneTitle });
-        film = new Node("Film", picture).Fill(1, 1, 1, 1).Add<ClipPlayer>();
-        card = new Node("Card", picture) { Fit = Fit.Height }.Dock(new(0.5f), new(1000, 0));
-        card.Add(new Backdrop { Colour = Scene.Theme.Room with { W = 0.9f }, Shadow = 24 });
-        card.Add(new Column { Padding = new(48, 40, 48, 40), Stretch = true });
-        _SubTitleText = card.Write("", 32);
-        (_SubTitleText.Face, _SubTitleText.Align) = (Typefaces.Title, new(0.5f));
+        picture.Add(new Row { Spacing = 32, Stretch = true });
+        var screen = new Node("Screen", picture) { Size = new(PictureWidth, 0) };
+        screen.Add(new KeepAspect { Ratio = 16 / 9f });
+        screen.Add(new Backdrop());
+        film = new Node("Film", screen).Fill(1, 1, 1, 1).Add(new Film { Folder = PathUtil.Combine(PathData.AssetBundlesDirectory, "Films", Title) });
+        if (!film.HasPictures) new Node("Scene", screen).Fill(1, 1, 1, 1).Add(new Scenery(PathData.HistoryBundleName) { Title = SceneTitle });
+        _SubTitleText = new Node("Subtitle", picture) { Grow = 1 }.Add(new TextLabel { Size = 28, Face = Scene.Theme.TitleFace, Align = new(0, 0.5f) });
 
         var controls = new Node("Controls", Node).Dock(default, new(0, 56));
         controls.AnchorMax = new(1, 0);
@@ -77,7 +82,7 @@ public sealed class RuleVideoPlayer : Component
     public void SetSubTtiles(List<RuleSubTitle> subTitles)
     {
         _SubTitles = subTitles;
-        film.Clip = new TitleCards((float)subTitles.Max(static subTitle => subTitle.timeEnd));
+        film.Length = (float)subTitles.Max(static subTitle => subTitle.timeEnd);
         UpdateTimeTextValue();
     }
 
@@ -99,7 +104,7 @@ public sealed class RuleVideoPlayer : Component
         Write("");
     }
 
-    void EndOfVideo(ClipPlayer ended)
+    void EndOfVideo(Film ended)
     {
         UISounds.Click();
         ShowState();
@@ -110,15 +115,14 @@ public sealed class RuleVideoPlayer : Component
     public void OnSliderValueChanged()
     {
         _ChangingTimeSlider = true;
-        film.Time = slider.Value * Length;
+        film.Time = slider.Value * film.Length;
         UpdateTimeTextValue();
+        UpdateSubTitle(); // Also of a film that stands still, as its picture is another one.
     }
 
-    float Length => film.Clip?.Length ?? 0;
+    public void UpdateTimeTextValue() => _Time.Text = $"{ConvertUtil.TimeToString(film.Time)} / {ConvertUtil.TimeToString(film.Length)}";
 
-    public void UpdateTimeTextValue() => _Time.Text = $"{ConvertUtil.TimeToString(film.Time)} / {ConvertUtil.TimeToString(Length)}";
-
-    public void UpdateSliderValue() => slider.SetSilently(Length > 0 ? film.Time / Length : 0);
+    public void UpdateSliderValue() => slider.SetSilently(film.Length > 0 ? film.Time / film.Length : 0);
 
     public void UpdateSubTitle()
     {
@@ -133,7 +137,6 @@ public sealed class RuleVideoPlayer : Component
     {
         if (text == "") _CurrentSubTitle = null;
         _SubTitleText.Text = text;
-        card.Active = text != "";
     }
 
     /// <summary>Narrow windows leave a strip free above it.</summary>
@@ -144,13 +147,5 @@ public sealed class RuleVideoPlayer : Component
         float top = aspect < 1.3 ? 0.86f : aspect < 1.4 ? isInBriefing ? 0.91f : 0.9f : isInBriefing ? 0.98f : 0.95f;
         picture.AnchorMin = new(0, isInBriefing ? FootInBriefing : Foot);
         picture.AnchorMax = new(1, top);
-    }
-
-    /// <summary>What is played while no pictures of a film are there: its words alone.</summary>
-    sealed class TitleCards(float length) : Clip
-    {
-        public override float Length => length;
-
-        public override void Draw(Painter painter, Rect area, float time) { }
     }
 }
