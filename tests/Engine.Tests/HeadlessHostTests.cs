@@ -43,4 +43,19 @@ public class HeadlessHostTests
             return patch.Pixels.Sheet![(int)place.Y * patch.Pixels.Width + (int)place.X];
         }
     }
+
+    /// <summary>The graphics card belongs to another thread.</summary>
+    [Test]
+    public void APictureThatWasSavedCanBeGivenBack()
+    {
+        var panel = Picture.Painted(600, 600, painter => painter.Fill(new(0, 0, 600, 600), new(1, 0, 0, 1)));
+        var node = new Node("", host.Scene.Interface);
+        node.Add(new Drawing(painter => painter.Draw(panel, new(0, 0, 50, 50))));
+        string path = Path.GetTempFileName();
+        host.SavePicture(path);
+        File.Delete(path);
+        node.Destroy();
+
+        Assert.That(Task.Run(panel.Dispose).Wait(TimeSpan.FromSeconds(20)));
+    }
 }

@@ -4,6 +4,12 @@ using Zorvik.WholeGames;
 
 try
 {
+    if (args is ["--films", .. var folder])
+    {
+        Films.Record(folder is [var other] ? other : "assets/Films");
+        return 0;
+    }
+
     var commandLine = new CommandLine(args);
     if (commandLine.Games is [var only]) return only.Play(commandLine.LastPress, commandLine.Picture) ? 0 : 1;
 

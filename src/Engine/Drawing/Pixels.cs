@@ -53,7 +53,7 @@ sealed class Pixels(int width, int height, int levels)
 
     public void Release()
     {
-        Texture?.Dispose();
+        if (Texture != null) HiddenWindow.Dispose(Texture);
         Texture = null;
         ForgetCopies();
     }

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Microsoft.Xna.Framework.Graphics;
 
 namespace Zorvik.Engine;
 
@@ -10,7 +11,9 @@ static class HiddenWindow
     static Renderer? renderer;
 
     // The card answers only to the thread that has opened it, and tests run on several.
-    static HiddenWindow() => new Thread(Work) { Name = "Hidden window", IsBackground = true }.Start();
+    static readonly Thread worker = new(Work) { Name = "Hidden window", IsBackground = true };
+
+    static HiddenWindow() => worker.Start();
 
     /// <summary>Runs the action with the graphics card and waits for its end.</summary>
     public static void Run(Action<Renderer> action)
@@ -23,6 +26,13 @@ static class HiddenWindow
         });
         tasks.Add(task);
         task.GetAwaiter().GetResult();
+    }
+
+    /// <summary>Gives back a texture, from any thread. One of this card would wait forever anywhere else.</summary>
+    public static void Dispose(Texture2D texture)
+    {
+        if (window.IsValueCreated && texture.GraphicsDevice == window.Value.GraphicsDevice && Thread.CurrentThread != worker) tasks.Add(new(texture.Dispose));
+        else texture.Dispose();
     }
 
     static void Work()
