@@ -10,7 +10,7 @@ public abstract class RuleFilmPage(string film, string scene) : RulePage
     RuleVideoPlayer _RuleVideoPlayer = null!;
 
     /// <summary>Each with its seconds from the start, and the key of its text.</summary>
-    protected abstract (int From, int To, string Key)[] Lines { get; }
+    public abstract (int From, int To, string Key)[] Lines { get; }
 
     protected override void Arrange()
     {
@@ -34,7 +34,7 @@ public abstract class RuleFilmPage(string film, string scene) : RulePage
 
 public sealed class RuleAirSearchPage() : RuleFilmPage("AirSearch", "ScenImg_Tuto1")
 {
-    protected override (int From, int To, string Key)[] Lines =>
+    public override (int From, int To, string Key)[] Lines =>
     [
         (1, 7, "AirSearch_AirOpShortcut"),
         (9, 18, "AirSearch_1"),
@@ -55,7 +55,7 @@ public sealed class RuleAirSearchPage() : RuleFilmPage("AirSearch", "ScenImg_Tut
 
 public sealed class RuleAirStrikePage() : RuleFilmPage("AirStrike", "ScenImg_Tuto2")
 {
-    protected override (int From, int To, string Key)[] Lines =>
+    public override (int From, int To, string Key)[] Lines =>
     [
         (1, 6, "AirStrike_Video_1"),
         (8, 18, "AirStrike_Video_2"),

@@ -14,7 +14,7 @@ public sealed class RuleVideoPlayer : Component
     const float Foot = 0.11f, FootInBriefing = 0.16f;
 
     /// <summary>Of the films, in design units. Beside it, the subtitle needs room even on a narrow window.</summary>
-    const float PictureWidth = 1110;
+    const float PictureWidth = 1310;
 
     Film film = null!;
     Node picture = null!;
@@ -40,7 +40,7 @@ public sealed class RuleVideoPlayer : Component
         screen.Add(new Backdrop());
         film = new Node("Film", screen).Fill(1, 1, 1, 1).Add(new Film { Folder = PathUtil.Combine(PathData.AssetBundlesDirectory, "Films", Title) });
         if (!film.HasPictures) new Node("Scene", screen).Fill(1, 1, 1, 1).Add(new Scenery(PathData.HistoryBundleName) { Title = SceneTitle });
-        _SubTitleText = new Node("Subtitle", picture) { Grow = 1 }.Add(new TextLabel { Size = 28, Face = Scene.Theme.TitleFace, Align = new(0, 0.5f) });
+        _SubTitleText = new Node("Subtitle", picture) { Grow = 1 }.Add(new TextLabel { Size = 30, Face = Scene.Theme.TitleFace, Align = new(0, 0.5f) });
 
         var controls = new Node("Controls", Node).Dock(default, new(0, 56));
         controls.AnchorMax = new(1, 0);
