@@ -20,6 +20,9 @@ sealed class CommandLine
 
           --press 4711             plays one game only up to this press
           --screenshot x.png       and takes a picture there
+
+          --films                  records the films of the rule book anew
+          --films drafts           records them into another folder
         """;
 
     static readonly string[] names = ["--scenario", "--side", "--hand", "--games", "--seed", "--processes", "--presses", "--press", "--screenshot"];

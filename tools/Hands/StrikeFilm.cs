@@ -1,0 +1,94 @@
+using Zorvik.Engine;
+using Mission = Zorvik.AirOpMissionType;
+
+namespace Zorvik.Hands;
+
+/// <summary>Dive bombers attack a light carrier, and come home.</summary>
+/// <param name="coloured">A picture of the chart with what scouts search: here, nobody does.</param>
+sealed class StrikeFilm(GameOnScreen game, FilmReel reel, string coloured) : FilmingHand(game, reel, new RuleAirStrikePage())
+{
+    public override void PlayPhase()
+    {
+        SetUp(middle: 4361, height: 110);
+        Press(Command<CommandPanelAirOp>());
+        Look();
+        Wait("AirStrike_Video_1", 1);
+        Drag(Stack<DiveBomber>(Mission.HangarBox), Box(Mission.StrikeBox));
+
+        Wait("AirStrike_Video_2", 1);
+        var torpedoBombers = Stack<TorpedoBomber>(Mission.HangarBox);
+        Point<MapPieceComponentA2SSearchRadius>(torpedoBombers);
+        Wait("AirStrike_Video_2", 6);
+        Drag(torpedoBombers, Box(Mission.StrikeBox));
+
+        Wait("AirStrike_Video_3", 1);
+        Drag(Stack<Fighter>(Mission.HangarBox), Box(Mission.StrikeBox));
+        Wait("AirStrike_Video_3", 8);
+        Point(Stack<Fighter>(Mission.CAPBox));
+
+        Wait("AirStrike_Video_4", 0.5f);
+        Click(In<AirOperationTransitButton>(Mission.StrikeBox));
+        Wait("AirStrike_Video_4", 3);
+        var transit = AirOps.Node.Find<AirOperationTransitPanel>(inactive: false)!;
+        foreach (var stack in transit.scrollRect.Get<MapPieceUI<AirUnitGroup>>().Where(static stack => stack.Node.Active).ToList())
+        {
+            Point<MapPieceComponentEndurance>(stack);
+            Rest(1.5f);
+        }
+        Wait("AirStrike_Video_4", 11.5f);
+        Click(transit.Node.Child("Close")!.Find<PushButton>()!);
+
+        Wait("AirStrike_Video_5", 2);
+        Point(Box(Mission.StrikeBox));
+        Wait("AirStrike_Video_5", 5);
+        Point(Box(Mission.StrikeBox2));
+
+        Wait("AirStrike_Video_6", 1);
+        Click(In<AirOperationRaidTargetButton>(Mission.StrikeBox));
+        Wait("AirStrike_Video_6", 5);
+        Click(GD.GetForces().First(static force => force.Carriers().Any(static ship => ship.name == "Shoho")).lastKnownHex);
+        Wait("AirStrike_Video_7", 1);
+        Point(Hud.CurrentSubWindow()!.Node.Find<AirOperationRaidTargetWindowWaveTargetReached>()!);
+        Wait("AirStrike_Video_7", 3);
+        Point(Hud.CurrentSubWindow()!.Node.Find<AirOperationRaidTargetWindowWaveLanding>()!);
+        Wait("AirStrike_Video_7", 5.5f);
+        Click(Confirm);
+
+        Wait("AirOp_Tooltip_Time_Strike", 3);
+        Click(In<AirOperationTransitButton>(Mission.StrikeBox));
+        Wait("AirOp_Tooltip_Time_Strike", 14);
+        PassPhase();
+        PassPhase();
+
+        Wait("AirSearch_2a", 0);
+        Show(coloured);
+        Wait("AirSearch_2a", 16.2f);
+        Look();
+
+        PassPhase();
+        Wait("AirStrike_Video_8", 3);
+        Point(Strike);
+        Wait("AirStrike_Video_8", 13);
+        PassPhase();
+        Wait("AirStrike_Video_9", 1);
+        Point(Strike);
+        Wait("AirStrike_Video_9", 5.5f);
+        PassPhase();
+
+        Wait("AirStrike_Video_10", 3);
+        while (Hud.CurrentWindow() is BattleViewController battle)
+        {
+            ClickAndWait(battle.Node.Find<BattleViewNextButton>()!);
+            Rest(5);
+        }
+
+        Wait("AirStrike_Video_11", 2);
+        Point(Strike);
+        Wait("AirStrike_Video_11", 11);
+        PassPhase();
+        Click(Command<CommandPanelAirOp>());
+    }
+
+    /// <summary>The hex that it has reached.</summary>
+    static int Strike => GD.GetAirStrikes(Player).Single(static strike => strike.IsVisibleOnMap()).hexNumber;
+}
