@@ -40,7 +40,8 @@ public abstract class AirOperationRaidTargetWindowMultipleWaveComponent : Compon
 
     protected StrikeForecast Forecast => Window.Forecast!;
 
-    protected virtual bool IsOfUse => true;
+    /// <summary>Hours and chances are, unless there is no sense in leaving.</summary>
+    protected virtual bool IsOfUse => Forecast.MayLaunch;
 
     /// <summary>A key.</summary>
     protected virtual string Label => GetType().Name;
@@ -81,7 +82,7 @@ public abstract class AirOperationRaidTargetWindowMultipleWaveComponent : Compon
 public sealed class AirOperationRaidTargetWindowWaveHeader : AirOperationRaidTargetWindowMultipleWaveComponent
 {
     /// <summary>Also over one wave, so that a second one doesn't push the choice between them away from the pointer.</summary>
-    protected override bool IsOfUse => Window.StrikeBox != null;
+    protected override bool IsOfUse => base.IsOfUse && Window.StrikeBox != null;
 
     protected override string Label => "";
 
@@ -99,20 +100,23 @@ public sealed class AirOperationRaidTargetWindowWaveUnitCount : AirOperationRaid
 
 public sealed class AirOperationRaidTargetWindowWaveTakeOff : AirOperationRaidTargetWindowMultipleWaveComponent
 {
-    protected override bool IsOfUse => Window.StrikeBox != null;
+    protected override bool IsOfUse => base.IsOfUse && Window.StrikeBox != null;
 
     protected override string Value(Wave wave) => Hour(wave.TakeOff);
 }
 
 public sealed class AirOperationRaidTargetWindowWaveTargetReached : AirOperationRaidTargetWindowMultipleWaveComponent
 {
-    protected override bool IsOfUse => !Forecast.Strike.isReturning && !Forecast.Strike.IsStrikeMission();
+    protected override bool IsOfUse => base.IsOfUse && !Forecast.Strike.isReturning && !Forecast.Strike.IsStrikeMission();
 
     protected override string Value(Wave wave) => Hour(wave.OverTarget);
 }
 
 public sealed class AirOperationRaidTargetWindowWaveLanding : AirOperationRaidTargetWindowMultipleWaveComponent
 {
+    /// <summary>A patrol without time over its target still flies there and back.</summary>
+    protected override bool IsOfUse => base.IsOfUse || Window.StrikeBox == null;
+
     protected override string Value(Wave wave) => Hour(wave.Landing);
 
     protected override bool Warns(Wave wave) => GD.GameSequence().WillBeNight(wave.Landing);

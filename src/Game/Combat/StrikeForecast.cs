@@ -57,6 +57,7 @@ public sealed class StrikeForecast
     {
         var forecast = new StrikeForecast(AirStrike.InitiateStrikeFrom(box, target, isSimulation: true, longRangeCAP: box is CAPBox)!);
         if (returnBase != null) forecast.Strike.returnAirBase = returnBase;
+        if (box is CAPBox) forecast.LeaveOutWhoCannotLand();
         if (target == box.airBase) forecast.Forbid("AirStrike_SameairBase");
         if (box is StrikeBox strikeBox) forecast.PlayAhead(strikeBox);
         else forecast.LookAhead();
@@ -90,6 +91,13 @@ public sealed class StrikeForecast
     {
         Warn(key);
         MayLaunch = false;
+    }
+
+    /// <summary>A patrol is chosen for the way there and back. Another base may lie farther off.</summary>
+    void LeaveOutWhoCannotLand()
+    {
+        int wayToLanding = Distance;
+        Strike.GetAll().Remove(unit => unit.RemainingEndurance() < wayToLanding);
     }
 
     /// <summary>For those who are in the air.</summary>
@@ -127,9 +135,14 @@ public sealed class StrikeForecast
                 // All together never get off. Some of them may.
                 box.launchMode = AirStrikeLaunchModeType.AirStrike_LaunchMode_TwoWaves;
                 launches = Launches(box);
-                if (launches.Count > 0 && launches.TrueForAll(NobodyReachesTarget)) Forbid("Map_TargetConfirm_NotEnoughendurance");
             }
             if (launches.Count == 0) FindReason(box);
+            else if (launches.TrueForAll(NobodyReachesTarget))
+            {
+                // They would turn back on the way. Nothing else matters.
+                warnings.Clear();
+                Forbid("Map_TargetConfirm_NotEnoughendurance");
+            }
         }
         finally
         {

@@ -119,6 +119,7 @@ public sealed class ForecastTests
     /// <summary>Each reason is the true one: without it, they would take off.</summary>
     [TestCase("in the evening", ExpectedResult = "They cannot take off before nightfall.")]
     [TestCase("at a target that is lost", ExpectedResult = "Nobody knows where the target is now.")]
+    [TestCase("at a target too far away", ExpectedResult = "The target is out of reach.")]
     [TestCase("below a full deck", ExpectedResult = "Other aircraft on deck are in their way.")]
     public string WhoCannotFlyIsToldWhy(string when)
     {
@@ -139,6 +140,7 @@ public sealed class ForecastTests
         {
             case "in the evening": (clock.turn, clock.segmentNumber) = (clock.FirstNightTurn() - 1, clock.PhasesPerTurn() * clock.SegmentPerPhase()); break;
             case "at a target that is lost": enemy.lastKnownHex = -1; break;
+            case "at a target too far away": enemy.lastKnownHex = 1061; break;
             default:
                 var others = AirUnit.BuildAirUnitQuantity("F4F", 60);
                 foreach (var unit in others) (unit.missionType, unit.side) = (Mission.Wait, SideType.US);
