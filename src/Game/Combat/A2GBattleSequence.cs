@@ -3,7 +3,7 @@ using static Zorvik.Constants;
 namespace Zorvik;
 
 /// <summary>A strike against an air base.</summary>
-public class A2GBattleSequence : Sequence
+public class A2GBattleSequence : BattleSequence
 {
     public override void LoadSegments() => segments = new() { [100] = new A2GBattleInitSegment(), [500] = new A2GBattleEndSegment() };
 }

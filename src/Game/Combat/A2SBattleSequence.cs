@@ -3,7 +3,7 @@ using static Zorvik.Constants;
 namespace Zorvik;
 
 /// <summary>A strike against a task force.</summary>
-public class A2SBattleSequence : Sequence
+public class A2SBattleSequence : BattleSequence
 {
     public override void LoadSegments() => segments = new() { [100] = new A2SBattleInitSegment(), [500] = new A2SBattleEndSegment() };
 }

@@ -2,6 +2,27 @@ using static Zorvik.Constants;
 
 namespace Zorvik;
 
+/// <summary>
+/// A battle, from its first shot until the war goes on. Much of that runs outside of the game's schedule: when the player sails into
+/// an enemy, and when he has seen enough.
+/// </summary>
+public abstract class BattleSequence : Sequence
+{
+    public override void Run()
+    {
+        bool isReplay = GD.shared.IsReplayingABattle();
+        try
+        {
+            base.Run();
+        }
+        catch when (!isReplay)
+        {
+            GameData.Instance.Stop();
+            throw;
+        }
+    }
+}
+
 /// <summary>Fights a whole battle at once, or replays one, and shows it to whoever watches.</summary>
 public abstract class BattleInitSegment(BattleModeType mode) : Segment
 {

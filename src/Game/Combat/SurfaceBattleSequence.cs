@@ -3,7 +3,7 @@ using static Zorvik.Constants;
 namespace Zorvik;
 
 /// <summary>One exchange of fire between two task forces.</summary>
-public class SurfaceBattleSequence : Sequence
+public class SurfaceBattleSequence : BattleSequence
 {
     public override void LoadSegments() => segments = new() { [100] = new SurfaceBattleInitSegment(), [400] = new SurfaceBattleEndSegment() };
 

@@ -22,7 +22,13 @@ partial class GameData
     bool isStopped;
 
     /// <summary>A segment has thrown. Nothing is saved until another game has been loaded or begun.</summary>
-    public void Stop() => isStopped = true;
+    public void Stop()
+    {
+        if (isStopped) return;
+
+        isStopped = true;
+        GE.GetOrCreate<RuntimeGameEvent>().onGameStopped.Tell();
+    }
 
     public void AddNickNameInGame(string name)
     {

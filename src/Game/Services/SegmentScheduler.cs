@@ -26,7 +26,6 @@ public static class SegmentScheduler
         catch
         {
             GameData.Instance.Stop();
-            GE.GetOrCreate<RuntimeGameEvent>().onGameStopped.Tell();
             throw;
         }
     }

@@ -82,6 +82,27 @@ public sealed partial class BattleViewTests
         else GD.SetCurrentSurfaceBattleMovie(movie.battleNumber, true);
     }
 
+    /// <summary>The war can't go on from here. The player is told so, and keeps what was saved last.</summary>
+    [Test]
+    public void AfterABattleWithoutAnEndNothingIsSaved()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Wake, SideType.Japanese, until: "2-0600");
+        while (game.Hud.CurrentWindow() is not BattleViewController)
+        {
+            game.Hud.GoToNextPhase();
+            game.Host.Run();
+        }
+        string File() => System.IO.File.ReadAllText(FileManager.PathForSaveSlot(GD.shared.saveSlot1P));
+        string last = File();
+
+        GD.GameSequence().segments.Clear();
+        game.Press(Key.Escape);
+        GD.AddNickNameInGame("Half a battle");
+        Assert.That(GameOnScreen.TakeFaults(), Has.Count.EqualTo(1));
+        Assert.That(game.Hud.Node.All<UIGameMessageBox>(inactive: false), Is.Not.Empty);
+        Assert.That(File(), Is.EqualTo(last));
+    }
+
     /// <summary>A game that the computers have played, with all its battles.</summary>
     static GameOnScreen PlayedGame(SideType player, string until) =>
         new(ScenarioTitle.BombingOfRabaul, player, seed: 4, until, options: ScenarioOption_AdvancedFogOfWar);

@@ -15,7 +15,12 @@ public sealed class WholeSaveTests
 
     static readonly Danger[] dangers =
     [
-        new("a segment throws", test => test.ASegmentThrows()),
+        new("a segment throws", test => test.StopsWhen(() =>
+        {
+            GD.GameSequence().ScheduleSegment(new FailingSegment());
+            SegmentScheduler.Step();
+        })),
+        new("a battle throws that the player has begun or watched", test => test.StopsWhen(new SurfaceBattleSequence { segments = { [50] = new FailingSegment() } }.Run)),
         new("the disk is full", test => test.TheDiskIsFull()),
         new("the folder refuses", test => test.TheFolderRefuses()),
         .. new[] { "Scenario", "GameSequence", "HexGrid", "Ships", "Forces" }.Select(part => new Danger($"{part} is missing", test => test.APartIsMissing(part))),
@@ -69,13 +74,12 @@ public sealed class WholeSaveTests
         }
     }
 
-    void ASegmentThrows()
+    void StopsWhen(Action run)
     {
         int told = 0;
         HandlerList count = () => told++;
         GE.GetOrCreate<RuntimeGameEvent>().onGameStopped += count;
-        GD.GameSequence().ScheduleSegment(new FailingSegment());
-        Assert.That(SegmentScheduler.Step, Throws.InvalidOperationException);
+        Assert.That(run, Throws.InvalidOperationException);
         GE.GetOrCreate<RuntimeGameEvent>().onGameStopped -= count;
 
         GD.AddNickNameInGame("Half a phase");
