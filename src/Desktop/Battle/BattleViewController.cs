@@ -34,6 +34,8 @@ public sealed partial class BattleViewController : BaseViewController
         _DefendSide = Band("Defending side", 0, Foot + 40, 204).Add<BattleViewDefendSide>();
         _BattleAnimation = new Node("Animations", Node).Fill().Add<BattleAnimationManager>();
         _BattleAnimation.Set(_AttackSide, _DefendSide);
+        _AttackSide.WriteTitle(Band("Attacking title", 1, Head + 16, BattleViewSide.TitleHeight));
+        _DefendSide.WriteTitle(Band("Defending title", 0, Foot + 204, BattleViewSide.TitleHeight));
         WriteHead(Bar("Head", 1, Head));
         WriteFoot(Bar("Foot", 0, Foot));
 

@@ -8,6 +8,9 @@ public abstract class BattleViewSide : Component
 {
     private protected const float Ship = 150, Aircraft = 100;
 
+    internal const float TitleHeight = 40;
+    const float Spacing = 14;
+
     PictureView flag = null!;
     TextLabel title = null!;
     BattleViewDamages _Damages = null!;
@@ -16,12 +19,17 @@ public abstract class BattleViewSide : Component
 
     protected override void OnCreate()
     {
-        Node.Add(new Column { Stretch = true, Spacing = 14 });
-        var line = Node.Line(40);
-        flag = new Node("Flag", line) { Size = new(48, 32) }.Add<PictureView>();
-        title = new Node("Title", line) { Fit = Fit.Width, Size = new(0, 40) }.Add(new TextLabel { Size = 26, IsHeading = true, Colour = Scene.Theme.Ink, Align = new(0, 0.5f), MaxLines = 1 });
-        _Damages = line.Put(new PushButton { Text = "BattleViewDamages" }, 130, 38).Node.Add<BattleViewDamages>();
+        Node.Add(new Column { Stretch = true, Spacing = Spacing, Padding = new(0, 0, 0, TitleHeight + Spacing) });
         _ListRootSea = new Node("Ships", Node) { Size = new(0, Ship) }.Add(new CounterRows { Largest = Ship, Align = 0.5f });
+    }
+
+    /// <summary>Above the counters, and in front of the water that rises there.</summary>
+    internal void WriteTitle(Node line)
+    {
+        line.Add(new Row { Spacing = 16, Align = new(0, 0.5f) });
+        flag = new Node("Flag", line) { Size = new(48, 32) }.Add<PictureView>();
+        title = new Node("Title", line) { Fit = Fit.Width, Size = new(0, TitleHeight) }.Add(new TextLabel { Size = 26, IsHeading = true, Colour = Scene.Theme.Ink, Align = new(0, 0.5f), MaxLines = 1 });
+        _Damages = line.Put(new PushButton { Text = "BattleViewDamages" }, 130, 38).Node.Add<BattleViewDamages>();
     }
 
     public List<MapPieceUIShip> ShipList => [.. _ListRootSea.Node.All<MapPieceUIShip>(inactive: false)];
@@ -113,7 +121,7 @@ public sealed class BattleViewDefendSide : BattleViewSide
                 var airBase = GD.currentA2GBattle.airbase;
                 Begin(mode, isDefending: true, "A2GBattle_DefendingSide", airBase.side);
                 landAirBase!.Set(airBase);
-                ShowAircraft(airBase.GroundedAirUnits().AllStacksIgnoringTimeAloftAndMissionNumberAndMovedAndPayLoad());
+                ShowAircraft(OnTheGround(airBase).AllStacksIgnoringTimeAloftAndMissionNumberAndMovedAndPayLoad());
                 break;
             case BattleModeType.Surface:
                 Begin(mode, isDefending: true, "SurfaceBattle_Screen_DefendingSide", GD.currentSurfaceBattle.defendingSide);
@@ -121,6 +129,10 @@ public sealed class BattleViewDefendSide : BattleViewSide
                 break;
         }
     }
+
+    /// <summary>With the wrecks, or nobody would see what the bombs have done.</summary>
+    static AirUnitGroup OnTheGround(FixedAirBase airBase) =>
+        AirBaseBox.GetAll([airBase.hangarBox, airBase.servicingBox, airBase.readyBox, airBase.unreadyBox], static _ => true);
 }
 
 /// <summary>The fighters that protect whoever is attacked.</summary>
@@ -199,13 +211,11 @@ public sealed class BattleViewBackground : Component, IDraw
     /// <summary>How dark the scenes that have no picture of the night get then.</summary>
     const float Night = 0.55f;
 
-    /// <summary>What lies below the titles of both sides, as a part of the height.</summary>
-    const float Wash = 0.34f;
-
     Scenery _BattleBg = null!;
     float darkness;
 
-    protected override void OnCreate() => _BattleBg = new Node("Scene", Node.Parent) { Index = 0 }.Fill().Add(new Scenery(PathData.MiscellaneousSpriteBundleName));
+    protected override void OnCreate() =>
+        _BattleBg = new Node("Scene", Node.Parent) { Index = 0 }.Fill().Add(new Scenery(PathData.MiscellaneousSpriteBundleName) { Wash = Shade });
 
     public void UpdateView(BattleModeType mode)
     {
@@ -222,12 +232,18 @@ public sealed class BattleViewBackground : Component, IDraw
         static float Of(Battle battle) => battle.isNight ? Night : 0;
     }
 
+    /// <summary>Behind the titles of both sides, the scene is darker.</summary>
+    void Shade(Painter painter, Rect area)
+    {
+        const float Share = 0.34f;
+
+        Vector4 room = Scene.Theme.Room, clear = room with { W = 0 }, dark = room with { W = 0.72f };
+        painter.Gradient(area with { Height = area.Height * Share }, dark, clear);
+        painter.Gradient(area with { Y = area.Top - area.Height * Share, Height = area.Height * Share }, clear, dark);
+    }
+
     public void Draw(Painter painter)
     {
-        var area = Node.Rect;
-        Vector4 room = Scene.Theme.Room, clear = room with { W = 0 }, dark = room with { W = 0.72f };
-        if (darkness > 0) painter.Fill(area, room with { W = darkness });
-        painter.Gradient(area with { Height = area.Height * Wash }, dark, clear);
-        painter.Gradient(area with { Y = area.Top - area.Height * Wash, Height = area.Height * Wash }, clear, dark);
+        if (darkness > 0) painter.Fill(Node.Rect, Scene.Theme.Room with { W = darkness });
     }
 }

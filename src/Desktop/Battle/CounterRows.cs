@@ -5,7 +5,7 @@ namespace Zorvik;
 /// <summary>Counters side by side, all in sight: the more there are, the more rows they take, and the smaller they get.</summary>
 sealed class CounterRows : Component
 {
-    /// <summary>Between two counters, in design units.</summary>
+    /// <summary>Between two counters, as a rule; in design units.</summary>
     public const float Gap = 22;
 
     readonly Grid grid = new();
@@ -14,6 +14,8 @@ sealed class CounterRows : Component
     public required float Largest { get; init; }
 
     public int MostRows { get; init; } = 1;
+
+    public float Spacing { get; init; } = Gap;
 
     /// <summary>Where counters stand that don't fill the width: 0 at the left, 1 at the right.</summary>
     public float Align { get; init; }
@@ -53,11 +55,11 @@ sealed class CounterRows : Component
         for (int rows = 1; rows <= MostRows; rows++)
         {
             int columns = (count + rows - 1) / rows;
-            float size = MathF.Min(Largest, MathF.Min((room.X + Gap) / columns - Gap, (room.Y + Gap) / rows - Gap));
+            float size = MathF.Min(Largest, MathF.Min((room.X + Spacing) / columns - Spacing, (room.Y + Spacing) / rows - Spacing));
             if (size <= best) continue;
 
             best = size;
-            (grid.Columns, grid.Cell, grid.Spacing) = (columns, new(size), new(Gap));
+            (grid.Columns, grid.Cell, grid.Spacing) = (columns, new(size), new(Spacing));
         }
     }
 }

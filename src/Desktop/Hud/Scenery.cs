@@ -5,7 +5,8 @@ namespace Zorvik;
 /// <summary>A painted scene that covers its node. One fills 8 MB on the graphics card, so it is there only while it can be seen.</summary>
 public sealed class Scenery(string bundle = PathData.BackgroundsAssetBundleName) : Component, IDraw
 {
-    Picture? picture;
+    Picture? picture, washed;
+    bool isWashed;
 
     /// <summary>The name of the scene; null shows none.</summary>
     public string? Title
@@ -20,6 +21,9 @@ public sealed class Scenery(string bundle = PathData.BackgroundsAssetBundleName)
         }
     }
 
+    /// <summary>What lies over the whole scene and never moves. Where much else does, it is painted only once, together with the scene.</summary>
+    public Action<Painter, Rect>? Wash { get; init; }
+
     // Not in OnShow, which also comes while all windows are built.
     protected override void OnLateFrame()
     {
@@ -31,16 +35,42 @@ public sealed class Scenery(string bundle = PathData.BackgroundsAssetBundleName)
     void Release()
     {
         picture?.Dispose();
-        picture = null;
+        washed?.Dispose();
+        picture = washed = null;
     }
 
     public void Draw(Painter painter)
     {
-        if (picture == null) return;
+        var area = Node.Rect.Sharp;
+        if (Wash == null)
+        {
+            DrawScene(painter, area);
+            return;
+        }
 
-        var area = Node.Rect;
+        if (washed?.Size != area.Size)
+        {
+            washed?.Dispose();
+            washed = Picture.Painted((int)area.Width, (int)area.Height, Paint);
+        }
+        else if (!isWashed) washed.Repaint();
+        painter.Cover(washed, area);
+    }
+
+    void Paint(Painter painter)
+    {
+        var area = new Rect(default, washed!.Size);
+        painter.Fill(area, Scene.Theme.Room);
+        isWashed = DrawScene(painter, area);
+        Wash!(painter, area);
+    }
+
+    bool DrawScene(Painter painter, Rect area)
+    {
+        if (picture == null) return false;
+
         float scale = MathF.Min(picture.Width / area.Width, picture.Height / area.Height);
         var seen = area.Size * scale;
-        painter.Draw(picture, area, part: new((picture.Size - seen) / 2, seen));
+        return painter.Draw(picture, area, part: new((picture.Size - seen) / 2, seen));
     }
 }

@@ -194,6 +194,15 @@ public sealed partial class Painter
         }
     }
 
+    /// <summary>Draws a picture, in its own size, that hides all that lies below it. Over a whole window, that is much quicker than to mix
+    /// it with that.</summary>
+    public void Cover(Picture? picture, Rect area)
+    {
+        blending = Blending.Copy;
+        Draw(picture, area);
+        blending = Blending.Over;
+    }
+
     /// <summary>Has everything drawn turned about a point.</summary>
     void Turn(Vector2 middle, float angle)
     {

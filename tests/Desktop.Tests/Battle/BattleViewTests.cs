@@ -133,6 +133,31 @@ public sealed partial class BattleViewTests
         }
     }
 
+    /// <summary>Else nobody would see what the bombs have done.</summary>
+    [Test]
+    public void WrecksStayOnTheAirfield()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.BombingOfRabaul, SideType.US, until: "1-1700");
+        int wrecks = 0;
+        foreach (var movie in GD.shared.battleMovies.Values.OfType<A2GBattleMovie>())
+        {
+            Replay(movie);
+            var view = (BattleViewController)game.Hud.CurrentWindow()!;
+            int before = OnTheGround(view).Count;
+            while (view.step != "End") game.Press(Key.Space);
+            var after = OnTheGround(view);
+            Assert.That(after, Has.Count.EqualTo(before), $"battle {movie.battleNumber}");
+            wrecks += after.Count(unit => unit.isDestroyed);
+            game.Press(Key.Escape);
+            game.Hud.HideAllWindows();
+        }
+
+        Assert.That(wrecks, Is.Positive);
+    }
+
+    static List<AirUnit> OnTheGround(BattleViewController view) =>
+        [.. view.Node.Find<BattleViewDefendSide>()!.Node.All<MapPieceUIAirUnitGroup>(inactive: false).SelectMany(counter => counter.Get()!)];
+
     /// <summary>What the battle shows at rest, step by step. A stage that isn't over after so many frames is cut.</summary>
     static List<string> Pictures(GameOnScreen game, BattleMovie movie, Func<int> frames)
     {
