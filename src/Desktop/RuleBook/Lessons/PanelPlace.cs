@@ -42,7 +42,8 @@ sealed class PanelPlace
 
         found = (panel.Rect, room, seen);
         var best = panel.Rect.Corner;
-        float least = room.Covers(panel.Rect) ? Cost(panel.Rect) - 60 * unit : float.PositiveInfinity;
+        float least = float.PositiveInfinity;
+        if (room.Covers(panel.Rect)) least = Cost(panel.Rect) - 60 * unit;
         for (float y = room.Y; y + size.Y <= room.Top; y += Step * unit)
         {
             for (float x = room.X; x + size.X <= room.Right; x += Step * unit)
@@ -54,16 +55,21 @@ sealed class PanelPlace
         }
         panel.Offset = best / unit;
 
-        float Cost(Rect here) => Covered(spokenOf, here) * 10 + Covered(others, here) + spokenOf.Min(area => Distance(here, area));
+        // Most places are out of the question by their distance alone.
+        float Cost(Rect here)
+        {
+            float cost = float.PositiveInfinity;
+            foreach (var area in spokenOf) cost = MathF.Min(cost, Distance(here, area));
+            if (cost < least) cost += Covered(spokenOf, here) * 10;
+            return cost < least ? cost + Covered(others, here) : cost;
+        }
 
         float Covered(List<Rect> areas, Rect here)
         {
             float covered = 0;
+            var wide = here.Inset(-gap);
             foreach (var area in areas)
-            {
-                var common = area.Inset(-gap).Common(here);
-                covered += common.Width * common.Height;
-            }
+                if (area.Overlaps(wide) && area.Common(wide) is var common) covered += common.Width * common.Height;
             return covered;
         }
     }
