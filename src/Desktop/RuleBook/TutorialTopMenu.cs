@@ -66,7 +66,11 @@ public sealed class TutorialTopMenu : Component
             UISounds.Click();
             GotoTutorial(index);
         };
-        new Node("Picture", card) { PassPointer = true }.Fill(1, 1, 1, 1).Add(new Scenery(PathData.HistoryBundleName) { Title = Scenario.BuildScenario(lessons[index])!.imageName });
+        var picture = new Node("Picture", card) { PassPointer = true }.Fill(1, 1, 1, 1);
+        picture.Add(new Scenery(PathData.HistoryBundleName) { Title = Scenario.BuildScenario(lessons[index])!.imageName });
+        new Node("Dusk", picture).Fill().Add(new Dusk { Share = 0.4f });
+        string name = $"Scenario_{lessons[index]}_Title";
+        new Node("Name", picture).Fill(24, 16, 24, 0).Add(new TextLabel { Text = name, Size = 28, Face = Typefaces.Title, Align = Vector2.Zero }).Node.Add(new UILocalizedText { key = name });
         frames.Add(new Node("Chosen", card) { PassPointer = true }.Fill(-3, -3, -3, -3).Add(new Backdrop { Colour = Vector4.Zero, Edge = Scene.Theme.Accent }));
     }
 
