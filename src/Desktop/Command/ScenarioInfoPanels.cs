@@ -47,7 +47,7 @@ public sealed class ScenarioInfoInfoPanel : ScenarioInfoPanel
         string end = GD.GameSequence().EndHourOnLastDay();
         return scenario.numberOfDays >= 2
             ? $"{scenario.numberOfDays}{L.Str("Scenario_Info_Days")} {L.Str("Scenario_Info_Until")}{end}"
-            : $"{scenario.numberOfTurns}{L.Str("Scenario_Info_Turns")}{L.Str("Scenario_Info_Until")} {end}";
+            : $"{scenario.numberOfTurns}{L.Str("Scenario_Info_Turns")}{L.Str("Scenario_Info_Until")}{end}";
     }
 }
 
