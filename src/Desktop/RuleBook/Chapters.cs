@@ -109,7 +109,7 @@ public sealed class SeaPlanesRule() : Rule(Rule_SeaPlanes, "Rule_SeaPlanes", "E1
     Page.RuleSeaPlanesPage, Page.RuleSeaPlanesMCPage, Page.RuleSeaPlanesAirUnitsPage, Page.RuleSeaPlanesTempPage,
 ]);
 
-public sealed class AdvancedfogOfWarRule() : Rule(Rule_AdvancedFogOfWar, "Rule_AdvancedFogOfWar", "Event/Help",
+public sealed class AdvancedfogOfWarRule() : Rule(Rule_AdvancedFogOfWar, "Rule_AdvancedFogOfWar", "FogOfWarRule",
 [
     Page.RuleAdvancedFogOfWarPage, Page.RuleAdvancedFogOfWarAccuracyPage,
 ]);
@@ -132,7 +132,7 @@ public sealed class NightRule() : Rule(Rule_Night, "Rule_Night", "AirOperationDa
     public override bool allowNotification => true;
 }
 
-public sealed class WindRule() : Rule(Rule_Wind, "Weather_Wind", "HexCellComponentWind",
+public sealed class WindRule() : Rule(Rule_Wind, "Weather_Wind", "WindRule",
 [
     Page.RuleWindIntroPage, Page.RuleWindAirOpPtsPage, Page.RuleWindAirOpEffectOnNavalMovePage, Page.RulesNavalMoveSpeed,
     Page.RuleWindNavalMoveEffectOnAirOpPage,

@@ -82,6 +82,11 @@ sealed class PageMarks : Component, IDraw
 /// <summary>A chapter in the list, with its sign and how many pages wait.</summary>
 public sealed class RuleSectionButton : Component
 {
+    public const float Height = 268;
+
+    /// <summary>The lower part of a card. Above it stands the sign.</summary>
+    const float WordsHeight = 104;
+
     PushButton button = null!;
     PictureView sign = null!;
     TextLabel title = null!, pages = null!;
@@ -91,9 +96,10 @@ public sealed class RuleSectionButton : Component
     {
         var card = section.Node;
         section.button = card.Add(new PushButton());
-        section.sign = new Node("Sign", card).Dock(new(0.5f, 1), new(112), new(0, -28)).Add(new PictureView { IsSign = true });
-        section.title = new Node("Title", card).Dock(new(0, 0), new(282, 70), new(22, 44)).Add(new TextLabel { Size = 25, Face = Typefaces.Title, Align = new(0, 0), MaxLines = 2 });
-        section.pages = new Node("Pages", card).Dock(new(0, 0), new(300, 26), new(22, 14)).Add(new TextLabel { Size = 18, Align = new(0, 0.5f) });
+        new Node("Ground", card) { PassPointer = true }.Fill(2, WordsHeight, 2, 2).Add<CardGround>();
+        section.sign = new Node("Sign", card).Dock(new(0.5f, 1), new(112), new(0, -30)).Add(new PictureView { IsSign = true });
+        section.title = new Node("Title", card).Fill(18, 36, 4, Height - WordsHeight).Add(new TextLabel { Size = 24, Face = Typefaces.Title, Align = new(0, 0), MaxLines = 2 });
+        section.pages = new Node("Pages", card).Dock(new(0, 0), new(300, 26), new(18, 10)).Add(new TextLabel { Size = 18, Align = new(0, 0.5f) });
         section.badge = PM.Get<CommandPanelButtonNotification>(card)!;
         section.badge.Node.Offset = new(-14);
     }
@@ -108,6 +114,20 @@ public sealed class RuleSectionButton : Component
         badge.Set(count);
         badge.Show(isNew);
         button.Clicked += () => open(rule.name);
+    }
+}
+
+/// <summary>A lamp behind the sign of a chapter.</summary>
+sealed class CardGround : Component, IDraw
+{
+    static readonly Vector4 light = new(0.24f, 0.4f, 0.5f, 0.55f);
+
+    public void Draw(Painter painter)
+    {
+        var area = Node.Rect.Sharp;
+        painter.Fill(area, Scene.Theme.Panel);
+        painter.Spot(area, light);
+        painter.Fill(area with { Height = MathF.Max(1, MathF.Round(Scene.Scale)) }, Scene.Theme.Edge);
     }
 }
 
@@ -144,7 +164,7 @@ sealed class LessonsCard : Component
     protected override void OnCreate()
     {
         button = Node.Add(new PushButton());
-        var picture = new Node("Picture", Node) { PassPointer = true }.Fill(1, 1, 1, 1);
+        var picture = new Node("Picture", Node) { PassPointer = true }.Fill(2, 2, 2, 2);
         picture.Add(new Scenery(PathData.HistoryBundleName) { Title = "ScenImg_Tuto2" });
         new Node("Dusk", picture).Fill().Add(new Dusk { Share = 0.8f });
         var words = new Node("Words", picture).Fill(26, 20, 110, 0);

@@ -6,7 +6,7 @@ namespace Zorvik;
 /// <summary>The book: its chapters on three tabs, or the page of the chapter that is open.</summary>
 public sealed class RuleMainPage : Component
 {
-    const float CardHeight = 268, Gap = 20;
+    const float Gap = 20;
     const int CardsPerRow = 5;
 
     readonly Dictionary<SceneType, RulePage> _LoadedPages = [];
@@ -156,19 +156,19 @@ public sealed class RuleMainPage : Component
         {
             if (i % CardsPerRow == 0) row = AddRow();
             var card = PM.Get<RuleSectionButton>(row)!;
-            (card.Node.Size, card.Node.Grow) = (new(0, CardHeight), 1);
+            (card.Node.Size, card.Node.Grow) = (new(0, RuleSectionButton.Height), 1);
             card.Set(rules[i], GoToRule);
         }
         int free = CardsPerRow - rules.Count % CardsPerRow;
         if (free is 1 or CardsPerRow) (row, free) = (AddRow(), CardsPerRow);
 
         // As wide as two cards, with the gap between them. What stays free keeps all columns in line.
-        new Node("Lessons", row) { Size = new(Gap, CardHeight), Grow = 2 }.Add<LessonsCard>().Clicked += () => tabs[(int)RuleModeType.Tutorial].Value = true;
+        new Node("Lessons", row) { Size = new(Gap, RuleSectionButton.Height), Grow = 2 }.Add<LessonsCard>().Clicked += () => tabs[(int)RuleModeType.Tutorial].Value = true;
         if (free > 2) new Node("Rest", row) { Size = new((free - 3) * Gap, 0), Grow = free - 2 };
 
         Node AddRow()
         {
-            var added = new Node("Row", cards) { Size = new(0, CardHeight) };
+            var added = new Node("Row", cards) { Size = new(0, RuleSectionButton.Height) };
             added.Add(new Row { Spacing = Gap, Stretch = true });
             return added;
         }

@@ -6,7 +6,7 @@ namespace Zorvik;
 /// <summary>The tab of the tutorials: both lessons, what the chosen one is about, and the chapters with the films that show the same.</summary>
 public sealed class TutorialTopMenu : Component
 {
-    const float ChapterWidth = 349, ChapterHeight = 268, Gap = 20, PictureHeight = 390;
+    const float ChapterWidth = 349, Gap = 20, PictureHeight = 390;
 
     static readonly ScenarioTitle[] lessons = [ScenarioTitle.Tutorial_Search, ScenarioTitle.Tutorial_CarrierBattle];
 
@@ -83,7 +83,7 @@ public sealed class TutorialTopMenu : Component
         foreach (var chapter in (RuleType[])[RuleType.Rule_AirSearch, RuleType.Rule_AirStrike])
         {
             var card = PM.Get<RuleSectionButton>(chapters)!;
-            card.Node.Size = new(ChapterWidth, ChapterHeight);
+            card.Node.Size = new(ChapterWidth, RuleSectionButton.Height);
             card.Set(Rule.BuildRule(chapter), OpenChapter);
         }
     }
