@@ -73,6 +73,7 @@ public sealed class AirOperationSearchWindowDirectionList : Component
     protected override void OnCreate()
     {
         var group = Node.Add<ToggleGroup>();
+        new Node("Label", Node).Dock(new(0, 0.5f), new(150, 60)).Add(new TextLabel { Text = L.Str(nameof(AirOperationSearchWindowDirectionList)), Align = new(0, 0.5f) });
         Preview = new Node("Preview", Node).Dock(new(0.5f), new(Dial)).Add<SearchSector>();
         for (var direction = DirectionType.E; direction <= DirectionType.NE; direction++)
         {
