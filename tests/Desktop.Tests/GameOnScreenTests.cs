@@ -16,18 +16,16 @@ public sealed partial class GameOnScreenTests
         using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0900");
         float[] sides = [.. size.Split(' ').Select(float.Parse)];
         game.Host.Resize(sides[0], sides[1]);
-        Assert.Multiple(() =>
+        List<string> mistakes = [];
+        foreach (var template in ScreenTemplate.Windows)
         {
-            foreach (var template in ScreenTemplate.Windows)
-            {
-                game.Hud.ShowSample(template);
-                game.Host.Run(TimeSpan.FromSeconds(0.5));
-                game.Host.Paint();
-                Assert.That(Mistakes(game), Is.Empty, template.Class.Name);
-                game.Hud.HideAllSubWindows();
-                game.Hud.HideAllWindows();
-            }
-        });
+            game.Hud.ShowSample(template);
+            game.Host.Run(TimeSpan.FromSeconds(0.5));
+            mistakes.AddRange(Mistakes(game).Concat(Eyes.Read(game.Host).Select(fault => fault.Text)).Select(mistake => $"{template.Class.Name}: {mistake}"));
+            game.Hud.HideAllSubWindows();
+            game.Hud.HideAllWindows();
+        }
+        Assert.That(mistakes, Is.Empty, string.Join("\n", mistakes));
         Assert.That(MissingAssets(), Is.Empty);
     }
 

@@ -23,9 +23,10 @@ sealed class CommandLine
 
           --films                  records the films of the rule book anew
           --films drafts           records them into another folder
+          --tour FOLDER            takes pictures of all windows instead
         """;
 
-    static readonly string[] names = ["--scenario", "--side", "--hand", "--games", "--seed", "--processes", "--presses", "--press", "--screenshot"];
+    static readonly string[] names = ["--scenario", "--side", "--hand", "--games", "--seed", "--processes", "--presses", "--press", "--screenshot", "--tour"];
 
     readonly Dictionary<string, string> given = [];
 
@@ -39,7 +40,9 @@ sealed class CommandLine
             given[arguments[i]] = arguments[i + 1];
         }
 
+        Tour = given.GetValueOrDefault("--tour");
         var titles = Values("--scenario", [.. WholeGames.Arguments.AllScenarios.Select(title => $"{title}")]).Select(Enum.Parse<ScenarioTitle>).ToList();
+        if (Tour != null && !given.ContainsKey("--scenario")) titles = [.. Hands.Tour.Titles];
         var sides = Values("--side", [nameof(SideType.US), nameof(SideType.Japanese)]).Select(Enum.Parse<SideType>).ToList();
         List<string> hands = given.ContainsKey("--hand") ? Values("--hand", [.. HandGame.Known]) : given.ContainsKey("--presses") ? ["restless"] : ["playing", "restless"];
         var seeds = Enumerable.Range(Number("--seed", 1), Number("--games", 1));
@@ -56,6 +59,9 @@ sealed class CommandLine
     public int LastPress { get; }
 
     public string? Picture { get; }
+
+    /// <summary>Where the pictures of all windows go; null for no tour.</summary>
+    public string? Tour { get; }
 
     /// <summary>Those that are named, or all.</summary>
     List<string> Values(string name, List<string> known)

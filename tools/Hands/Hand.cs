@@ -46,6 +46,9 @@ public abstract class Hand(GameOnScreen game, int seed)
     /// <summary>Stops before this gesture; 0 for never.</summary>
     public int LastPress { get; init; }
 
+    /// <summary>Who looks over its shoulder.</summary>
+    public Action? BeforeGesture { get; init; }
+
     /// <summary>What it could not do by hand, in sentences.</summary>
     public List<string> Faults { get; } = [];
 
@@ -167,6 +170,7 @@ public abstract class Hand(GameOnScreen game, int seed)
     {
         if (++Presses == LastPress) throw new LastPressException();
 
+        BeforeGesture?.Invoke();
         latest.Enqueue(on);
         if (latest.Count > MostLatest) latest.Dequeue();
         if (Presses % GesturesPerPainting == 0) Game.Host.Paint();

@@ -7,8 +7,6 @@ namespace Zorvik.Hands;
 /// <param name="Hand">One of <see cref="Known"/>.</param>
 public sealed record HandGame(ScenarioTitle Title, SideType Side, int Seed, string Hand)
 {
-    const int PaintingsOfAChart = 30;
-
     static readonly Dictionary<string, Func<GameOnScreen, int, int, Hand>> hands = new()
     {
         ["playing"] = static (game, seed, lastPress) => new PlayingHand(game, seed) { LastPress = lastPress },
@@ -71,10 +69,6 @@ public sealed record HandGame(ScenarioTitle Title, SideType Side, int Seed, stri
             // Also one in the hand itself: it has met what it doesn't expect.
             hand.Faults.Add($"Press {hand.Presses}: {mistake}");
         }
-        if (picture == null) return;
-
-        // The chart gets ready layer by layer.
-        for (int i = 0; i < PaintingsOfAChart; i++) game.Host.Paint();
-        game.Host.SavePicture(picture);
+        if (picture != null) game.Host.SavePicture(picture);
     }
 }
