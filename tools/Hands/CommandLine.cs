@@ -23,6 +23,7 @@ sealed class CommandLine
 
           --films                  records the films of the rule book anew
           --films drafts           records them into another folder
+
           --tour FOLDER            takes pictures of all windows instead
         """;
 

@@ -11,7 +11,7 @@ try
     }
 
     var commandLine = new CommandLine(args);
-    if (commandLine.Tour is { } folder) return new Tour(folder).Make(commandLine.Games) ? 0 : 1;
+    if (commandLine.Tour is { } tour) return new Tour(tour).Make(commandLine.Games) ? 0 : 1;
     if (commandLine.Games is [var only]) return only.Play(commandLine.LastPress, commandLine.Picture) ? 0 : 1;
 
     var waiting = new ConcurrentQueue<HandGame>(commandLine.Games);

@@ -33,7 +33,8 @@ sealed class Tour(string folder)
         Directory.CreateDirectory(folder);
         string documents = GameFolder.Create();
         PathUtil.SetMyDocuments(documents);
-        foreach (var game in games) Play(game, isLast: game == games[^1]);
+        foreach (var game in games) Play(game);
+        ShowTheRest();
         Directory.Delete(documents, recursive: true);
 
         File.WriteAllText(Path.Combine(folder, "index.html"), Page());
@@ -43,7 +44,7 @@ sealed class Tour(string folder)
         return faults.Count == 0;
     }
 
-    void Play(HandGame played, bool isLast)
+    void Play(HandGame played)
     {
         using var game = new GameOnScreen(played.Title, played.Side, played.Seed);
         Hand player = new PlayingHand(game, played.Seed) { BeforeGesture = () => Look(game) }, looker = new LookingHand(game, played.Seed) { BeforeGesture = () => Look(game) };
@@ -53,10 +54,6 @@ sealed class Tour(string folder)
             if (!Hand.IsOver && phase % PhasesUntilLooked == 0) looker.PlayPhase();
         }
         Look(game);
-        if (!isLast) return;
-
-        ShowTheRest(game);
-        TurnPages(game);
     }
 
     void Look(GameOnScreen game)
@@ -86,7 +83,8 @@ sealed class Tour(string folder)
 
     void TakePictures(GameOnScreen game, string name)
     {
-        var (host, usual) = (game.Host, game.Host.Size);
+        var (host, usual, pointer) = (game.Host, game.Host.Size, game.Host.Scene.Input.Position);
+        host.PointerLeft();
         faults.Remove(name);
         foreach (var size in sizes)
         {
@@ -100,17 +98,28 @@ sealed class Tour(string folder)
             texts.AddRange(found.Select(fault => $"{size.X} × {size.Y}: {fault.Text}"));
         }
         host.Resize(usual.X, usual.Y);
+        host.PointerMoved(pointer);
         host.Run();
     }
 
     static string FileOf(string name, Vector2 size) => $"{name.Replace(' ', '-')}-{size.X}.png";
 
-    /// <summary>Windows that no game has opened show their samples.</summary>
-    void ShowTheRest(GameOnScreen game)
+    /// <summary>Windows that no hand has opened show their samples.</summary>
+    void ShowTheRest()
     {
-        foreach (var template in ScreenTemplate.Windows.Where(template => !fullest.Keys.Any(name => name.Split(' ')[0] == template.Class.Name)))
+        using (var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0840"))
         {
-            game.Hud.ShowSample(template);
+            ShowSamples(game, ScreenTemplate.Windows.Except(MenuScreens.Windows), game.Hud.ShowSample);
+            TurnPages(game);
+        }
+        using (var game = GameOnScreen.AtMenu(new HeadlessHost(1600, 900))) ShowSamples(game, MenuScreens.Windows, game.Hud.ShowMenu);
+    }
+
+    void ShowSamples(GameOnScreen game, IEnumerable<ScreenTemplate> windows, Action<ScreenTemplate> show)
+    {
+        foreach (var template in windows.Where(template => !fullest.Keys.Any(name => name.Split(' ')[0] == template.Class.Name)))
+        {
+            show(template);
             game.Host.Run();
             Look(game);
             game.Hud.HideAllSubWindows();
