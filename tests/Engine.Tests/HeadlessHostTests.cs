@@ -58,4 +58,34 @@ public class HeadlessHostTests
 
         Assert.That(Task.Run(panel.Dispose).Wait(TimeSpan.FromSeconds(20)));
     }
+
+    /// <summary>A smaller picture in the place of a larger one has a clear edge.</summary>
+    [Test]
+    public void NothingOfAnOldPictureShinesIn()
+    {
+        var scene = new HeadlessHost(200, 100);
+        Picture old = Filled(60, new(1, 0, 0, 1)), counter = old;
+        new Node("", scene.Scene.Interface).Add(new Drawing(painter => painter.Draw(counter, new(0, 0, 100, 100))));
+        scene.Run();
+        Save();
+
+        old.Dispose();
+        counter = Filled(50, new(0, 0, 1, 1));
+        var saved = Save();
+        var patch = saved.Find(new Painter())!.Value;
+        var edge = patch.At(new Vector2(99.5f / 200, 0.5f)) * patch.Pixels.Width;
+        Assert.That(patch.Pixels.Sheet![(int)edge.Y * patch.Pixels.Width + (int)edge.X] & 0xff, Is.Zero);
+
+        Picture Filled(int side, Vector4 colour) => Picture.Painted(side, side, painter => painter.Fill(new(0, 0, side, side), colour));
+
+        Picture Save()
+        {
+            string path = Path.GetTempFileName();
+            scene.SavePicture(path);
+            var picture = Picture.Load(path)!;
+            picture.Find(new Painter());
+            File.Delete(path);
+            return picture;
+        }
+    }
 }

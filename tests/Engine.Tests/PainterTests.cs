@@ -111,7 +111,7 @@ public class PainterTests
         list = painter.Draw(host.Scene, host.Size);
         var corners = list.Passes[0].IndexArray[..list.Passes[0].IndexCount].Select(index => list.VertexArray[index].Position).ToList();
         var painted = new Vector2(corners.Max(corner => corner.X) - corners.Min(corner => corner.X), corners.Max(corner => corner.Y) - corners.Min(corner => corner.Y));
-        Assert.That((list.Passes.Count, painted), Is.EqualTo((2, new Vector2(100))), "its neighbours stay as they are");
+        Assert.That((list.Passes.Count, painted), Is.EqualTo((2, new Vector2(100 + 2 * Sheets.Margin))), "its neighbours stay as they are");
     }
 
     [Test]

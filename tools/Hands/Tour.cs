@@ -13,6 +13,8 @@ sealed class Tour(string folder)
     /// <summary>A window counts as fuller from so much more on.</summary>
     const float Fuller = 1.1f;
 
+    const int MostFramesOfAChart = 200;
+
     /// <summary>Phases between two looks behind everything.</summary>
     const int PhasesUntilLooked = 4;
 
@@ -90,6 +92,7 @@ sealed class Tour(string folder)
         {
             host.Resize(size.X, size.Y);
             host.Run(untilAtRest);
+            Draw(host);
             host.SavePicture(Path.Combine(folder, FileOf(name, size)));
             var found = Eyes.Read(host);
             if (found.Count == 0) continue;
@@ -100,6 +103,16 @@ sealed class Tour(string folder)
         host.Resize(usual.X, usual.Y);
         host.PointerMoved(pointer);
         host.Run();
+    }
+
+    /// <summary>The chart opens its pictures while it is drawn.</summary>
+    static void Draw(Host host)
+    {
+        for (int frame = 0; frame < MostFramesOfAChart && !host.Scene.IsWorldCovered && GD.mapView is { IsSettled: false }; frame++)
+        {
+            host.Paint();
+            host.Run();
+        }
     }
 
     static string FileOf(string name, Vector2 size) => $"{name.Replace(' ', '-')}-{size.X}.png";

@@ -8,7 +8,7 @@ namespace Zorvik;
 public class AirOperationTransitButton : Component, IDrop
 {
     /// <summary>In design units.</summary>
-    public static readonly Vector2 Size = new(88, 76);
+    public static readonly Vector2 Size = new(112, 76);
 
     const int MinutesPerPhase = 20, PhasesForecast = 10;
 
@@ -25,11 +25,11 @@ public class AirOperationTransitButton : Component, IDrop
     protected override void OnCreate()
     {
         Node.Add(new PushButton()).Clicked += OnAction;
-        new Node("Face", Node) { PassPointer = true }.Dock(new(0, 1), new(34), new(7, -8)).Add(new Backdrop { Colour = Scene.Theme.Well, Radius = 17 });
-        _FillChrono = new Node("Clock", Node).Dock(new(0, 1), new(34), new(7, -8)).Add(Signs.Of("AirOperationTransitButton_FillChrono"));
+        new Node("Face", Node) { PassPointer = true }.Dock(new(0, 1), new(34), new(14, -8)).Add(new Backdrop { Colour = Scene.Theme.Well, Radius = 17 });
+        _FillChrono = new Node("Clock", Node).Dock(new(0, 1), new(34), new(14, -8)).Add(Signs.Of("AirOperationTransitButton_FillChrono"));
         _FillChrono.Filling = Filling.Clockwise;
-        _UnitCount = new Node("Count", Node).Dock(new(1), new(42, 34), new(-4, -8)).Add(new TextLabel { Size = 18, Bold = true, Align = new(0.5f), Plain = true });
-        _Delay = new Node("Delay", Node).Dock(new(0.5f, 0), new(84, 24), new(0, 6)).Add(new TextLabel { Size = 15, Align = new(0.5f), MaxLines = 1, Plain = true });
+        _UnitCount = new Node("Count", Node).Dock(new(1), new(48, 34), new(-10, -8)).Add(new TextLabel { Size = 18, Bold = true, Align = new(0.5f), Plain = true });
+        _Delay = new Node("Delay", Node).Dock(new(0.5f, 0), new(110, 24), new(0, 6)).Add(new TextLabel { Size = 15, Align = new(0.5f), MaxLines = 1, Plain = true });
         _Warning = new Node("Warning", Node).Dock(new(0, 1), new(28), new(-10, 10)).Add(Signs.Of("AirOperationTransitButton_Warning"));
         _EmphasizedGraphic = Node.AddEmphasis();
         Node.Add<UITooltipComponent>();

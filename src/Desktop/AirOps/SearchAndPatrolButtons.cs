@@ -18,7 +18,7 @@ public sealed class AirOperationSearchButton : AirOpMissionButton
         _ArcText = Line("Arc", 1);
         _HexRadiusText = Line("Range", 0);
 
-        TextLabel Line(string name, float edge) => new Node(name, Node).Dock(new(1, edge), new(68, 20), new(-2, edge == 0 ? 2 : -2))
+        TextLabel Line(string name, float edge) => new Node(name, Node).Dock(new(1, edge), new(90, 20), new(-2, edge == 0 ? 2 : -2))
             .Add(new TextLabel { Size = 15, Align = new(0, 0.5f), MaxLines = 1, Plain = true });
     }
 

@@ -338,9 +338,12 @@ public sealed class MapPieceComponentLastDirection : MapPieceComponent
     /// <summary>From the counter's middle to the arrow's, in shares of the counter: always just outside.</summary>
     Vector2 FromMiddle()
     {
-        const float FromEdge = 0.625f;
+        // On the map, the number of its hex stands above the counter, and those of the next hexes beside its lower corners.
+        const float FromEdge = 0.625f, Outwards = 1.28f, Inwards = 0.75f;
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
-        return new Vector2(sin, cos) * (FromEdge / MathF.Max(MathF.Abs(sin), MathF.Abs(cos)));
+        var place = new Vector2(sin, cos) * (FromEdge / MathF.Max(MathF.Abs(sin), MathF.Abs(cos)));
+        if (MathF.Abs(cos) > MathF.Abs(sin)) place.X *= cos > 0 ? Outwards : Inwards;
+        return place;
     }
 }
 

@@ -219,7 +219,7 @@ public sealed partial class Painter
         var pass = new Pass(target);
         (current, shift, Clip, isBent) = (pass, area.Corner, new(Vector2.Zero, area.Size), false);
         (list, projection, fade, IsLight, Reader) = (drawn, null, 1, false, null);
-        if (target.IsShared) Erase(Clip);
+        if (target.IsShared) EraseWithMargin();
         blending = Blending.Over;
 
         try
@@ -237,9 +237,13 @@ public sealed partial class Painter
         (list, current, shift, Clip, transform, isBent, blending, projection, fade, IsLight, Reader) = outer;
     }
 
-    void Erase(Rect area)
+    /// <summary>Where a picture has left, a smaller one may come, and beside it nothing of the old one may shine in.</summary>
+    void EraseWithMargin()
     {
+        var picture = Clip;
+        Clip = picture.Inset(-Sheets.Margin);
         blending = Blending.Mask;
-        Quad(Plain, area, Vector4.Zero);
+        Quad(Plain, Clip, Vector4.Zero);
+        Clip = picture;
     }
 }

@@ -11,7 +11,7 @@ sealed class Sheets(bool arePainted = false)
     const int Side = 2048, FirstSide = 1024;
 
     // Half-size copies mix neighbouring pixels. With this margin, a picture at a quarter of its size still shows itself alone.
-    const int Margin = 4;
+    public const int Margin = 4;
 
     public const int Levels = 4;
 
