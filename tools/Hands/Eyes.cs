@@ -88,16 +88,18 @@ public sealed partial class Eyes(GameOnScreen game)
         where label.Node.Visible && Key().IsMatch(label.Text)
         select $"{label.Text} has no translation.";
 
-    /// <summary>Whoever has left play stands only in log, replays and losses.</summary>
+    /// <summary>Whoever has left play stands only in log, notices, replays and losses.</summary>
     IEnumerable<string> PanelsTellOfTheLiving()
     {
         if (game.Hud.CurrentWindow() is LogViewController or VictoryViewController or BattleViewController || game.Hud.CurrentSubWindow() is DamageReportWindow) yield break;
 
         if (game.Hud.Node.Find<HUDContextMenuMapDetailsSea>(inactive: false)?.force is { hasBeenRemovedFromPlay: true } shown) yield return $"A panel tells of force {shown.number}, which has left play.";
         foreach (var counter in game.Hud.Node.All<MapPieceUIForce>(inactive: false))
-            if (counter.Node.Visible && counter.Get() is { hasBeenRemovedFromPlay: true, side: var side } force && side == Player) yield return $"A counter shows force {force.number}, which has left play.";
+            if (IsOfToday(counter) && counter.Get() is { hasBeenRemovedFromPlay: true, side: var side } force && side == Player) yield return $"A counter shows force {force.number}, which has left play.";
         foreach (var counter in game.Hud.Node.All<MapPieceUIShip>(inactive: false))
-            if (counter.Node.Visible && counter.Get() is { } ship && ship.side == Player && ship.IsSunk()) yield return $"A counter shows {ship.name}, who has sunk.";
+            if (IsOfToday(counter) && counter.Get() is { } ship && ship.side == Player && ship.IsSunk()) yield return $"A counter shows {ship.name}, who has sunk.";
+
+        static bool IsOfToday(Component counter) => counter.Node.Visible && counter.Node.FindUp<UIInGameEventWindow>() == null;
     }
 
     [GeneratedRegex("^[A-Za-z0-9]+(_[A-Za-z0-9]+)+$")]

@@ -103,6 +103,8 @@ public class USWarningLogEvent() : LogEvent("USWarning", "Log_USWarning", isMajo
 
     public override string ElementName => "awle";
 
+    public override bool autoOpenWhenMajor => true;
+
     public override string Message()
     {
         if (string.IsNullOrEmpty(detectingAirBaseName))

@@ -17,7 +17,6 @@ public partial class LogEvent
     public bool isMajor;
     public bool visibleInLog = true;
     public bool playSoundWhenMajor = true;
-    public bool autoOpenWhenMajor;
     public bool willBeSaved = true;
     public SideType readBySide = SideType.None;
 
@@ -32,6 +31,9 @@ public partial class LogEvent
         this.title = title;
         this.isMajor = isMajor;
     }
+
+    /// <summary>News that can't wait: the notice opens without a click.</summary>
+    public virtual bool autoOpenWhenMajor => false;
 
     public virtual string ImageName() => imageName;
 

@@ -150,6 +150,8 @@ public class CoastalDefenseLogEvent() : LogEvent("SurfaceBattlesRule", "Log_Coas
 
 public class DamageAndRepairLogEvent() : LogEvent("DamageRule", "Log_Repair")
 {
+    public const string CarrierSunk_Friendly = "Log_CarrierSunk_Friendly", CarrierSunk_Enemy = "Log_CarrierSunk_Enemy";
+
     /// <summary>The ship itself, not a copy.</summary>
     public Ship? ship;
 
@@ -157,6 +159,11 @@ public class DamageAndRepairLogEvent() : LogEvent("DamageRule", "Log_Repair")
     public string effect = "";
 
     public override string ElementName => "drle";
+
+    /// <summary>A carrier is lost: nothing else decides as much.</summary>
+    public override bool autoOpenWhenMajor => effect is CarrierSunk_Friendly + Separator2 or CarrierSunk_Enemy + Separator2;
+
+    public override string Title() => autoOpenWhenMajor ? L.Str("Log_Title_CarrierSunk") : base.Title();
 
     public override string Message()
     {
@@ -183,6 +190,8 @@ public class DamageAndRepairLogEvent() : LogEvent("DamageRule", "Log_Repair")
 /// <summary>An enemy force was located or told better than before.</summary>
 public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligence")
 {
+    const string Gain = "Log_Intelligence_Gain";
+
     public int hexNumber;
     public string? detectingAirBaseName;
 
@@ -192,7 +201,16 @@ public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligenc
 
     public override string ElementName => "ile";
 
-    public override string Message() => L.Str(effect);
+    /// <summary>Nobody knew before that there were carriers.</summary>
+    public override bool autoOpenWhenMajor =>
+        effect == Gain && detectedForceAfter?.DisplayedAsCarrier() == true && detectedForceBefore?.DisplayedAsCarrier() != true;
+
+    public override string Title() => autoOpenWhenMajor ? L.Str("Log_Title_Carriers") : base.Title();
+
+    public override string Message() => L.Str(
+        autoOpenWhenMajor ? "Log_Intelligence_Carriers"
+        : effect == Gain && detectedForceBefore == null ? "Log_Intelligence_First"
+        : effect);
 
     protected override void WriteDetails(StringBuilder xml)
     {

@@ -64,6 +64,7 @@ public partial class Force
 
         var sunk = SortedShips().FindAll(ship => ship.IsSunk());
         sunk.ForEach(AddSunkShip);
+        foreach (var carrier in sunk.OfType<Carrier>()) LogLossOf(carrier);
         RemoveShips(sunk);
         if (sunk.Count > 0 || count == 0) GD.screen.ReleaseSelection(this);
         if (WasCarrier()) airBase.CleanDestroyedAirUnits();
@@ -75,5 +76,23 @@ public partial class Force
         }
         if (GD.scenario.SubmarinesInUse()) ASW.AdaptASWTFBehavior(this);
         if (synchView) GD.screen.Synchronize(this, refreshWholeUI: true);
+    }
+
+    /// <summary>News for her own side and, unless fog hides her end, for the enemy.</summary>
+    static void LogLossOf(Carrier carrier)
+    {
+        foreach (var reader in GD.scenario.Sides())
+        {
+            bool isOwn = reader == carrier.side;
+            if (!GD.IsSidePlayedByHuman(reader) || !isOwn && GD.scenario.AdvancedFogOfWarInUse()) continue;
+
+            GD.AddLogEvent(new DamageAndRepairLogEvent
+            {
+                side = reader,
+                ship = carrier.CloneForLog(),
+                effect = (isOwn ? DamageAndRepairLogEvent.CarrierSunk_Friendly : DamageAndRepairLogEvent.CarrierSunk_Enemy) + Separator2,
+                isMajor = true,
+            });
+        }
     }
 }
