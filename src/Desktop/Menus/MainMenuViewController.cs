@@ -17,6 +17,7 @@ public sealed class MainMenuViewController : BaseViewController
 
     MainMenu start = null!;
     Node home = null!, feedback = null!, credits = null!;
+    PushButton newGame = null!, savedGames = null!;
 
     public MainMenuModeType mode { get; private set; }
 
@@ -41,9 +42,9 @@ public sealed class MainMenuViewController : BaseViewController
         home = new Node("Home", Node).Dock(new(0, 1), new(Width, 0), new(Left, -384));
         home.Fit = Fit.Height;
         home.Add(new Column { Spacing = 10, Stretch = true });
-        Add("MainMenuViewController_NewGame", GoToNewGame, ButtonLook.Accent);
-        Add("MainMenuViewController_SavedGames", GoToSavedGames);
-        if (Exists<RulePageViewController>()) Add("MainMenuRulesButton", GoToRules).Add<MainMenuRulesButton>();
+        newGame = Add("MainMenuViewController_NewGame", GoToNewGame);
+        savedGames = Add("MainMenuViewController_SavedGames", GoToSavedGames);
+        if (Exists<RulePageViewController>()) Add("MainMenuRulesButton", GoToRules).Node.Child("Line")!.Add<MainMenuRulesButton>();
         if (Exists<SettingsViewController>()) Add("Settings", GoToSettings);
         Add("MainMenuViewController_Feedback", () => SetMode(MainMenuModeType.Feedback));
         Add("MainMenuViewController_Credits", () => SetMode(MainMenuModeType.Credits));
@@ -66,10 +67,9 @@ public sealed class MainMenuViewController : BaseViewController
 
     static bool Exists<T>() => Array.Exists(ScreenTemplate.Windows, template => template.Class == typeof(T));
 
-    /// <summary>Returns the line of its words.</summary>
-    Node Add(string text, Action action, ButtonLook look = ButtonLook.Bare)
+    PushButton Add(string text, Action action)
     {
-        var button = home.Put(new PushButton { Look = look }, height: EntryHeight);
+        var button = home.Put(new PushButton { Look = ButtonLook.Bare }, height: EntryHeight);
         var line = new Node("Line", button.Node).Fill(28, 0, 28, 0);
         line.Add(new Row { Spacing = 16, Align = new(0, 0.5f) });
         new Node("Text", line) { Fit = Fit.Both }.Add(new TextLabel { Text = text, Size = 32, Face = Typefaces.Title, Align = new(0, 0.5f), MaxLines = 1 });
@@ -78,7 +78,7 @@ public sealed class MainMenuViewController : BaseViewController
             UISounds.Press();
             action();
         };
-        return line;
+        return button;
     }
 
     /// <summary>Back at the menu, no game is under way any more.</summary>
@@ -86,7 +86,10 @@ public sealed class MainMenuViewController : BaseViewController
     {
         bool appears = state && !isVisible;
         base.Show(state);
-        if (appears) start.Begin();
+        if (!appears) return;
+
+        start.Begin();
+        UpdateView();
     }
 
     public void GoToNewGame() => GD.hud?.ShowWindow<HistoricalScenariosViewController>();
@@ -110,6 +113,11 @@ public sealed class MainMenuViewController : BaseViewController
         home.Active = mode == MainMenuModeType.Home;
         feedback.Active = mode == MainMenuModeType.Feedback;
         credits.Active = mode == MainMenuModeType.Credits;
+
+        // Who comes back looks for his game first.
+        bool hasGames = FileManager.HasSoloGames;
+        newGame.Look = hasGames ? ButtonLook.Bare : ButtonLook.Accent;
+        savedGames.Look = hasGames ? ButtonLook.Accent : ButtonLook.Bare;
     }
 
     /// <summary>Nothing lies behind it.</summary>

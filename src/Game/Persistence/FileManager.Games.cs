@@ -11,6 +11,9 @@ partial class FileManager
 
     static IEnumerable<int> UsedSlots => Slots.Where(slot => File.Exists(PathForSaveSlot(slot)));
 
+    /// <summary>Whether there is a game against the computer to go on with.</summary>
+    public static bool HasSoloGames => UsedSlots.Any();
+
     /// <summary>The newest first. An unreadable game is among them, with what could be read.</summary>
     public static List<SavedGameSummary> ListOfSavedGames(GameType type) =>
         [.. SavedGames(type).Select(ExtractSummary).OrderByDescending(summary => summary.saveDate)];
