@@ -31,7 +31,20 @@ public abstract class TargetSelectionButton : AirOpMissionButton
         Choice.SetTarget(CounterOf(start)?.Node);
         ShowTargets();
         Choice.Start(L.Str(Prompt(box)));
+        if (NearestTarget(box) is { } target && HexOf(start) is { } here && HexOf(target) is { } there) CM.main?.CenterOnBoth(here.position, there.position);
+
+        HexCellView? HexOf(AirBase airBase) => GD.HexWithNumber(airBase.VisibleHexNumberForSide(start.side))?.view;
     }
+
+    /// <summary>The player has to see whom he may choose: the enemy, if any is known.</summary>
+    AirBase? NearestTarget(AirBaseBox box) => GD.shared.AllActiveAirbasesIncludingNonCarriers()
+        .Where(target => IsOpen(box, target))
+        .OrderBy(target => target.side == box.airBase!.side)
+        .ThenBy(target => GD.map.AirDistance(box.airBase!.hexNumber, target.VisibleHexNumberForSide(box.airBase.side)))
+        .FirstOrDefault();
+
+    bool IsOpen(AirBaseBox box, AirBase target) =>
+        target != box.airBase && target.VisibleHexNumberForSide(box.airBase!.side) > 0 && MayBeChosen(box, target);
 
     static Component? CounterOf(AirBase airBase) =>
         airBase is CarrierAirBase ships ? ships.Force() is { } force ? GD.mapView!.GetMapPiece(force) : null : GD.mapView!.GetMapPiece((FixedAirBase)airBase);
@@ -50,7 +63,7 @@ public abstract class TargetSelectionButton : AirOpMissionButton
     void OnSelect(AirBaseBox box, Node picked)
     {
         var bases = ContextMenuActionTargetChange.BasesOn(picked).ToList();
-        var targets = bases.FindAll(airBase => airBase != box.airBase && airBase.VisibleHexNumberForSide(box.airBase!.side) > 0 && MayBeChosen(box, airBase));
+        var targets = bases.FindAll(airBase => IsOpen(box, airBase));
 
         // What the pointer passes on its way to the menu of several mustn't take its place.
         Choice.SetInspectMapPieces(targets.Count <= 1);

@@ -110,6 +110,17 @@ public sealed partial class MapCamera : Component
 
     public void CenterOn(HexCellView looked) => CenterOn(looked.position);
 
+    /// <summary>Looks between two places, from as high as it takes to see both. When that is too high, the second one stays in sight.</summary>
+    public void CenterOnBoth(Vector3 place, Vector3 other)
+    {
+        // From above, the window shows a little more than as much of the map as the camera is high.
+        const float Share = 0.85f;
+        var way = Vector3.Abs(place - other);
+        float height = MathF.Max(way.Z, way.X * screen.Y / screen.X) / Share;
+        if (height > Position.Y) SetHeight(height);
+        CenterOn(Vector3.Lerp(other, place, MathF.Min(0.5f, 0.5f * profil.zoomPerspMax / height)));
+    }
+
     /// <summary>Goes to a height at once, between the lowest and the highest of the profile.</summary>
     public void SetHeight(float height)
     {
