@@ -15,6 +15,9 @@ public abstract class CommandPanelFilter : Component
     /// <summary>Whether the map shows the layer.</summary>
     public virtual bool FilterValue() => true;
 
+    /// <summary>The key of the words for a button without its name.</summary>
+    protected virtual string Tip => GetType().Name;
+
     protected static HexGridView? Map => GD.mapView;
 
     protected override void OnCreate()
@@ -28,7 +31,7 @@ public abstract class CommandPanelFilter : Component
         if (HasName)
             new Node("Name", Node) { Size = new(0, 30), Grow = 1 }.Add(new TextLabel { IsCaption = true, MaxLines = 1, Align = new(0, 0.5f) }).Node.Add(new UILocalizedText { key = GetType().Name });
         else
-            Node.Add(new UITooltipComponent { position = TooltipManagerEntity.PositionType.Right }).Node.Add(new UITooltipComponentData { textOrLocalizedKey = GetType().Name });
+            Node.Add(new UITooltipComponent { position = TooltipManagerEntity.PositionType.Right }).Node.Add(new UITooltipComponentData { textOrLocalizedKey = Tip });
 
         UpdateToggle();
         GE.GetOrCreate<HUDGameEvent>().onMapFilter += UpdateToggle;
@@ -126,6 +129,8 @@ public sealed class CommandPanelFilterHex : CommandPanelFilter
 /// <summary>What is searched from the air.</summary>
 public sealed class CommandPanelFilterSearch : CommandPanelFilter
 {
+    protected override string Tip => "CommandPanelFilterSearch_Tip";
+
     public override bool FilterValue() => Map?.searchVisible != false;
 
     public override void OnAction(bool state)

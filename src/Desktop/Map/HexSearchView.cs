@@ -27,11 +27,16 @@ public sealed class HexSearchView : Component
 
         isStale = false;
         colours.Clear();
-        foreach (var airBase in GD.AllActiveAirBases())
-            foreach (var box in (ReadOnlySpan<SearchBox>)[airBase.searchBox, airBase.searchBox2])
-                if (box.count > 0) Cover(box);
+        foreach (var box in Searches) Cover(box);
         layer.Redraw();
     }
+
+    static IEnumerable<SearchBox> Searches =>
+        GD.AllActiveAirBases().SelectMany(static airBase => (SearchBox[])[airBase.searchBox, airBase.searchBox2]).Where(static box => box.count > 0);
+
+    /// <summary>The bases whose aircraft search the hex.</summary>
+    public static string SearchersOf(int hex) =>
+        string.Join(", ", Searches.Where(box => box.CoveredHexes().Contains(hex)).Select(static box => box.airBase!.DisplayName()).Distinct());
 
     /// <summary>Searches have changed: shows them as they are at the end of the frame.</summary>
     public void UpdateView() => isStale = true;

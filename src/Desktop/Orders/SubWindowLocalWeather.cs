@@ -2,7 +2,7 @@ using Zorvik.Engine;
 
 namespace Zorvik;
 
-/// <summary>Tells the weather of a hex and where the wind blows.</summary>
+/// <summary>Tells the weather of a hex, where the wind blows, and who searches there.</summary>
 public sealed class SubWindowLocalWeather : InformationWindow
 {
     const string Rain = "AMB_Rain_Thunder", Storm = "AMB_Rain_Thunder_Heavy";
@@ -23,7 +23,8 @@ public sealed class SubWindowLocalWeather : InformationWindow
     {
         sign.Picture = AM.LoadResource<Picture>(PathData.PathToMap($"{WeatherAt(hexNumber)}"));
         SetTitle($"{L.Str("Force_Menu_AutopilotHex")} {hexNumber}");
-        _Text.Text = LocalWeatherText(hexNumber);
+        string searchers = HexSearchView.SearchersOf(hexNumber);
+        _Text.Text = InfoText.Lines(LocalWeatherText(hexNumber), searchers == "" ? "" : $"{L.Str("SubWindowLocalWeather_Searchers")} {searchers}");
     }
 
     public static string LocalWeatherText(int hexNumber)
