@@ -30,20 +30,44 @@ public class RuleBookTests
         host.Run(2);
         var book = Book(host);
         List<string> faults = [];
-        foreach (var chapter in Chapters)
+        List<RuleType> read = [];
+        foreach (var tab in book.Node.All<RuleBottomMenuButton>().ToList())
         {
-            book.GoToRule(chapter);
-            foreach (var type in Rule.BuildRule(chapter).scenes)
+            Click(tab.Node);
+            for (int card = 0; Doors().ElementAtOrDefault(card) is { } door; card++)
             {
-                host.Run(2);
+                Click(door);
+                Read(book.currentRule!);
+            }
+        }
+
+        // This one has no door: all of its pages stand in another chapter.
+        Assert.That(read, Is.EquivalentTo(Chapters.Except([RuleType.Rule_AirOpAdvanced])));
+        Assert.That(faults, Is.Empty, string.Join("\n", faults.Distinct()));
+
+        void Read(Rule chapter)
+        {
+            read.Add(chapter.name);
+            foreach (var type in chapter.scenes)
+            {
                 host.Paint();
                 faults.AddRange(Faults(type, book, host));
                 AskAboutExamples(book, host, hud);
-                book.GoNextPage();
+                Click(book.Node.Find<RuleLeftMenu>()!.Node.Child("RuleLeftMenu_Next")!);
             }
-            Assert.That(book.currentRule, Is.Null, $"{chapter} has more pages than it tells.");
+            Assert.That(book.currentRule, Is.Null, $"{chapter.name} has more pages than it tells.");
         }
-        Assert.That(faults, Is.Empty, string.Join("\n", faults.Distinct()));
+
+        IEnumerable<Node> Doors() => book.Node.All<RuleSectionButton>(inactive: false).Select(card => card.Node)
+            .Concat(book.Node.All<PushButton>(inactive: false).Where(button => button.Text == L.Str("Rule_Introduction")).Select(button => button.Node));
+
+        void Click(Node node)
+        {
+            host.PointerMoved(node.Bounds.Centre);
+            host.PointerDown();
+            host.PointerUp();
+            host.Run(3);
+        }
     }
 
     /// <summary>A right click explains an example, as everywhere else.</summary>
@@ -83,10 +107,11 @@ public class RuleBookTests
             if (label.Text != "" && label.Node.FindUp<ScrollView>() == null && !new Rect(default, host.Size).Inset(-1).Covers(label.Node.Bounds))
                 yield return $"{type}: \"{label.Text}\" reaches beyond the window";
         }
+        if (page.Node.All<CounterFace>(inactive: false).Any(face => CounterPrint.Whole(face) == "")) yield return $"{type}: a counter is empty";
         foreach (var (_, fault) in Eyes.Read(host)) yield return $"{type}: {fault}";
     }
 
-    /// <summary>Save, dice and saved games are the same afterwards, and the war goes on as if nobody had read.</summary>
+    /// <summary>Save, dice, chart and saved games are the same afterwards, and the war goes on as if nobody had read.</summary>
     [Test]
     public void ReadingChangesNothing()
     {
@@ -95,7 +120,7 @@ public class RuleBookTests
 
         static string Play(bool read)
         {
-            using var game = new GameOnScreen(ScenarioTitle.Midway, SideType.Japanese, seed: 3, until: "2-0840");
+            using var game = new GameOnScreen(ScenarioTitle.Midway, SideType.Japanese, seed: 3, until: "2-0840", options: Constants.ScenarioOption_AdvancedFogOfWar);
             if (read)
             {
                 game.Hud.ShowWindow<RulePageViewController>();
@@ -106,9 +131,12 @@ public class RuleBookTests
                     while (book.currentRule != null) book.GoNextPage();
                 }
                 game.Hud.HideCurrentWindow();
+                game.Host.Run(2);
+                Assert.That(new Eyes(game).Look(), Is.Empty, "The chart");
             }
+            int saves = Directory.GetFiles(FileManager.PathForSaveDirectory(GameType.Solo)).Length;
             for (int phase = 0; phase < 6; phase++) game.NextPhase();
-            return WithoutNumbers(GD.shared.ToXML(updateAppVersion: false));
+            return $"{saves} saved games\n{WithoutNumbers(GD.shared.ToXML(updateAppVersion: false))}";
         }
     }
 
@@ -167,23 +195,32 @@ public class RuleBookTests
         return prints;
     }
 
+    /// <summary>By each of the three ways out. The menu tells how many are left.</summary>
     [Test]
     public void AClosedChapterIsRead()
     {
         using var evening = new Evening();
         evening.Press("MainMenuRulesButton");
         var book = Book(evening.Host);
-        Assert.That(Rule.GlobalNotificationValue(), Is.EqualTo(3));
+        Assert.That(Badge(), Is.EqualTo("3"));
 
+        evening.Press("MainMenuRulesButton");
         book.GoToRule(RuleType.Rule_Night);
         book.GoNextPage();
         book.GoToRule(RuleType.Rule_Wind);
         book.GoToPreviousPage();
-        Assert.That(Rule.GlobalNotificationValue(), Is.EqualTo(1));
+        Assert.That(Badge(), Is.EqualTo("1"));
 
+        evening.Press("MainMenuRulesButton");
         book.GoToRule(RuleType.Rule_Submarines);
         book.CloseRuleSection();
-        Assert.That(Rule.GlobalNotificationValue(), Is.Zero);
+        Assert.That(Badge(), Is.Null);
+
+        string? Badge()
+        {
+            evening.Press(Key.Escape);
+            return evening.Host.Scene.Interface.Find<MainMenuRulesButton>(inactive: false)!.Node.Find<CommandPanelButtonNotification>(inactive: false)?.Node.Find<TextLabel>()!.Text;
+        }
     }
 
     // Scouts, hexes, ships, arc, weather, large, leak
