@@ -69,6 +69,11 @@ public sealed class ScenarioInfoViewController : BaseViewController
         InitTutorial();
     }
 
+    protected override void OnDestroy()
+    {
+        if (GE.TryGet<TutorialGameEvent>(out var tutorial)) tutorial.onEnd -= ReactToEndTutorial;
+    }
+
     /// <summary>A lesson begins with its briefing, once in a game.</summary>
     void InitTutorial()
     {
