@@ -56,7 +56,7 @@ if (arguments.Screenshot is { } file) window.Shown += new Screenshot(window, fil
 
 try
 {
-    window.Run();
+    window.RunUntilClosed();
     screen?.Remember();
     GD.hud?.SaveOrders();
     GM.SendBeforeEnd(TimeSpan.FromSeconds(10));

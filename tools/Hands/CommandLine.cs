@@ -21,13 +21,18 @@ sealed class CommandLine
           --press 4711             plays one game only up to this press
           --screenshot x.png       and takes a picture there
 
+          --window --hours 3       plays all of them in a real window, one after the other
+          --online                 two hands play Midway, or the scenarios named, against each other over a server
+
           --films                  records the films of the rule book anew
           --films drafts           records them into another folder
 
           --tour FOLDER            takes pictures of all windows instead
         """;
 
-    static readonly string[] names = ["--scenario", "--side", "--hand", "--games", "--seed", "--processes", "--presses", "--press", "--screenshot", "--tour"];
+    static readonly string[] names = ["--scenario", "--side", "--hand", "--games", "--seed", "--processes", "--presses", "--press", "--hours", "--screenshot", "--tour"];
+
+    static readonly string[] flags = ["--window", "--online"];
 
     readonly Dictionary<string, string> given = [];
 
@@ -35,6 +40,12 @@ sealed class CommandLine
     {
         for (int i = 0; i < arguments.Length; i += 2)
         {
+            if (flags.Contains(arguments[i]))
+            {
+                given[arguments[i]] = "";
+                i--; // No value follows.
+                continue;
+            }
             if (!names.Contains(arguments[i])) throw new BadArgumentException($"There is no argument {arguments[i]}.\n\n{Help}");
             if (i + 1 == arguments.Length) throw new BadArgumentException($"{arguments[i]} needs a value.");
 
@@ -45,16 +56,25 @@ sealed class CommandLine
         var titles = Values("--scenario", [.. WholeGames.Arguments.AllScenarios.Select(title => $"{title}")]).Select(Enum.Parse<ScenarioTitle>).ToList();
         if (Tour != null && !given.ContainsKey("--scenario")) titles = [.. Hands.Tour.Titles];
         var sides = Values("--side", [nameof(SideType.US), nameof(SideType.Japanese)]).Select(Enum.Parse<SideType>).ToList();
-        List<string> hands = given.ContainsKey("--hand") ? Values("--hand", [.. HandGame.Known]) : given.ContainsKey("--presses") ? ["restless"] : ["playing", "restless"];
+        List<string> hands = given.ContainsKey("--hand") ? Values("--hand", [.. HandGame.Known]) : given.ContainsKey("--presses") ? ["restless"] : given.ContainsKey("--window") ? ["playing"] : ["playing", "restless"];
         var seeds = Enumerable.Range(Number("--seed", 1), Number("--games", 1));
         Games = [.. seeds.SelectMany(seed => titles.Select((title, i) => new HandGame(title, sides[(seed + i) % sides.Count], seed, hands[(seed + i / sides.Count) % hands.Count])))];
         Processes = Number("--processes", Environment.ProcessorCount);
         LastPress = Number("--press", Number("--presses", 0));
+        Evening = given.ContainsKey("--window") ? TimeSpan.FromHours(Hours()) : null;
+        IsOnline = given.ContainsKey("--online");
+        if (IsOnline && !given.ContainsKey("--scenario")) Games.RemoveAll(game => game.Title != ScenarioTitle.Midway);
         Picture = given.GetValueOrDefault("--screenshot");
     }
 
     public List<HandGame> Games { get; }
     public int Processes { get; }
+
+    /// <summary>How long an evening in a window takes; null without a window.</summary>
+    public TimeSpan? Evening { get; }
+
+    /// <summary>Whether two hands play against each other.</summary>
+    public bool IsOnline { get; }
 
     /// <summary>Where each hand stops, maybe some games later; 0 for the end of its game.</summary>
     public int LastPress { get; }
@@ -73,6 +93,13 @@ sealed class CommandLine
         return values.Find(value => !known.Contains(value)) is { } unknown
             ? throw new BadArgumentException($"There is no {name[2..]} {unknown}, only {string.Join(", ", known)}.")
             : values;
+    }
+
+    double Hours()
+    {
+        if (!given.TryGetValue("--hours", out string? text)) return 3;
+        return double.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out double hours) && hours > 0 ? hours
+            : throw new BadArgumentException($"--hours needs a number such as 3 or 0.5, not {text}.");
     }
 
     int Number(string name, int otherwise)

@@ -73,13 +73,16 @@ public abstract class Hand(GameOnScreen game, int seed)
             string phase = Now;
             PlayPhase();
             if (IsActing && Now == phase) EndPhase();
-            Game.Wait();
+            Wait();
             if (!IsOver && Now == phase) throw new FaultException($"{phase} never ends.");
 
             foreach (string fault in GameOnScreen.TakeFaults()) Faults.Add($"{phase}, press {Presses}: {fault}");
             foreach (var (rule, text) in eyes.Look()) Faults.Add($"{Now}, press {Presses}, {rule}: {text}");
         }
     }
+
+    /// <summary>Until the next phase of the player begins.</summary>
+    protected virtual void Wait() => Game.Wait();
 
     /// <summary>The same scenario once more, from either side.</summary>
     public void PlayAgain()
@@ -94,11 +97,16 @@ public abstract class Hand(GameOnScreen game, int seed)
         ReturnToMenu();
         Press(Hud.CurrentWindow()!.Node.All<PushButton>(inactive: false).First(button => WordsOf(button) == L.Str("MainMenuViewController_NewGame")));
         Press(Hud.Node.All<UIScenarioEntry>(inactive: false).First(entry => entry.scenario!.title == title));
-        Press(Pick(Hud.Node.All<UIButtonStartScenario>(inactive: false).ToList())!);
-        RunUntil(() => Hud.CurrentWindow() is not LoadingScreenViewController && GD.scenario?.title == title && IsActing, $"{title}");
+        double taken = Budgets.BusyMilliseconds(() =>
+        {
+            Press(Pick(Hud.Node.All<UIButtonStartScenario>(inactive: false).ToList())!);
+            RunUntil(() => Hud.CurrentWindow() is not LoadingScreenViewController && GD.scenario?.title == title && IsActing, $"{title}");
+        });
+        Game.Budgets.Note(Budget.Game, taken / 1000, title);
     }
 
-    void ReturnToMenu()
+    /// <summary>From wherever it is.</summary>
+    public virtual void ReturnToMenu()
     {
         if (Hud.CurrentWindow() is MainMenuViewController) return;
 
@@ -150,7 +158,7 @@ public abstract class Hand(GameOnScreen game, int seed)
     }
 
     /// <summary>What stands in front of the map; nothing for the map itself.</summary>
-    protected string Front()
+    public string Front()
     {
         if (Hud.Node.All<UIGameMessageBox>(inactive: false).LastOrDefault() is { } message) return $"message: {WordsOf(message)}";
         if (Hud.CurrentSubWindow() is { } subWindow) return subWindow.GetType().Name;
@@ -173,7 +181,8 @@ public abstract class Hand(GameOnScreen game, int seed)
         BeforeGesture?.Invoke();
         latest.Enqueue(on);
         if (latest.Count > MostLatest) latest.Dequeue();
-        if (Presses % GesturesPerPainting == 0) Game.Host.Paint();
+        Game.Budgets.Subject = on;
+        Game.PaintsNext = Presses % GesturesPerPainting == 0;
     }
 
     protected void Press(Key key)

@@ -22,6 +22,9 @@ public sealed record HandGame(ScenarioTitle Title, SideType Side, int Seed, stri
     /// <summary>What brings this game back.</summary>
     public string[] Arguments => ["--scenario", $"{Title}", "--side", $"{Side}", "--seed", $"{Seed}", "--hand", Hand];
 
+    /// <summary>The hand that is to play it.</summary>
+    public Hand Give(GameOnScreen game, int lastPress = 0) => hands[Hand](game, Seed, lastPress);
+
     /// <summary>Plays it and tells how it went. False when something was wrong.</summary>
     /// <param name="lastPress">Where it stops, maybe some games later; 0 for the verdict.</param>
     /// <param name="picture">Where the picture goes that is seen then; null takes none.</param>
@@ -32,10 +35,12 @@ public sealed record HandGame(ScenarioTitle Title, SideType Side, int Seed, stri
         var watch = Stopwatch.StartNew();
         List<string> faults = [];
         Hand? hand = null;
+        Budgets? budgets = null;
         try
         {
             using var game = new GameOnScreen(Title, Side, Seed, options: Options);
-            hand = hands[Hand](game, Seed, lastPress);
+            budgets = game.Budgets;
+            hand = Give(game, lastPress);
             faults = hand.Faults;
             PlayTo(hand, game, picture);
         }
@@ -49,6 +54,7 @@ public sealed record HandGame(ScenarioTitle Title, SideType Side, int Seed, stri
         }
 
         Console.WriteLine($"{string.Join(" ", Arguments)}: {watch.Elapsed.TotalSeconds:0} s, {hand?.Presses} presses{string.Concat(hand?.Deeds.Select(deed => $", {deed.Key} {deed.Value}") ?? [])}");
+        Console.WriteLine(budgets);
         faults.ForEach(fault => Console.WriteLine($"  {fault}"));
         return faults.Count == 0;
     }

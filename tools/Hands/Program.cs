@@ -2,6 +2,12 @@ using System.Collections.Concurrent;
 using Zorvik.Hands;
 using Zorvik.WholeGames;
 
+if (args is [OnlineEvening.Device, .. var order])
+{
+    OnlineEvening.PlayOnDevice(order);
+    return 0;
+}
+
 try
 {
     if (args is ["--films", .. var folder])
@@ -12,6 +18,8 @@ try
 
     var commandLine = new CommandLine(args);
     if (commandLine.Tour is { } tour) return new Tour(tour).Make(commandLine.Games) ? 0 : 1;
+    if (commandLine.IsOnline) return commandLine.Games.Aggregate(true, static (isWell, game) => OnlineEvening.Play(game.Title, game.Seed) && isWell) ? 0 : 1;
+    if (commandLine.Evening is { } duration) return new WindowEvening(commandLine.Games, duration).Play() ? 0 : 1;
     if (commandLine.Games is [var only]) return only.Play(commandLine.LastPress, commandLine.Picture) ? 0 : 1;
 
     var waiting = new ConcurrentQueue<HandGame>(commandLine.Games);

@@ -31,22 +31,22 @@ public sealed class RestlessHand(GameOnScreen game, int seed) : PlayingHand(game
     protected override void Report(string fault) => throw new UpsetException();
 
     /// <summary>However the screens were left, Escape and Space lead on.</summary>
-    protected override void EndPhase()
+    protected override void EndPhase() => InPeace(() => Try(base.EndPhase));
+
+    // Nobody disturbs it on its way through the menu.
+
+    public override void BeginNext(ScenarioTitle title) => InPeace(() => base.BeginNext(title));
+
+    public override void ReturnToMenu() => InPeace(base.ReturnToMenu);
+
+    void InPeace(Action action)
     {
+        bool wasCalm = isCalm;
         isCalm = true;
         Game.Host.PointerUp();
         Game.Host.Run();
-        Try(base.EndPhase);
-        isCalm = false;
-    }
-
-    /// <summary>Nobody disturbs it on its way through the menu.</summary>
-    public override void BeginNext(ScenarioTitle title)
-    {
-        isCalm = true;
-        Game.Host.PointerUp();
-        base.BeginNext(title);
-        isCalm = false;
+        action();
+        isCalm = wasCalm;
     }
 
     protected override void Begin(object on)

@@ -165,7 +165,7 @@ public sealed class OnlineMatch(GameSetup setup, int kills)
         process.WaitForExit();
     }
 
-    static int FreePort()
+    public static int FreePort()
     {
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();

@@ -50,7 +50,8 @@ public sealed partial class HUDManager : Component
     {
         Scene.IsWorldCovered = CurrentWindow() is { HidesChart: true };
         if (isUIInteractionsBlocked && GD.shared.HasMap && GD.GameSequence().GameEnds()) EnableUIInteractions(true);
-        if (unbuilt.Count > 0) Build(unbuilt[0]);
+        // Some close what is open while they are built.
+        if (unbuilt.Count > 0 && CurrentSubWindow() == null) Build(unbuilt[0]);
         WatchOnlineGames();
         ReactToKeys();
     }

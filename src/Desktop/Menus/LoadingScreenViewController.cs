@@ -29,8 +29,12 @@ public sealed class LoadingScreenViewController : BaseViewController
 
     bool ChangesGame => postUnloadType is LoadingScreenPostUnloadType.NextGame or LoadingScreenPostUnloadType.SameGame;
 
-    /// <summary>The chart gets ready only while it is drawn, so its last touches are made behind a picture that already covers it.</summary>
-    public override bool HidesChart => loadingOver || Request.progress < 1;
+    /// <summary>Back to the menu.</summary>
+    bool Unloads => !ChangesGame && IsGameUnderWay;
+
+    /// <summary>The chart gets ready only while it is drawn, so its last touches are made behind a picture that already covers it. One that the
+    /// player leaves isn't drawn any more: its game may be gone.</summary>
+    public override bool HidesChart => loadingOver || Unloads || Request.progress < 1;
 
     protected override void OnCreate()
     {
@@ -83,7 +87,7 @@ public sealed class LoadingScreenViewController : BaseViewController
             return;
         }
 
-        bool loads = ChangesGame || !IsGameUnderWay;
+        bool loads = !Unloads;
         if (step == 1)
         {
             if (loads) InitGame();
@@ -95,7 +99,7 @@ public sealed class LoadingScreenViewController : BaseViewController
     }
 
     /// <summary>A host without a window draws nothing, and then no chart gets ready.</summary>
-    bool IsChartReady => IsGameUnderWay && !ChangesGame || Scene.Host is HeadlessHost || GD.mapView is null or { IsReady: true };
+    bool IsChartReady => Unloads || Scene.Host is HeadlessHost || GD.mapView is null or { IsReady: true };
 
     void InitGame()
     {
@@ -148,7 +152,7 @@ public sealed class LoadingScreenViewController : BaseViewController
 
     void CleanUpLoading()
     {
-        bool unloads = !ChangesGame && IsGameUnderWay;
+        bool unloads = Unloads;
         End();
         if (unloads)
         {

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Zorvik.Engine;
 
-/// <summary>A window of the desktop. <see cref="Run"/> ticks and draws the scene until it is closed.</summary>
+/// <summary>A window of the desktop. <see cref="RunUntilClosed"/> ticks and draws the scene until it is closed.</summary>
 public sealed class WindowHost : Host, IDisposable
 {
     /// <summary>How often a picture is drawn after the window has changed. Some systems still show the first one where the window was
@@ -45,7 +45,7 @@ public sealed class WindowHost : Host, IDisposable
         Sdl.ShowMessage(Information, title, message, 0);
     }
 
-    /// <summary>After a frame has been shown, or found to look like the last one. What fails here ends <see cref="Run"/>.</summary>
+    /// <summary>After a frame has been shown, or found to look like the last one. What fails here ends <see cref="RunUntilClosed"/>.</summary>
     public event Action? Shown;
 
     public override Vector2 Size => window.Size;
@@ -85,7 +85,7 @@ public sealed class WindowHost : Host, IDisposable
     public override void SetScreen(int width, int height, bool fullScreen) => window.Resize(width, height, fullScreen);
 
     /// <summary>Ticks and draws until <see cref="Close"/> or the player ends it. The program may go on for a while, but nobody sees it.</summary>
-    public void Run()
+    public void RunUntilClosed()
     {
         window.Run();
         Sdl.HideWindow(window.Window.Handle);

@@ -141,7 +141,7 @@ public static class GM
 
         UD.shared.onlineGameIDs = games.ConvertAll(game => game.header.gameName);
         UD.Save();
-        GameManager.SetMyTurnGames(games.FindAll(IsMyTurn));
+        GameManager.SetMyTurnGames(games.FindAll(game => IsMyTurn(game) || HasEndedMeanwhile(game)));
         LogUtil.LogMessage("SetMyTurnGames n = " + GameManager.myTurnGames.Count);
         GE.GetOrCreate<GameGameEvent>().SendMyOnlineGmaesUpdated();
         return (OK, games);
@@ -150,6 +150,10 @@ public static class GM
     static bool IsMyTurn(OnlineGame game) =>
         game.header is { status: GameStatusType.Ongoing } header && header.IsPlayerActiveSide() && header.IsPlayerPartOfThisGame()
         && !GameDocuments.Of(header.gameName).IsWaiting;
+
+    /// <summary>The player still waits in it for a turn that won't come any more.</summary>
+    static bool HasEndedMeanwhile(OnlineGame game) =>
+        game.header is { status: GameStatusType.Finished, gameName: var name } && GD.GameHeader() is { status: GameStatusType.Ongoing } here && here.gameName == name;
 
     // Writing
 

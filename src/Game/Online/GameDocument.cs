@@ -23,6 +23,9 @@ public sealed class GameDocument(string gameName)
 
         /// <summary>The game went on without it.</summary>
         Outdated,
+
+        /// <summary>Whoever opened the game has deleted it.</summary>
+        Deleted,
         TryAgain,
     }
 
@@ -239,7 +242,8 @@ public sealed class GameDocument(string gameName)
 
     void Close(Dispatch dispatch, Fate fate)
     {
-        if (fate == Fate.Outdated) Drop(dispatch);
+        if (fate == Fate.Outdated) Drop(dispatch, "OnlineGame_WentOn");
+        if (fate == Fate.Deleted) Drop(dispatch, "OnlineGame_Deleted");
         if (fate == Fate.Arrived && dispatch is { Kind: not DispatchKind.Mail, Notice: { } notice }) _ = Tell(notice);
         if (waiting.GetValueOrDefault(dispatch.Kind) == dispatch)
         {
@@ -249,13 +253,13 @@ public sealed class GameDocument(string gameName)
         dispatch.Outcome.TrySetResult(fate == Fate.Arrived ? OK : GAME_STARTED);
     }
 
-    void Drop(Dispatch dispatch)
+    void Drop(Dispatch dispatch, string notice)
     {
-        LogUtil.LogMessage($"{dispatch.Kind} of {gameName} dropped: the game has gone on without it.", LogType.Warning);
+        LogUtil.LogMessage($"{dispatch.Kind} of {gameName} dropped: {L.Str(notice)}", LogType.Warning);
         if (dispatch.Kind != DispatchKind.Save) return;
 
         MayWrite = false;
-        if (GD.GameHeader()?.gameName == gameName) GE.GetOrCreate<MultiPlayerGameEvent>().TellPlayer("OnlineGame_WentOn");
+        if (GD.GameHeader()?.gameName == gameName) GE.GetOrCreate<MultiPlayerGameEvent>().TellPlayer(notice);
     }
 
     async Task<Fate> Deliver(Dispatch dispatch)
@@ -304,7 +308,7 @@ public sealed class GameDocument(string gameName)
     async Task<(Fate fate, OnlineGame? document)> Judge(Dispatch dispatch)
     {
         var (type, document) = await GameManager.GetCloudGame(gameName);
-        if (document == null) return (type is GAME_NOTFOUND or FORBIDDEN ? Fate.Outdated : Fate.Waits, null);
+        if (document == null) return (type switch { GAME_NOTFOUND => Fate.Deleted, FORBIDDEN => Fate.Outdated, _ => Fate.Waits }, null);
 
         bool isFinished = document.header.status == GameStatusType.Finished;
         switch (dispatch.Kind)
