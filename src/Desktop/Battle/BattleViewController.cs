@@ -30,7 +30,7 @@ public sealed partial class BattleViewController : BaseViewController
     {
         _Background = new Node("Wash", Node).Fill().Add<BattleViewBackground>();
         _AttackSide = Band("Attacking side", 1, Head + 16, 310).Add<BattleViewAttackSide>();
-        _CAP = new Node("Patrol", Node) { Active = false }.Dock(Vector2.One, default, new(-Margin, -Head - 16)).Add<BattleViewCAP>();
+        _CAP = new Node("Patrol", Node).Dock(Vector2.One, default, new(-Margin, -Head - 16)).Add<BattleViewCAP>();
         _DefendSide = Band("Defending side", 0, Foot + 40, 204).Add<BattleViewDefendSide>();
         _BattleAnimation = new Node("Animations", Node).Fill().Add<BattleAnimationManager>();
         _BattleAnimation.Set(_AttackSide, _DefendSide);

@@ -148,6 +148,7 @@ public sealed class BattleViewCAP : Component
         Node.Add(new Column { Stretch = true, Padding = new(Border + 6, 16, Border, 12), Spacing = 10 });
         Node.Write(L.Str("BattleViewCAP"), 22).IsHeading = true;
         _ListRoot = new Node("Patrol", Node) { Grow = 1 }.Add(new CounterRows { Largest = Aircraft, MostRows = 2 });
+        this.Show(false);
     }
 
     /// <summary>How much of the window it takes, in design units; 0 while there is no patrol.</summary>

@@ -71,6 +71,7 @@ public abstract class ContextMenuActionComponent : Component
         _LandAirBase!.Set(airBase as FixedAirBase);
         _LandAirBase.Show(airBase is FixedAirBase);
         _CarrierAirBase!.Set(force);
+        _CarrierAirBase.GetMapPieceComponent<MapPieceComponentLastDirection>()?.Show(false); // The hour stands there.
         _CarrierAirBase.Show(force != null);
     }
 

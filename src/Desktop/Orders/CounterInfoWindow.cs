@@ -6,6 +6,12 @@ namespace Zorvik;
 /// <summary>A sub-window that explains something of the map, on the half of the screen where that isn't.</summary>
 public abstract class InformationWindow : SubWindowViewController
 {
+    /// <summary>In shares of the screen.</summary>
+    const float Width = 0.4f;
+
+    /// <summary>With what hangs over its edge, in world units.</summary>
+    const float HalfOfACounter = 8;
+
     TextLabel title = null!;
 
     /// <summary>For the content.</summary>
@@ -16,7 +22,7 @@ public abstract class InformationWindow : SubWindowViewController
         Column = this.Sheet("", isAsHighAsContent: true);
         title = Node.Child("Head")!.Find<TextLabel>()!;
         title.Plain = true;
-        Lie(0);
+        Lie(0, 0);
     }
 
     /// <param name="text">As it is, also when a player has typed it.</param>
@@ -25,16 +31,21 @@ public abstract class InformationWindow : SubWindowViewController
     /// <summary>Beside the hex.</summary>
     public void AdjustAnchorsFromHexCellView(HexCellView? hex)
     {
-        if (hex != null && CM.main is { } map) Lie(map.camera.ToScreen(hex.position).X);
+        if (hex == null || CM.main is not { } map) return;
+
+        var reach = new Vector3(HalfOfACounter, 0, 0);
+        Lie(map.camera.ToScreen(hex.position - reach).X, map.camera.ToScreen(hex.position + reach).X);
     }
 
     /// <summary>Beside a counter in another window.</summary>
-    public void AdjustAnchorsFromWidget(Component counter) => Lie(counter.Node.Bounds.Centre.X);
+    public void AdjustAnchorsFromWidget(Component counter) => Lie(counter.Node.Bounds.X, counter.Node.Bounds.Right);
 
-    void Lie(float explained)
+    /// <summary>On the other half of the screen, and a little further where the counter reaches over the middle.</summary>
+    void Lie(float from, float to)
     {
-        var (left, right) = explained < Scene.Host.Size.X / 2 ? (0.55f, 0.95f) : (0.08f, 0.48f);
-        (Node.AnchorMin, Node.AnchorMax) = (new(left, 0.5f), new(right, 0.5f));
+        float screen = Scene.Host.Size.X;
+        float left = (from + to) / 2 < screen / 2 ? MathF.Max(0.55f, to / screen) : MathF.Min(0.48f, from / screen) - Width;
+        (Node.AnchorMin, Node.AnchorMax) = (new(left, 0.5f), new(left + Width, 0.5f));
     }
 }
 

@@ -6,7 +6,7 @@ namespace Zorvik;
 /// <summary>All that lies at a hex, for the player to pick from.</summary>
 public sealed class HUDContextMenuMapIntermediate : HUDContextMenu
 {
-    /// <summary>Around the counters there is room for the arrows of their courses.</summary>
+    /// <summary>Around each counter there is room for the arrow of its course.</summary>
     const float Counter = 80, Around = 22;
 
     /// <summary>The counters, with what they show: a unit or the aircraft that wait to land.</summary>
@@ -28,7 +28,7 @@ public sealed class HUDContextMenuMapIntermediate : HUDContextMenu
         base.OnCreate();
         Node.Add(new Row { Padding = new(Around, Around, 4, Around), Spacing = 4, Align = new(0, 1) });
         _Root = new Node("Pieces", Node) { Fit = Fit.Both };
-        _Root.Add(new Grid { Cell = new(Counter), Spacing = new(10) });
+        _Root.Add(new Grid { Cell = new(Counter), Spacing = new(Around) });
         Node.AddCross(Close);
     }
 
