@@ -36,8 +36,8 @@ public sealed partial class BattleViewController
     void Begin()
     {
         _BattleAnimation.Clear();
+        _Background.UpdateView(battleMode); // First: its picture is decoded while the counters are made.
         GoTo(Steps[0]);
-        _Background.UpdateView(battleMode);
         SetTitle(battleMode switch
         {
             BattleModeType.A2S => "A2SBattle_Title",

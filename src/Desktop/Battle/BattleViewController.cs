@@ -114,7 +114,14 @@ public sealed partial class BattleViewController : BaseViewController
     }
 
     /// <summary>A new game knows nothing of the last one's battles.</summary>
-    public override void InitData() => (battleMode, ending) = (BattleModeType.None, null);
+    public override void InitData()
+    {
+        (battleMode, ending) = (BattleModeType.None, null);
+
+        // While it begins, so that the first battle opens as quickly as all others.
+        _AttackSide.MakeCounters();
+        _DefendSide.MakeCounters();
+    }
 
     public override void Show(bool state)
     {

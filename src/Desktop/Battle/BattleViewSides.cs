@@ -46,6 +46,15 @@ public abstract class BattleViewSide : Component
         _Damages.UpdateView(mode, isDefending);
     }
 
+    /// <summary>Has counters at hand for as many as a large battle shows.</summary>
+    internal void MakeCounters()
+    {
+        const int Ships = 12, Stacks = 8;
+
+        ShowShips([.. GD.GetShips().Take(Ships)]);
+        ShowAircraft([.. GameData.Instance.AllActiveAirbasesIncludingNonCarriers().SelectMany(airBase => airBase.GroundedAirUnits().AllStacksIgnoringTimeAloftAndMissionNumber()).Take(Stacks)]);
+    }
+
     private protected void ShowShips(List<Ship> ships)
     {
         _ListRootAir.Fill<MapPieceUIAirUnitGroup, AirUnitGroup>([]);
@@ -229,6 +238,7 @@ public sealed class BattleViewBackground : Component, IDraw
             BattleModeType.Surface => "Background_Surface_Battle",
             _ => _BattleBg.Title,
         };
+        _BattleBg.Load();
 
         static float Of(Battle battle) => battle.isNight ? Night : 0;
     }

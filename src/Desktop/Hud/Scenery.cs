@@ -25,7 +25,10 @@ public sealed class Scenery(string bundle = PathData.BackgroundsAssetBundleName)
     public Action<Painter, Rect>? Wash { get; init; }
 
     // Not in OnShow, which also comes while all windows are built.
-    protected override void OnLateFrame()
+    protected override void OnLateFrame() => Load();
+
+    /// <summary>Has the scene ready when it is first seen. Who asks shows it at once.</summary>
+    public void Load()
     {
         if (picture == null && Title != null) picture = AM.LoadResourceFromBundle<Picture>(PathUtil.Combine(PathData.AssetBundlesDirectory, bundle), Title);
     }
@@ -51,7 +54,7 @@ public sealed class Scenery(string bundle = PathData.BackgroundsAssetBundleName)
         if (washed?.Size != area.Size)
         {
             washed?.Dispose();
-            washed = Picture.Painted((int)area.Width, (int)area.Height, Paint);
+            washed = Picture.Painted((int)area.Width, (int)area.Height, Paint, hasOneSize: true);
         }
         else if (!isWashed) washed.Repaint();
         painter.Cover(washed, area);

@@ -15,7 +15,7 @@ public sealed class Picture : IDisposable
     /// <summary>The widest and highest picture that is taken from outside.</summary>
     const int MostDownloadedPixels = 4096;
 
-    readonly bool waits;
+    readonly bool waits, hasOneSize;
     readonly Action<Painter>? paint;
     Func<uint[]?>? decode;
     bool isDamaged;
@@ -36,8 +36,9 @@ public sealed class Picture : IDisposable
         else if (DecodesAhead) decoding = Task.Run(Decode);
     }
 
-    Picture(int width, int height, Action<Painter> paint)
+    Picture(int width, int height, Action<Painter> paint, bool hasOneSize)
     {
+        this.hasOneSize = hasOneSize;
         Width = width;
         Height = height;
         Filled = new(Vector2.Zero, Size);
@@ -111,7 +112,8 @@ public sealed class Picture : IDisposable
         new(width, height, () => Premultiplied(rgba(), width, height), waits, inStrips);
 
     /// <summary>A picture that is itself drawn, once, before it is first shown. Its bottom left corner is the painter's origin.</summary>
-    public static Picture Painted(int width, int height, Action<Painter> paint) => new(width, height, paint);
+    /// <param name="hasOneSize">Whether it is never shown smaller. The copies for that take long to make for a whole window.</param>
+    public static Picture Painted(int width, int height, Action<Painter> paint, bool hasOneSize = false) => new(width, height, paint, hasOneSize);
 
     /// <summary>Has a painted picture drawn anew before it is next shown.</summary>
     public void Repaint() => paintings = null;
@@ -209,7 +211,7 @@ public sealed class Picture : IDisposable
         if (patch == null || patch is { Pixels: { IsShared: true } sheet } && sheet == painter.Target)
         {
             paintings = null;
-            patch = Patch.Whole(new(Width, Height, Pixels.AllLevels(Width, Height)) { IsTarget = true });
+            patch = Patch.Whole(new(Width, Height, hasOneSize ? 1 : Pixels.AllLevels(Width, Height)) { IsTarget = true });
         }
 
         if (paintings != painter.Paintings)
