@@ -102,9 +102,14 @@ public sealed class UILoadGameEntity : Component
     static bool HasEnded(SavedGameSummary summary) =>
         summary.gameSequence?.GameEnds() == true || summary.gameHeader is { status: GameStatusType.Finished };
 
-    static string Moment(SavedGameSummary summary) => summary.gameSequence is { } clock
-        ? $"{clock.HourWithPhaseOffset(clock.Phase() == 0 ? 1 : 0)}, {GameSequence.DisplayedDay(clock.day)}"
-        : "";
+    /// <summary>When the player acts next. Who left amid a battle comes back after that phase.</summary>
+    static string Moment(SavedGameSummary summary)
+    {
+        if (summary.gameSequence is not { } clock) return "";
+
+        bool isOver = clock.Phase() == 0 || summary.gameHeader == null && clock.HasActed(summary.PlayerSide());
+        return $"{clock.HourWithPhaseOffset(isOver ? 1 : 0)}, {GameSequence.DisplayedDay(clock.day)}";
+    }
 
     void ShowFlags(SavedGameSummary summary)
     {

@@ -175,6 +175,9 @@ public partial class GameSequence : Sequence
     /// <summary>0 for the side that acts first; -1 for one that doesn't play.</summary>
     public int OrderOfPlay(SideType side) => GD.scenario.Sides().IndexOf(side);
 
+    /// <summary>Whether what the side does in this phase lies behind it.</summary>
+    public bool HasActed(SideType side) => segmentNumber % 100 > (_Scenario?.Sides().IndexOf(side) == 0 ? 10 : 50);
+
     public void AddMovedForce(Force force) => nbMovedForcesThisPhase[force.side]++;
 
     public void RemoveMovedForce(Force force) => nbMovedForcesThisPhase[force.side]--;
