@@ -80,7 +80,9 @@ public abstract class ContextMenuActionComponent : Component
     {
         word!.Node.Get<UILocalizedText>()!.key = key + "_Word";
         word.Text = L.Str(key + "_Word");
-        Node.Get<UITooltipComponent>()!.UpdateEntry(0, L.Str(key));
+        var tooltip = Node.Get<UITooltipComponentData>()!;
+        tooltip.textOrLocalizedKey = key;
+        tooltip.UpdateWording();
     }
 
     /// <summary>Makes a note of it that can't be pressed: a sign with words below it.</summary>
