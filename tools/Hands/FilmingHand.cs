@@ -30,21 +30,30 @@ abstract class FilmingHand(GameOnScreen game, FilmReel reel, RuleFilmPage page) 
 
     protected void Rest(float seconds) => now += seconds;
 
-    /// <summary>Shows this part of the chart, without clouds over what matters.</summary>
-    protected void SetUp(int middle, float height)
+    /// <summary>Goes to a part of the chart, and stays there.</summary>
+    protected void LookAt(int hex, float height)
     {
-        this.middle = middle;
+        middle = hex;
+        CM.main!.SetHeight(height);
+        Look();
+    }
+
+    /// <summary>A clear view: no briefing, and no clouds over what matters.</summary>
+    protected void ClearChart()
+    {
         ReturnToMap();
         Press(Hud.Node.Find<CommandPanelFilterWeather>()!);
-        CM.main!.SetHeight(height);
     }
 
     // Gestures
 
-    /// <summary>To what is printed on a counter.</summary>
-    protected void Point<T>(MapPieceUI<AirUnitGroup> stack) where T : MapPieceComponent => Point(stack.Node.Bounds.At(stack.GetMapPieceComponent<T>()!.place.At(new(0.5f, 0.3f))));
+    protected void Point(Component at) => Point(at.Node, new(0.5f));
 
-    protected void Point(Component at) => Point(at.Node.Bounds.Centre);
+    /// <param name="share">Of its width and height.</param>
+    protected void Point(Node at, Vector2 share) => Point(at.Bounds.At(share));
+
+    /// <summary>To what is printed on a counter.</summary>
+    protected void Point<T>(MapPieceUI<AirUnitGroup> stack) where T : MapPieceComponent => Point(stack.Node, stack.GetMapPieceComponent<T>()!.place.At(new(0.5f, 0.3f)));
 
     protected void Point(int hex) => Point(Game.PlaceOf(hex));
 
@@ -113,6 +122,8 @@ abstract class FilmingHand(GameOnScreen game, FilmReel reel, RuleFilmPage page) 
             else if (GD.currentA2SBattle.airStrike.side == Player) break;
             else Game.Click(battle.Node.Find<BattleViewCloseButton>()!);
         }
+        if (IsOver) throw new FaultException("The game is over before its film.");
+
         now += Reaction;
         Look();
     }

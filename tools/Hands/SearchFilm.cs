@@ -10,8 +10,8 @@ sealed class SearchFilm(GameOnScreen game, FilmReel reel) : FilmingHand(game, re
 
     public override void PlayPhase()
     {
-        SetUp(middle: 4464, height: 140);
-        Look();
+        ClearChart();
+        LookAt(4464, height: 140);
         Wait("AirSearch_AirOpShortcut", 2);
         Click(Command<CommandPanelAirOp>());
 
@@ -44,7 +44,9 @@ sealed class SearchFilm(GameOnScreen game, FilmReel reel) : FilmingHand(game, re
         Wait("AirSearch_OtherAirbase", 11.5f);
         Click(AirOps.airBasePanel.Node.Find<MapPieceUIShip>(inactive: false)!);
 
-        Wait("AirOp_Tooltip_Time_Search", 4);
+        Wait("AirOp_Tooltip_Time_Search", 1);
+        Point(In<AirOperationTransitButton>(Mission.SearchBox));
+        Wait("AirOp_Tooltip_Time_Search", 5);
         Click(In<AirOperationTransitButton>(Mission.SearchBox));
 
         // The first of them have to be on their way before anything is coloured.
@@ -59,6 +61,8 @@ sealed class SearchFilm(GameOnScreen game, FilmReel reel) : FilmingHand(game, re
         Wait("AirSearch_2b", 1);
         while (Found == null) PassPhase();
 
+        Wait("Force_Level_6", -0.5f);
+        LookAt(Found.lastKnownHex, height: 60);
         Wait("Force_Level_6", 1);
         Point(Found.lastKnownHex);
         Wait("Force_Level_6", 2.5f);
@@ -72,7 +76,10 @@ sealed class SearchFilm(GameOnScreen game, FilmReel reel) : FilmingHand(game, re
         Wait("Counter_Rightclick", 1);
         Click(Stack<DiveBomber>(Mission.SearchBox), button: 1);
         Wait("AirUnit_AlliedPlanes_10", 1);
-        Point(Explanation("AirUnit_AlliedPlanes_10"));
+        var explained = Explanation("AirUnit_AlliedPlanes_10");
+        Point(explained);
+        Wait("AirUnit_AlliedPlanes_15", 1);
+        Point(explained.Node.Parent!.Child("Counter")!, new(0.85f, 0.7f));
 
         ToggleButton Toggle(string text) => sector.Node.All<ToggleButton>(inactive: false).First(toggle => WordsOf(toggle) == text);
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zorvik.Engine;
 using Mission = Zorvik.AirOpMissionType;
 
@@ -7,11 +8,14 @@ namespace Zorvik.Hands;
 /// <param name="coloured">A picture of the chart with what scouts search: here, nobody does.</param>
 sealed class StrikeFilm(GameOnScreen game, FilmReel reel, string coloured) : FilmingHand(game, reel, new RuleAirStrikePage())
 {
+    /// <summary>At the right end of a line.</summary>
+    static readonly Vector2 atHour = new(0.9f, 0.3f);
+
     public override void PlayPhase()
     {
-        SetUp(middle: 4361, height: 110);
+        ClearChart();
         Press(Command<CommandPanelAirOp>());
-        Look();
+        LookAt(4361, height: 110);
         Wait("AirStrike_Video_1", 1);
         Drag(Stack<DiveBomber>(Mission.HangarBox), Box(Mission.StrikeBox));
 
@@ -48,14 +52,14 @@ sealed class StrikeFilm(GameOnScreen game, FilmReel reel, string coloured) : Fil
         Wait("AirStrike_Video_6", 5);
         Click(GD.GetForces().First(static force => force.Carriers().Any(static ship => ship.name == "Shoho")).lastKnownHex);
         Wait("AirStrike_Video_7", 1);
-        Point(Hud.CurrentSubWindow()!.Node.Find<AirOperationRaidTargetWindowWaveTargetReached>()!);
+        Point(Hud.CurrentSubWindow()!.Node.Find<AirOperationRaidTargetWindowWaveTargetReached>()!.Node, atHour);
         Wait("AirStrike_Video_7", 3);
-        Point(Hud.CurrentSubWindow()!.Node.Find<AirOperationRaidTargetWindowWaveLanding>()!);
+        Point(Hud.CurrentSubWindow()!.Node.Find<AirOperationRaidTargetWindowWaveLanding>()!.Node, atHour);
         Wait("AirStrike_Video_7", 5.5f);
         Click(Confirm);
 
-        Wait("AirOp_Tooltip_Time_Strike", 3);
-        Click(In<AirOperationTransitButton>(Mission.StrikeBox));
+        Wait("AirOp_Tooltip_Time_Strike", 2);
+        Point(In<AirOperationTransitButton>(Mission.StrikeBox));
         Wait("AirOp_Tooltip_Time_Strike", 14);
         PassPhase();
         PassPhase();
@@ -74,6 +78,7 @@ sealed class StrikeFilm(GameOnScreen game, FilmReel reel, string coloured) : Fil
         Point(Strike);
         Wait("AirStrike_Video_9", 5.5f);
         PassPhase();
+        if (Hud.CurrentWindow() is not BattleViewController) throw new FaultException("The strike doesn't attack in time. It may with other dice.");
 
         Wait("AirStrike_Video_10", 3);
         while (Hud.CurrentWindow() is BattleViewController battle)
@@ -84,9 +89,13 @@ sealed class StrikeFilm(GameOnScreen game, FilmReel reel, string coloured) : Fil
 
         Wait("AirStrike_Video_11", 2);
         Point(Strike);
+        Wait("AirStrike_Video_11", 8);
+        PassPhase();
         Wait("AirStrike_Video_11", 11);
         PassPhase();
         Click(Command<CommandPanelAirOp>());
+        Wait("AirStrike_Video_12", 4);
+        Point(Box(Mission.HangarBox));
     }
 
     /// <summary>The hex that it has reached.</summary>

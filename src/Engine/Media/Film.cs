@@ -8,7 +8,7 @@ namespace Zorvik.Engine;
 /// </summary>
 public sealed class Film : Component, IDraw
 {
-    const float FadeSeconds = 0.3f, PressSeconds = 0.6f;
+    const float FadeSeconds = 0.3f, RingSeconds = 0.6f, MouseSeconds = 1.5f;
 
     /// <summary>How long before it is needed a picture is loaded.</summary>
     const float AheadSeconds = 2;
@@ -94,7 +94,7 @@ public sealed class Film : Component, IDraw
 
         place = area.Corner + place * scale;
         if (Load(dragged?.Drag) is { } counter) painter.Draw(counter, new(place - counter.Size * scale / 2, counter.Size * scale));
-        if (Latest(static moment => moment.Press != null) is { } press && time - press.At < PressSeconds) DrawPress(painter, place, scale, press);
+        if (Latest(static moment => moment.Press != null) is { } press) DrawPress(painter, place, scale, press);
         DrawPointer(painter, place, scale);
     }
 
@@ -103,8 +103,9 @@ public sealed class Film : Component, IDraw
     /// <summary>It sets out and arrives gently.</summary>
     Vector2? PlaceOfPointer()
     {
-        if (Latest(static moment => moment.Pointer != null) is not { } from) return null;
-        if (moments.Find(moment => moment.Pointer != null && moment.At > time) is not { } to) return from.Pointer;
+        var from = Latest(static moment => moment.Pointer != null);
+        var to = moments.Find(moment => moment.Pointer != null && moment.At > time);
+        if (from == null || to == null) return (from ?? to)?.Pointer;
 
         float share = (time - from.At) / (to.At - from.At);
         return Vector2.Lerp(from.Pointer!.Value, to.Pointer!.Value, share * share * (3 - 2 * share));
@@ -113,10 +114,9 @@ public sealed class Film : Component, IDraw
     /// <summary>A ring spreads from the tip. The secondary button, which few expect, is shown on a mouse.</summary>
     void DrawPress(Painter painter, Vector2 tip, float scale, FilmMoment press)
     {
-        float share = (time - press.At) / PressSeconds, radius = (8 + 24 * share) * scale;
-        var colour = Scene.Theme.AccentLit with { W = 1 - share * share };
-        painter.Frame(new(tip - new Vector2(radius), new(2 * radius)), colour, 4 * scale, radius);
-        if (press.Press == 0) return;
+        float seconds = time - press.At, share = seconds / RingSeconds, radius = (8 + 24 * share) * scale;
+        if (share < 1) painter.Frame(new(tip - new Vector2(radius), new(2 * radius)), Scene.Theme.AccentLit with { W = 1 - share * share }, 4 * scale, radius);
+        if (press.Press == 0 || seconds > MouseSeconds) return;
 
         var mouse = new Rect(tip + new Vector2(24, 8) * scale, new Vector2(26, 38) * scale);
         painter.Fill(mouse, Scene.Theme.Room, 13 * scale);
@@ -147,13 +147,13 @@ public sealed class Film : Component, IDraw
     /// <summary>Loads these, and gives back all others.</summary>
     void Keep(params ReadOnlySpan<string?> files)
     {
-        foreach (string file in loaded.Keys)
-            if (!files.Contains(file)) Release(file);
-        foreach (string? file in files) Load(file);
-    }
+        foreach (var (file, picture) in loaded)
+        {
+            if (files.Contains(file)) continue;
 
-    void Release(string file)
-    {
-        if (loaded.Remove(file, out var picture)) picture?.Dispose();
+            picture?.Dispose();
+            loaded.Remove(file);
+        }
+        foreach (string? file in files) Load(file);
     }
 }
