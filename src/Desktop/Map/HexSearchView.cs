@@ -9,7 +9,7 @@ public sealed class HexSearchView : Component
     const float Thinness = 0.25f;
 
     /// <summary>Of each covered hex. Several searches may cover it: it shows the last of them.</summary>
-    readonly Dictionary<int, Vector4> colours = [];
+    Dictionary<int, Vector4> colours = [];
     HexLayer layer = null!;
     bool isStale;
 
@@ -26,9 +26,12 @@ public sealed class HexSearchView : Component
         if (!isStale || GD.mapView is not { hexCellsCreated: true }) return;
 
         isStale = false;
-        colours.Clear();
+        var before = colours;
+        colours = [];
         foreach (var box in Searches) Cover(box);
-        layer.Redraw();
+
+        // Each window that opens or closes asks. With a new layer, the whole map is drawn anew.
+        if (colours.Count != before.Count || colours.Except(before).Any()) layer.Redraw();
     }
 
     static IEnumerable<SearchBox> Searches =>
