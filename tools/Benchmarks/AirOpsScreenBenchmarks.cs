@@ -10,7 +10,9 @@ using GameWindow = Engine.GameWindow;
 
 /// <summary>
 /// The window of air operations at Port Moresby, with a hundred air units in 26 stacks, down to the pixels. To open it and to choose another
-/// base take at most 100 ms, and so does a drop until boxes and clocks show it. While something is dragged, a frame takes 35 ms. Needs a screen.
+/// base take at most 100 ms, and so does a drop until boxes and clocks show it. While something is dragged, a frame takes 35 ms.
+/// Once a click on the map counts as a single one, the window with the hours of the strike comes in 100 ms, and after another choice of
+/// waves or bases it follows in 60. Needs a screen.
 /// </summary>
 public class AirOpsScreenBenchmarks
 {
@@ -98,6 +100,61 @@ public class AirOpsScreenBenchmarks
         host.Scene.Input.CancelDrags();
         host.PointerUp();
         Frames(1);
+    }
+
+    // A strike on Gasmata
+
+    AirOperationRaidTargetWindow TargetWindow => hud.GetSubWindow<AirOperationRaidTargetWindow>()!;
+
+    AirOperationRaidTargetWindowReturnBaseChoose ReturnBase => TargetWindow.Node.Find<AirOperationRaidTargetWindowReturnBaseChoose>()!;
+
+    [GlobalSetup(Target = nameof(PickTarget))]
+    public void BeginToChoose()
+    {
+        OpenWindow();
+        var airBase = AirOperations.selectedAirBase!;
+        new AirUnitDrop(airBase, null, AirOpMissionType.HangarBox, AirOpMissionType.StrikeBox)
+            .CarryOut(airBase.RemainingUnitsOntheGroundWithoutAnyMissionNumber().GetAll(static unit => unit is Bomber { isOperative: true }));
+        hud.Node.All<AirOperationRaidTargetButton>().First().OnAction();
+        Frames(4);
+    }
+
+    [IterationSetup(Target = nameof(PickTarget))]
+    public void GoBackToTheMap()
+    {
+        if (TargetWindow.isVisible) TargetWindow.OnCancel();
+        Frames(4);
+    }
+
+    [Benchmark]
+    public Color PickTarget()
+    {
+        var map = GD.mapView!;
+        map.mapSelector.SetSelected(map.GetMapPiece((FixedAirBase)GD.AirBaseByName("Gasmata")!)!.Node);
+        return Frames(1);
+    }
+
+    [GlobalSetup(Targets = [nameof(ChooseOtherWaves), nameof(ChooseOtherBase)])]
+    public void OpenTargetWindow()
+    {
+        BeginToChoose();
+        PickTarget();
+        ReturnBase.Node.Find<ToggleButton>()!.Value = true;
+        Frames(4);
+    }
+
+    [Benchmark]
+    public Color ChooseOtherWaves()
+    {
+        TargetWindow.Node.Find<AirOperationRaidTargetWindowWaveChoice>()!.Node.Find<ToggleButton>()!.Value ^= true;
+        return Frames(1);
+    }
+
+    [Benchmark]
+    public Color ChooseOtherBase()
+    {
+        ReturnBase.Choose(GD.AirBaseByName(TargetWindow.GetAirStrike().returnAirBase!.name == "Dobodura" ? "Port Moresby" : "Dobodura")!);
+        return Frames(1);
     }
 
     /// <summary>New counters are painted over several frames.</summary>
