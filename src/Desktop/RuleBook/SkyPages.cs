@@ -32,6 +32,8 @@ sealed class RuleWindNavalMoveEffectOnAirOpPage : RulePage
 {
     static readonly string[] flags = ["Green", "Blue", "Orange", "Red", "White"];
 
+    protected override float SignSize => 96;
+
     protected override Component? SignOf(int row) => Signs.Of($"Wind_Flag_{flags[row]}");
 }
 
