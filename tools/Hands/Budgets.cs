@@ -16,19 +16,25 @@ public sealed record Budget(string Name, double Most, string Unit)
         Game = new("from the press to the game", 3, "s");
 }
 
-/// <summary>Keeps how a run has held them, with the worst moment of each by name.</summary>
+/// <summary>Keeps how a run has held them, with the worst moments of each by name.</summary>
 public sealed class Budgets
 {
-    readonly Dictionary<Budget, (List<double> Values, double Most, string Worst)> noted = [];
+    const int Named = 3;
+
+    readonly Dictionary<Budget, (List<double> Values, List<(double Value, string When)> Worst)> noted = [];
 
     /// <summary>For what is done next.</summary>
     public object? Subject { get; set; }
 
     public void Note(Budget budget, double value, object? when = null)
     {
-        var (values, most, worst) = noted.GetValueOrDefault(budget, ([], double.MinValue, ""));
-        values.Add(value);
-        noted[budget] = value > most ? (values, value, $"{when ?? Subject}") : (values, most, worst);
+        if (!noted.TryGetValue(budget, out var entry)) noted[budget] = entry = ([], []);
+        entry.Values.Add(value);
+        if (entry.Worst.Count == Named && entry.Worst[^1].Value >= value) return;
+
+        entry.Worst.Add((value, $"{when ?? Subject}"));
+        entry.Worst.Sort(static (a, b) => b.Value.CompareTo(a.Value));
+        if (entry.Worst.Count > Named) entry.Worst.RemoveAt(Named);
     }
 
     /// <summary>How long it takes, in milliseconds.</summary>
@@ -49,11 +55,11 @@ public sealed class Budgets
 
     public override string ToString() => string.Join("\n", noted.Select(static entry => Line(entry.Key, entry.Value.Values, entry.Value.Worst)));
 
-    static string Line(Budget budget, List<double> values, string worst)
+    static string Line(Budget budget, List<double> values, List<(double Value, string When)> worst)
     {
         var sorted = values.Order().ToList();
         int over = values.Count(value => value > budget.Most);
-        return $"  {budget.Name}: {sorted[values.Count / 2]:0.##} {budget.Unit}, of 100 at most {sorted[values.Count * 99 / 100]:0.##}, "
-            + $"the worst {sorted[^1]:0.##} ({worst}); {(over == 0 ? "never" : $"{over} of {values.Count} times")} above {budget.Most:0.#}";
+        return $"  {budget.Name}: mostly {sorted[values.Count / 2]:0.##} {budget.Unit}, 99 of 100 below {sorted[values.Count * 99 / 100]:0.##}, "
+            + $"{(over == 0 ? "never" : $"{over} of {values.Count} times")} above {budget.Most:0.#}, at most {string.Join(", ", worst.Select(static moment => $"{moment.Value:0.##} ({moment.When})"))}";
     }
 }

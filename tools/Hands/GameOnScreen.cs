@@ -125,6 +125,7 @@ public sealed class GameOnScreen : IDisposable
     void Pull(Vector2 from, Vector2 to)
     {
         bool isPainted = PaintsNext;
+        if (isPainted && !IsSeen) Host.Paint(); // A window would have drawn all that doesn't move.
         if (IsSeen) Budgets.Note(Budget.DraggedPicture, Budgets.BusyMilliseconds(() => Pull(FramesOfPull)) / FramesOfPull);
         else if (Budgets.BusyMilliseconds(() => Pull(1)) is var taken && isPainted) Budgets.Note(Budget.DraggedCounter, taken);
 

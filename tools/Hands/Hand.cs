@@ -139,9 +139,10 @@ public abstract class Hand(GameOnScreen game, int seed)
     protected virtual void EndPhase()
     {
         ReturnToMap();
+        string phase = Now;
         if (Dice.Next(4) == 0) Press(Hud.Node.Find<CommandPanelNextPhase>()!);
         else Press(Key.Space);
-        if (IsActing && Hud.CurrentWindow() is not BattleViewController && !Hud.isUIInteractionsBlocked)
+        if (IsActing && Now == phase && Hud.CurrentWindow() is not BattleViewController && !Hud.isUIInteractionsBlocked)
             throw new FaultException($"{Now}, press {Presses}: the phase can't be ended. {Front()}");
     }
 

@@ -64,6 +64,9 @@ public sealed class MapPieceComponentMoveStatus : MapPieceComponent
     internal override void Paint(Painter painter, Rect area, float unit)
     {
         area = area with { Height = Face.Find<MapPieceComponentNameCount>()?.StripHeight(area.Width, unit) ?? area.Height };
+        // A feint may have no name, and then no band either.
+        if (area.Height <= 0) return;
+
         // Dark print has to be read on it.
         painter.Fill(area, colour == Colors.Black ? CounterInk.Dark : colour.ToVector().Towards(Vector4.One, colour == Colors.Green ? 0.28f : 0.12f));
         if (hasMask) Hatch(painter, area);
