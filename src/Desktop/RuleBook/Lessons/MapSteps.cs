@@ -75,6 +75,16 @@ public sealed class TutorialIntelligenceComponent : TutorialBaseComponent
     }
 }
 
+/// <summary>Tells of the player's strike, beside it.</summary>
+public sealed class TutorialAirStrikeComponent : TutorialBaseComponent
+{
+    protected override void PointOut()
+    {
+        foreach (var strike in GD.shared.VisibleAirStrikes().Values)
+            if (strike.side == SideType.US) StandBeside(strike.hexNumber);
+    }
+}
+
 /// <summary>Waits until the player has moved one of his task forces.</summary>
 public sealed class TutorialSearchNavalMoveComponent : TutorialBaseComponent
 {

@@ -233,7 +233,7 @@ public class TutorialBaseComponent : Component
     protected void PointOut(Force force)
     {
         Lend(force, state => ForceDisplayManager.SetEmphasize(force.number, state));
-        if (GD.hud?.CurrentWindow() is null or MapTutorialStepsViewController) StandBeside(force);
+        if (GD.hud?.CurrentWindow() is null or MapTutorialStepsViewController) StandBeside(HexOf(force));
     }
 
     /// <summary>The panel covers none of these, and stands as near to them as it can.</summary>
@@ -242,9 +242,9 @@ public class TutorialBaseComponent : Component
         if (node is { Visible: true }) place.Add(node.Bounds);
     }
 
-    void StandBeside(Force force)
+    protected void StandBeside(int hex)
     {
-        if (PlaceOf(HexOf(force)) is { } area) place.Add(area);
+        if (PlaceOf(hex) is { } area) place.Add(area);
     }
 
     /// <summary>Counters, texts and buttons, in windows as on the map.</summary>

@@ -52,7 +52,7 @@ public sealed class TutorialStrikeOverlay : TutorialOverlay
         Add(new TutorialStrikeAirOpSelectTargetComponent { _stepID = Step.Strike_Airbox_TargetTF });
         Add(new TutorialStrikeWavesComponent { _stepID = Step.Strike_Airbox_Waves });
         Add(new TutorialSearchGotoNextPhase { _stepID = Step.Search_AirOp_NextPhase });
-        Add(new TutorialBaseComponent { _stepID = Step.Map_AirstrikesVisible });
+        Add(new TutorialAirStrikeComponent { _stepID = Step.Map_AirstrikesVisible });
         Add(new TutorialNextPhase { _stepID = Step.Search_Map_AdvancePhase });
         Add(new TutorialGotoRulespComponent { _stepID = Step.Check });
     }
