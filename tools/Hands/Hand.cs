@@ -18,6 +18,9 @@ public abstract class Hand(GameOnScreen game, int seed)
     /// <summary>What is wrong while something is drawn shows only then.</summary>
     const int GesturesPerPainting = 10;
 
+    /// <summary>After a phase no window is open, so the eyes read also what stands between some gestures.</summary>
+    const int GesturesPerReading = 15;
+
     /// <summary>In pixels.</summary>
     const float Edge = 100;
 
@@ -180,6 +183,8 @@ public abstract class Hand(GameOnScreen game, int seed)
         if (++Presses == LastPress) throw new LastPressException();
 
         BeforeGesture?.Invoke();
+        if (Presses % GesturesPerReading == 0)
+            foreach (var (rule, text) in Eyes.Read(Game.Host)) Faults.Add($"{Now}, press {Presses}, {rule}: {text}");
         latest.Enqueue(on);
         if (latest.Count > MostLatest) latest.Dequeue();
         Game.Budgets.Subject = on;

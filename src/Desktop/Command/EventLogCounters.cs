@@ -7,6 +7,9 @@ public abstract class EventLogCounterCell : IEventLogComponent
 {
     internal const float CounterSize = 84;
 
+    /// <summary>Above and below, the arrow of its course keeps to its row.</summary>
+    const float ForceSize = 72;
+
     readonly Dictionary<int, Component> _Pieces = [];
 
     /// <summary>Shows the unit at this place of the cell, or nothing there.</summary>
@@ -18,7 +21,7 @@ public abstract class EventLogCounterCell : IEventLogComponent
 
             _Pieces[place] = piece = PM.Get<V>(Node)!;
             piece.Node.Index = place;
-            ((V)piece).SetSize(CounterSize);
+            ((V)piece).SetSize(unit is Force ? ForceSize : CounterSize);
         }
 
         ((V)piece).Set(unit);

@@ -7,10 +7,10 @@ namespace Zorvik;
 public abstract class ContextMenuActionComponent : Component
 {
     /// <summary>In design units.</summary>
-    public const float Width = 84, Height = 72;
+    public const float Width = 96, Height = 72;
 
     /// <summary>For those that show a base beside their value.</summary>
-    public const float WideWidth = 116;
+    public const float WideWidth = 134;
 
     const float SignSize = 28, SmallSign = 20, BaseSize = 46, Big = 19, Small = 15, WordSize = 14;
 
