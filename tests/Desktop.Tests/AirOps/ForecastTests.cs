@@ -48,6 +48,9 @@ public sealed class ForecastTests
         /// <summary>Nobody has moved meanwhile.</summary>
         public bool IsUndisturbed => hexes == (Home.hexNumber, Target.hexNumber);
 
+        /// <summary>The most phases by which ships that sailed meanwhile can have made the flight longer or shorter.</summary>
+        public int Drift => GD.map.AirDistance(hexes!.Value.Target, Target.hexNumber) + (GD.map.AirDistance(hexes.Value.Home, Home.hexNumber) + 1) / 2;
+
         public void Follow(Dictionary<AirUnit, AirStrike> flying)
         {
             hexes ??= (Home.hexNumber, Target.hexNumber);
@@ -78,7 +81,7 @@ public sealed class ForecastTests
 
     readonly Random dice = new(1);
     readonly List<Sortie> sorties = [];
-    readonly List<(Kind Kind, string Hour, int Delay, string Order)> delays = [];
+    readonly List<(Kind Kind, string Hour, int Delay, int Drift, string Order)> delays = [];
     int units, home;
     double promised;
 
@@ -87,9 +90,10 @@ public sealed class ForecastTests
     static readonly (ScenarioTitle, SideType)[] games =
     [
         (ScenarioTitle.BombingOfRabaul, SideType.US), (ScenarioTitle.Guadalcanal, SideType.Japanese), (ScenarioTitle.Hailstone, SideType.US), (ScenarioTitle.OperationKe, SideType.US),
+        (ScenarioTitle.Midway, SideType.US), (ScenarioTitle.Midway, SideType.Japanese),
     ];
 
-    /// <summary>Under a clear sky, between bases that stay where they are.</summary>
+    /// <summary>Under a clear sky. Ships that sail change the hours by no more than their way.</summary>
     [Test]
     public void WhatIsShownComesTrue()
     {
@@ -106,14 +110,19 @@ public sealed class ForecastTests
             sorties.Clear();
         }
 
-        var wrong = delays.FindAll(delay => Math.Abs(delay.Delay) > 1);
+        var (still, sailing) = (delays.FindAll(static delay => delay.Drift == 0), delays.FindAll(static delay => delay.Drift > 0));
         Assert.Multiple(() =>
         {
             foreach (var kind in Enum.GetValues<Kind>()) Assert.That(delays.Count(delay => delay.Kind == kind), Is.GreaterThan(5), $"{kind}");
-            Assert.That(wrong, Has.Count.LessThanOrEqualTo(delays.Count / 20), $"of {delays.Count}: {string.Join("\n", wrong)}");
+            Assert.That(Wrong(still), Has.Count.LessThanOrEqualTo(still.Count / 20), $"of {still.Count}");
+            Assert.That(sailing, Has.Count.GreaterThan(100));
+            Assert.That(Wrong(sailing), Has.Count.LessThanOrEqualTo(sailing.Count / 10), $"of {sailing.Count}");
             Assert.That(units, Is.GreaterThan(500));
             Assert.That(100.0 * home / units, Is.EqualTo(promised / units).Within(5));
         });
+
+        static List<(Kind, string, int, int, string)> Wrong(List<(Kind Kind, string Hour, int Delay, int Drift, string Order)> told) =>
+            told.FindAll(static delay => Math.Abs(delay.Delay) > 1 + (delay.Hour == "take-off" ? 0 : delay.Drift));
     }
 
     /// <summary>Each reason is the true one: without it, they would take off.</summary>
@@ -165,10 +174,10 @@ public sealed class ForecastTests
     {
         var flying = GD.GetAirStrikes().Values.SelectMany(static strike => strike.GetAll().Select(unit => (unit, strike))).ToDictionary();
         foreach (var sortie in sorties) sortie.Follow(flying);
-        foreach (var sortie in sorties.Where(static sortie => sortie is { IsOver: true, IsUndisturbed: true }))
+        foreach (var sortie in sorties.Where(static sortie => sortie.IsOver && IsThere(sortie.Home) && IsThere(sortie.Target)))
         {
-            delays.AddRange(sortie.Delays().Select(delay => (sortie.Kind, delay.Hour, delay.Delay, sortie.Order)));
-            if (sortie.Chance < 80) continue;
+            delays.AddRange(sortie.Delays().Select(delay => (sortie.Kind, delay.Hour, delay.Delay, sortie.Drift, sortie.Order)));
+            if (sortie.Chance < 80 || !sortie.IsUndisturbed) continue;
 
             var (safe, crashed) = sortie.Landings();
             units += safe + crashed;
@@ -177,6 +186,8 @@ public sealed class ForecastTests
         }
         sorties.RemoveAll(static sortie => sortie.IsOver);
     }
+
+    static bool IsThere(AirBase airBase) => airBase is not CarrierAirBase ships || ships.Force() is { hasBeenRemovedFromPlay: false };
 
     void GiveOrders(GameOnScreen game, SideType player)
     {
@@ -214,7 +225,8 @@ public sealed class ForecastTests
         if (box.CountWaitingUnits() == 0) return;
 
         int range = box.AirUnitsWithAGroundedMissionToThisBox().Min(static unit => unit.MissionEndurance()) * (isTransfer ? 2 : 1) / 3;
-        if (AnyTarget(airBase, range, isFriendly: isTransfer) is not { } target)
+        var fleet = isTransfer ? null : AnyFleet(airBase, range);
+        if ((fleet ?? AnyTarget(airBase, range, isFriendly: isTransfer)) is not { } target)
         {
             foreach (var unit in box.AirUnitsWithAGroundedMissionToThisBox()) unit.AbortMissionOnTheGround();
             return;
@@ -265,6 +277,9 @@ public sealed class ForecastTests
         // The radio may have failed.
         if (game.Hud.Node.Find<UIGameMessageBox>(inactive: false) != null) game.Press(Key.Escape);
     }
+
+    static AirBase? AnyFleet(AirBase from, int range) => GD.GetForces().Where(force => force.side != from.side && force.MayBeStrikedByHumanPlayer(null, null)
+        && GD.map.AirDistance(from.hexNumber, force.lastKnownHex) <= range && GD.mapView!.GetMapPiece(force) != null).FirstOrDefault()?.airBase;
 
     AirBase? AnyTarget(AirBase from, int range, bool isFriendly)
     {
