@@ -37,6 +37,28 @@ public sealed class MapCameraTests
         }
     }
 
+    /// <summary>Whoever sends a strike sees his base and the enemy, or at least the enemy.</summary>
+    [TestCase(2044, 2050, true)]
+    [TestCase(2044, 2060, true)]
+    [TestCase(1244, 2250, true)]
+    [TestCase(2041, 2068, false)]
+    public void TheCameraRisesToShowTwoPlaces(int near, int far, bool showsBoth)
+    {
+        var theatre = new Theatre(MapType.Midway);
+        theatre.Camera.SetHeight(60);
+        theatre.Camera.CenterOnBoth(PlaceOf(near), PlaceOf(far));
+        theatre.Host.Run();
+        Assert.That((IsSeen(near), IsSeen(far)), Is.EqualTo((showsBoth, true)));
+
+        static Vector3 PlaceOf(int hex) => GD.map.HexWithNumber(hex)!.view!.position;
+
+        bool IsSeen(int hex)
+        {
+            var point = theatre.Camera.camera.ToScreen(PlaceOf(hex));
+            return new Rect(default, theatre.Host.Size).Contains(new(point.X, point.Y));
+        }
+    }
+
     [Test]
     public void AClickThatTremblesMovesNothing()
     {

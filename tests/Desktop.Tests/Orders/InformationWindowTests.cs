@@ -35,6 +35,19 @@ public sealed class InformationWindowTests
         });
     }
 
+    [TestCase(1, 0, false)]
+    [TestCase(1, 1, true)]
+    public void AForceThatHasToWaitSaysUntilWhen(int movable, int moved, bool waits)
+    {
+        var clock = GD.GameSequence();
+        (clock.nbMovableForcesThisPhase[SideType.US], clock.nbMovedForcesThisPhase[SideType.US]) = (movable, moved);
+        var window = game.Hud.GetSubWindow<SubWindowForceInfo>()!;
+        var force = GD.GetForces().First(static force => force.side == SideType.US && !force.IsRetiring() && !force.IsSubmarine());
+        force.hasMoved = false;
+        window.Set(force);
+        Assert.That(TextOf(window).Contains(clock.HourWithPhaseOffset(1)), Is.EqualTo(waits), TextOf(window));
+    }
+
     string TextAsKongo(Ship ship)
     {
         ship.observedName = "Kongo";

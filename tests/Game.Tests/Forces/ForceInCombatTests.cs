@@ -53,6 +53,22 @@ public sealed class ForceInCombatTests
         Assert.That((GD.GetForce(force.number), force.removedFromPlayReason), Is.EqualTo(((Force?)null, "no more ships")));
     }
 
+    /// <summary>In fog, nobody learns for certain what has become of an enemy.</summary>
+    [TestCase("Yorktown", false, ExpectedResult = "We have lost a carrier.")]
+    [TestCase("Yorktown", true, ExpectedResult = "We have lost a carrier.")]
+    [TestCase("Akagi", false, ExpectedResult = "An enemy carrier has gone down.")]
+    [TestCase("Akagi", true, ExpectedResult = "")]
+    [TestCase("Hammann", false, ExpectedResult = "")]
+    public string TheLossOfACarrierIsNews(string ship, bool isFoggy)
+    {
+        if (isFoggy) GD.scenario.options[ScenarioOption_AdvancedFogOfWar] = new Option_AdvancedFogOfWar();
+        var force = AirGame.Sail(AirGame.OpenSea, ship);
+        GD.GetShip(ship)!.Sink();
+        force.CleanUp(false);
+        force.CleanUp(false);
+        return string.Join("; ", GD.GetLogEvents().Where(static entry => entry is { isMajor: true, side: SideType.US }).Select(static entry => entry.Message()));
+    }
+
     // Anti-aircraft
 
     /// <summary>Americans let four ships fire, twice as many when they have seen the strike, and nobody at night.</summary>
