@@ -13,7 +13,7 @@ sealed class Tour(string folder)
     /// <summary>A window counts as fuller from so much more on.</summary>
     const float Fuller = 1.1f;
 
-    const int MostFramesOfAChart = 200;
+    const int MostFramesOfAChart = 500, MillisecondsPerFrame = 10;
 
     /// <summary>Phases between two looks behind everything.</summary>
     const int PhasesUntilLooked = 4;
@@ -112,6 +112,7 @@ sealed class Tour(string folder)
         {
             host.Paint();
             host.Run();
+            Thread.Sleep(MillisecondsPerFrame);
         }
     }
 

@@ -26,7 +26,15 @@ public static class MenuScreens
         ScreenTemplate.Of<FindOpponentViewController>(),
         ScreenTemplate.Of<PBEMViewController>(),
         ScreenTemplate.Of<ProfileViewController>(),
-        ScreenTemplate.Of<StatisticsViewController>(),
-        ScreenTemplate.Of<InAppMessageViewController>(),
+        ScreenTemplate.Of<StatisticsViewController>(sample: static window => window.DisplayResults(SampleStatistics())),
+        ScreenTemplate.Of<InAppMessageViewController>(sample: static window => window.SetMessage(
+            new() { title = "A new theatre", text = "The next version sails to the Aleutians. It opens your games as they are.", link = "https://example.org/" })),
     ];
+
+    static OnlineGameStatisticsCache SampleStatistics()
+    {
+        var statistics = new OnlineGameStatisticsCache { players = 42, newGames = 17, ongoingGames = 31, scenarios = "Midway -- 9 ; CoralSea -- 6 ; Guadalcanal -- 5 ; Wake -- 4 ; SantaCruz -- 3 ; Ceylon -- 2 ; " };
+        statistics.ComputeDataSynthesis();
+        return statistics;
+    }
 }
