@@ -79,7 +79,8 @@ public sealed class StrikeForecast
 
         var forecast = new StrikeForecast(strike);
         forecast.LookAhead();
-        forecast.Warn(strike.WarningsWhenLaunchingFromStrikeBox());
+        if (NobodyReachesTarget(strike)) forecast.ForbidAsTooFar();
+        else forecast.Warn(strike.WarningsWhenLaunchingFromStrikeBox());
         return forecast;
     }
 
@@ -91,6 +92,16 @@ public sealed class StrikeForecast
     {
         Warn(key);
         MayLaunch = false;
+    }
+
+    static bool NobodyReachesTarget(AirStrike strike) =>
+        strike.NbAirUnitsMissingEnduranceToCompleteTheMissionUseFuelReserve(true) >= strike.LivingUnits().count;
+
+    /// <summary>They would turn back on the way, so nothing else matters.</summary>
+    void ForbidAsTooFar()
+    {
+        warnings.Clear();
+        Forbid("Map_TargetConfirm_NotEnoughendurance");
     }
 
     /// <summary>A patrol is chosen for the way there and back. Another base may lie farther off.</summary>
@@ -137,12 +148,7 @@ public sealed class StrikeForecast
                 launches = Launches(box);
             }
             if (launches.Count == 0) FindReason(box);
-            else if (launches.TrueForAll(NobodyReachesTarget))
-            {
-                // They would turn back on the way. Nothing else matters.
-                warnings.Clear();
-                Forbid("Map_TargetConfirm_NotEnoughendurance");
-            }
+            else if (launches.TrueForAll(NobodyReachesTarget)) ForbidAsTooFar();
         }
         finally
         {
@@ -155,9 +161,6 @@ public sealed class StrikeForecast
         if (airBase is FixedAirBase { isHavingFuelLimits: true } depot && Math.Max(0, depot.fuelPoints) < box.CountWaitingUnits())
             Warn("Map_TargetConfirm_NotEnoughFuel");
     }
-
-    static bool NobodyReachesTarget(AirStrike launch) =>
-        launch.NbAirUnitsMissingEnduranceToCompleteTheMissionUseFuelReserve(true) >= launch.LivingUnits().count;
 
     List<AirStrike> Launches(StrikeBox box)
     {

@@ -214,8 +214,8 @@ public sealed class StrikeTests
     static readonly Worry[] worries =
     [
         new("none", () => Raid("SBD", Akagi)),
-        new("too far", () => RaidFar(Constants.L0), "None of the air units can reach the target and come back. (32 hexes)"),
-        new("too far for carriers that come closer", () => RaidFar(Constants.L2_1_2Carrier), "None of the air units can reach the target and come back. (30 hexes)"),
+        new("too far", () => RaidFar(Constants.L0), "Fuel hardly lasts there and back. (32 hexes)"),
+        new("too far for carriers that come closer", () => RaidFar(Constants.L2_1_2Carrier), "Fuel hardly lasts there and back. (30 hexes)"),
         new("harmless", () => Raid("F4F", Akagi), "They carry nothing that can harm a ship."),
         new("storm", () =>
         {
