@@ -61,7 +61,8 @@ public sealed partial class HUDManager
         // There, only the steps of the lesson lead on.
         if (GE.GetOrCreate<TutorialGameEvent>().isActive) return;
 
-        if (_InGameEvents.isVisible) HideHUDInGameEvents();
+        // Behind a window that hides the chart, nobody sees whether a notice is open.
+        if (_InGameEvents.isVisible && CurrentWindow() is not { HidesChart: true }) HideHUDInGameEvents();
         else if (CurrentSubWindow() is { } subWindow) subWindow.OnCancel();
         else if (IsContextMenuVisible()) HideContextualMenu();
         else if (_MapSelector.isVisible) _MapSelector.OnCancel();
