@@ -17,29 +17,42 @@ public sealed class Scenery(string bundle = PathData.BackgroundsAssetBundleName)
             if (field == value) return;
 
             Release();
+            ReleaseWashed();
             field = value;
         }
     }
 
-    /// <summary>What lies over the whole scene and never moves. Where much else does, it is painted only once, together with the scene.</summary>
+    /// <summary>What lies over the whole scene and never moves. Where much else does, both are painted into one picture, which then stays:
+    /// that takes the place of the scene, and is there at once when it is seen again.</summary>
     public Action<Painter, Rect>? Wash { get; init; }
 
     // Not in OnShow, which also comes while all windows are built.
-    protected override void OnLateFrame() => Load();
+    protected override void OnLateFrame()
+    {
+        if (isWashed) Release();
+        else Load();
+    }
 
     /// <summary>Has the scene ready when it is first seen. Who asks shows it at once.</summary>
     public void Load()
     {
-        if (picture == null && Title != null) picture = AM.LoadResourceFromBundle<Picture>(PathUtil.Combine(PathData.AssetBundlesDirectory, bundle), Title);
+        if (picture == null && Title != null && !isWashed) picture = AM.LoadResourceFromBundle<Picture>(PathUtil.Combine(PathData.AssetBundlesDirectory, bundle), Title);
     }
 
     protected override void OnHide() => Release();
 
+    protected override void OnDestroy() => ReleaseWashed();
+
     void Release()
     {
         picture?.Dispose();
+        picture = null;
+    }
+
+    void ReleaseWashed()
+    {
         washed?.Dispose();
-        picture = washed = null;
+        (washed, isWashed) = (null, false);
     }
 
     public void Draw(Painter painter)
@@ -53,7 +66,7 @@ public sealed class Scenery(string bundle = PathData.BackgroundsAssetBundleName)
 
         if (washed?.Size != area.Size)
         {
-            washed?.Dispose();
+            ReleaseWashed();
             washed = Picture.Painted((int)area.Width, (int)area.Height, Paint, hasOneSize: true);
         }
         else if (!isWashed) washed.Repaint();
@@ -63,6 +76,8 @@ public sealed class Scenery(string bundle = PathData.BackgroundsAssetBundleName)
     void Paint(Painter painter)
     {
         var area = new Rect(default, washed!.Size);
+        isWashed = false;
+        Load();
         painter.Fill(area, Scene.Theme.Room);
         isWashed = DrawScene(painter, area);
         Wash!(painter, area);
