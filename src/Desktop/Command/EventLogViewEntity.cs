@@ -9,6 +9,9 @@ public sealed class EventLogViewEntity : Component
 
     const float Inside = Height - 8, Line = 30, TextWidth = 620;
 
+    /// <summary>Between two forces there is room for the arrows of their courses.</summary>
+    const float BesideCourses = 18;
+
     readonly List<Node> counters = [];
 
     IEventLogComponent[] _Components = [];
@@ -35,7 +38,7 @@ public sealed class EventLogViewEntity : Component
         row.AddCounters<EventLogForcePostComponent>();
         row.AddCounters<EventLogLABComponent>();
         row.AddCounters<EventLogLABToFromComponent>();
-        row.AddCounters<EventLogForceToFromComponent>();
+        row.AddCounters<EventLogForceToFromComponent>(BesideCourses);
         row.AddCounters<EventLogShipComponent>();
         row._Components = [.. row.Node.All<IEventLogComponent>()];
     }
@@ -47,10 +50,10 @@ public sealed class EventLogViewEntity : Component
         return cell;
     }
 
-    void AddCounters<T>() where T : EventLogCounterCell, new()
+    void AddCounters<T>(float spacing = 8) where T : EventLogCounterCell, new()
     {
         var cell = new Node(typeof(T).Name, Node) { Fit = Fit.Both };
-        cell.Add(new Row { Spacing = 8, Align = new(0, 0.5f) });
+        cell.Add(new Row { Spacing = spacing, Align = new(0, 0.5f) });
         cell.Add<T>();
         counters.Add(cell);
     }

@@ -10,7 +10,7 @@ public abstract class InformationWindow : SubWindowViewController
     const float Width = 0.4f;
 
     /// <summary>With what hangs over its edge, in world units.</summary>
-    const float HalfOfACounter = 8;
+    const float HalfOfACounter = 9.5f;
 
     TextLabel title = null!;
 
