@@ -60,7 +60,7 @@ public sealed class AirOperationLongRangeCAPButton : TargetSelectionButton
 
     public override void UpdateView() => ShowFor(Box is { isEmpty: false });
 
-    protected override string Prompt(AirBaseBox box) => "Map_TargetSelection_LongrangeCAP";
+    protected override string Prompt(AirBaseBox box) => L.Str("Map_TargetSelection_LongrangeCAP");
 
     protected override bool MayBeChosen(AirBaseBox box, AirBase target) => target.side == GD.SidePlayedByHumanPlayerOnThisDevice();
 

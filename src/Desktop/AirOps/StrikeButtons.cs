@@ -29,7 +29,8 @@ public sealed class AirOperationRaidTargetButton : TargetSelectionButton
     public AirBase? GetTargetAirBase() => _Target?.GetAirBase();
 
     protected override string Prompt(AirBaseBox box) =>
-        box.AtLeastASeaPlaneAllocatedToThisMission() ? "Map_TargetSelection_SeaPlane" : "Map_TopBar_TargetAirStrike";
+        box.AtLeastASeaPlaneAllocatedToThisMission() ? L.Str("Map_TargetSelection_SeaPlane")
+        : $"{L.Str("Map_TopBar_TargetAirStrike")}\n{L.Str("Map_TargetSelection_HexesToFly")} {((StrikeBox)box).HexesToFlyAtMost()}";
 
     protected override bool MayBeChosen(AirBaseBox box, AirBase target) => target switch
     {

@@ -11,7 +11,7 @@ public abstract class TargetSelectionButton : AirOpMissionButton
 
     protected abstract ConfirmTargetViewModeType Mode { get; }
 
-    /// <summary>What the player is asked for, as a key.</summary>
+    /// <summary>What the player is asked for.</summary>
     protected abstract string Prompt(AirBaseBox box);
 
     protected abstract bool MayBeChosen(AirBaseBox box, AirBase target);
@@ -30,7 +30,7 @@ public abstract class TargetSelectionButton : AirOpMissionButton
         Choice.onStop = OnStopSelector;
         Choice.SetTarget(CounterOf(start)?.Node);
         ShowTargets();
-        Choice.Start(L.Str(Prompt(box)));
+        Choice.Start(Prompt(box));
         if (NearestTarget(box) is { } target && HexOf(start) is { } here && HexOf(target) is { } there) CM.main?.CenterOnBoth(here.position, there.position);
 
         HexCellView? HexOf(AirBase airBase) => GD.HexWithNumber(airBase.VisibleHexNumberForSide(start.side))?.view;
