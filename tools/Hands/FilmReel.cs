@@ -15,16 +15,17 @@ sealed class FilmReel
     static readonly TimeSpan untilAllHasCome = TimeSpan.FromSeconds(1);
 
     readonly GameOnScreen game;
-    readonly string folder, file = Path.GetTempFileName();
+    readonly string? folder;
     readonly List<FilmMoment> moments = [];
     byte[] last = [];
-
     int pictures;
 
-    /// <summary>What lies in the folder is another film, and goes.</summary>
-    public FilmReel(GameOnScreen game, string folder)
+    /// <param name="folder">What lies there is another film, and goes. Null rehearses, without pictures.</param>
+    public FilmReel(GameOnScreen game, string? folder)
     {
         (this.game, this.folder) = (game, folder);
+        if (folder == null) return;
+
         if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
         Directory.CreateDirectory(folder);
     }
@@ -41,6 +42,12 @@ sealed class FilmReel
     /// <summary>Waits until the screen has come to rest, and takes a picture of it if it shows anything new.</summary>
     public void Look(float now)
     {
+        if (folder == null)
+        {
+            game.Host.Run(untilAllHasCome);
+            return;
+        }
+
         byte[] seen = [], before;
         for (int look = 0; ; look++)
         {
@@ -79,13 +86,18 @@ sealed class FilmReel
 
     byte[] Seen()
     {
+        string file = Path.Combine(folder!, "seen.png");
         game.Host.SavePicture(file);
-        return File.ReadAllBytes(file);
+        byte[] seen = File.ReadAllBytes(file);
+        File.Delete(file);
+        return seen;
     }
 
     /// <summary>Cuts out what is being dragged: on black and on white, each point tells how much of the ground it lets through.</summary>
     public string CutOut(Node dragged)
     {
+        if (folder == null) return "";
+
         var ground = new Node("Ground", dragged) { Index = 0 }.Fill(-20, -20, -20, -20).Add(new Backdrop { Edge = Vector4.Zero, Radius = 0 });
         var area = ground.Node.Bounds.Sharp;
         using SKBitmap onBlack = On(Vector4.Zero with { W = 1 }), onWhite = On(Vector4.One);
@@ -117,8 +129,7 @@ sealed class FilmReel
 
     public void Finish()
     {
-        File.Delete(file);
-        FilmMoment.Write(folder, moments);
-        Console.WriteLine($"{folder}: {pictures} pictures, {Directory.GetFiles(folder).Sum(static file => new FileInfo(file).Length) / 1e6:0.0} MB");
+        FilmMoment.Write(folder!, moments);
+        Console.WriteLine($"{folder}: {pictures} pictures, {Directory.GetFiles(folder!).Sum(static file => new FileInfo(file).Length) / 1e6:0.0} MB");
     }
 }

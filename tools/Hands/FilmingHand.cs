@@ -13,18 +13,23 @@ abstract class FilmingHand(GameOnScreen game, FilmReel reel, RuleFilmPage page) 
     /// <summary>Of the pointer, as the eye can follow it.</summary>
     const float PixelsPerSecond = 900, PixelsPerSecondOfDrag = 350;
 
-    static readonly TimeSpan untilTooltipIsGone = TimeSpan.FromSeconds(0.5);
+    static readonly TimeSpan untilTooltipIsGone = TimeSpan.FromSeconds(0.5), untilBattleStands = TimeSpan.FromSeconds(10);
 
     Vector2 pointer = game.Host.Size / 2;
     float now;
     int middle;
 
+    /// <summary>What the film needs. Other dice may give it.</summary>
+    protected static void Require(bool isSo, string otherwise)
+    {
+        if (!isSo) throw new FaultException(otherwise);
+    }
+
     /// <summary>Nothing happens until so many seconds after the beginning of a subtitle.</summary>
     protected void Wait(string subtitle, float seconds)
     {
         float next = page.Lines.First(line => line.Key == subtitle).From + seconds;
-        if (next < now) throw new FaultException($"{subtitle}: {next} seconds have passed already, the film is at {now}.");
-
+        Require(next >= now, $"{subtitle}: the film is at {now} seconds already, not at {next}.");
         now = next;
     }
 
@@ -67,8 +72,7 @@ abstract class FilmingHand(GameOnScreen game, FilmReel reel, RuleFilmPage page) 
 
     protected void Click(Component on, int button = 0)
     {
-        if (!MayPress(on)) throw new FaultException(Faults[^1]);
-
+        Require(MayPress(on), $"{on.Node} can't be pressed.");
         Click(on.Node.Bounds.Centre, button);
     }
 
@@ -122,7 +126,8 @@ abstract class FilmingHand(GameOnScreen game, FilmReel reel, RuleFilmPage page) 
             else if (GD.currentA2SBattle.airStrike.side == Player) break;
             else Game.Click(battle.Node.Find<BattleViewCloseButton>()!);
         }
-        if (IsOver) throw new FaultException("The game is over before its film.");
+        Require(!IsOver, "The game is over before its film.");
+        if (!IsActing) Game.Host.Run(untilBattleStands);
 
         now += Reaction;
         Look();
@@ -148,7 +153,8 @@ abstract class FilmingHand(GameOnScreen game, FilmReel reel, RuleFilmPage page) 
     protected T In<T>(AirOpMissionType box) where T : Component => Box(box).Node.Find<T>(inactive: false) ?? throw new FaultException($"{box} has no {typeof(T).Name}.");
 
     protected MapPieceUI<AirUnitGroup> Stack<T>(AirOpMissionType box) where T : AirUnit =>
-        Box(box).scrollRect.Get<MapPieceUI<AirUnitGroup>>().First(static stack => stack.Node.Active && stack.Get()?.First() is T);
+        Box(box).scrollRect.Get<MapPieceUI<AirUnitGroup>>().FirstOrDefault(static stack => stack.Node.Active && stack.Get()?.First() is T)
+        ?? throw new FaultException($"{box} has no {typeof(T).Name}.");
 
     protected T Command<T>() where T : CommandPanelButton => Hud.Node.Find<T>()!;
 

@@ -58,17 +58,23 @@ sealed class SearchFilm(GameOnScreen game, FilmReel reel) : FilmingHand(game, re
         Wait("AirSearch_2a", 8);
         Point(4170);
 
+        Require(Found == null, "The scouts have found somebody too soon.");
         Wait("AirSearch_2b", 1);
         while (Found == null) PassPhase();
 
+        var force = Found;
         Wait("Force_Level_6", -0.5f);
-        LookAt(Found.lastKnownHex, height: 60);
+        LookAt(force.lastKnownHex, height: 60);
         Wait("Force_Level_6", 1);
-        Point(Found.lastKnownHex);
+        Point(force.lastKnownHex);
         Wait("Force_Level_6", 2.5f);
-        PassPhase();
-        Wait("Force_Level_6", 5);
-        PassPhase();
+        for (int phase = 0; phase < 2; phase++)
+        {
+            string known = force.DisplayedIntelligence_MainShips();
+            PassPhase();
+            Require(force.DisplayedIntelligence_MainShips() != known, "Nothing more is learned of the force.");
+            Rest(1);
+        }
 
         Wait("Force_Level_6", 9);
         ReturnToMap();

@@ -50,7 +50,7 @@ sealed class StrikeFilm(GameOnScreen game, FilmReel reel, string coloured) : Fil
         Wait("AirStrike_Video_6", 1);
         Click(In<AirOperationRaidTargetButton>(Mission.StrikeBox));
         Wait("AirStrike_Video_6", 5);
-        Click(GD.GetForces().First(static force => force.Carriers().Any(static ship => ship.name == "Shoho")).lastKnownHex);
+        Click(Shoho.Force()!.lastKnownHex);
         Wait("AirStrike_Video_7", 1);
         Point(Hud.CurrentSubWindow()!.Node.Find<AirOperationRaidTargetWindowWaveTargetReached>()!.Node, atHour);
         Wait("AirStrike_Video_7", 3);
@@ -74,11 +74,12 @@ sealed class StrikeFilm(GameOnScreen game, FilmReel reel, string coloured) : Fil
         Point(Strike);
         Wait("AirStrike_Video_8", 13);
         PassPhase();
+        Require(Strike == Shoho.Force()!.hexNumber, "The target has escaped.");
         Wait("AirStrike_Video_9", 1);
         Point(Strike);
         Wait("AirStrike_Video_9", 5.5f);
         PassPhase();
-        if (Hud.CurrentWindow() is not BattleViewController) throw new FaultException("The strike doesn't attack in time. It may with other dice.");
+        Require(Hud.CurrentWindow() is BattleViewController, "The strike doesn't attack in time.");
 
         Wait("AirStrike_Video_10", 3);
         while (Hud.CurrentWindow() is BattleViewController battle)
@@ -86,6 +87,8 @@ sealed class StrikeFilm(GameOnScreen game, FilmReel reel, string coloured) : Fil
             ClickAndWait(battle.Node.Find<BattleViewNextButton>()!);
             Rest(5);
         }
+
+        Require(Shoho.damage + Shoho.tempDamage > 0, "No bomb hits.");
 
         Wait("AirStrike_Video_11", 2);
         Point(Strike);
@@ -95,9 +98,12 @@ sealed class StrikeFilm(GameOnScreen game, FilmReel reel, string coloured) : Fil
         PassPhase();
         Click(Command<CommandPanelAirOp>());
         Wait("AirStrike_Video_12", 4);
-        Point(Box(Mission.HangarBox));
+        Point(Stack<DiveBomber>(Mission.HangarBox));
+        Require(GD.GetShips().TrueForAll(static ship => ship is not Carrier || ship.side != Player || ship.damage == 0), "The enemy hits a carrier, which would take another film.");
     }
 
+    static Ship Shoho => GD.GetShip("Shoho")!;
+
     /// <summary>The hex that it has reached.</summary>
-    static int Strike => GD.GetAirStrikes(Player).Single(static strike => strike.IsVisibleOnMap()).hexNumber;
+    static int Strike => GD.GetAirStrikes(Player).Find(static strike => strike.IsVisibleOnMap())?.hexNumber ?? throw new FaultException("The strike isn't on the map.");
 }

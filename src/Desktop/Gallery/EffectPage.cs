@@ -10,7 +10,7 @@ public sealed class EffectPage : GalleryPage
 
     protected override void Build()
     {
-        Left.Section("A film").Put(new RuleVideoPlayer { Title = "AirSearch", SceneTitle = "ScenImg_Tuto1" }, height: 420).SetSubTtiles([new("Scouts fly from the two search boxes.", 1, 164)]);
+        Left.Section("A film").Put(new RuleVideoPlayer { Title = "AirSearch", SceneTitle = "ScenImg_Tuto1" }, height: 280).SetSubTtiles([new("Scouts fly from the two search boxes.", 1, 164)]);
         ShowParticles(Left.Section("Smoke, fire and water"));
         ShowFading(Right.Section("Faded as one picture"));
         ShowMask(Right.Section("Cut out"));

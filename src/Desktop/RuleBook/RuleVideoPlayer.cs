@@ -13,8 +13,8 @@ public sealed class RuleVideoPlayer : Component
     /// <summary>Of the page's height, for what lies below the picture.</summary>
     const float Foot = 0.11f, FootInBriefing = 0.16f;
 
-    /// <summary>Of the films, in design units. Beside it, the subtitle needs room even on a narrow window.</summary>
-    const float PictureWidth = 1310;
+    /// <summary>In design units.</summary>
+    const float SubTitleWidth = 380;
 
     Film film = null!;
     Node picture = null!;
@@ -35,12 +35,12 @@ public sealed class RuleVideoPlayer : Component
     {
         picture = new Node("Picture", Node).Fill();
         picture.Add(new Row { Spacing = 32, Stretch = true });
-        var screen = new Node("Screen", picture) { Size = new(PictureWidth, 0) };
+        var screen = new Node("Screen", picture) { Grow = 1 };
         screen.Add(new KeepAspect { Ratio = 16 / 9f });
         screen.Add(new Backdrop());
         film = new Node("Film", screen).Fill(1, 1, 1, 1).Add(new Film { Folder = PathUtil.Combine(PathData.AssetBundlesDirectory, "Films", Title) });
         if (!film.HasPictures) new Node("Scene", screen).Fill(1, 1, 1, 1).Add(new Scenery(PathData.HistoryBundleName) { Title = SceneTitle });
-        _SubTitleText = new Node("Subtitle", picture) { Grow = 1 }.Add(new TextLabel { Size = 30, Face = Scene.Theme.TitleFace, Align = new(0, 0.5f) });
+        _SubTitleText = new Node("Subtitle", picture) { Size = new(SubTitleWidth, 0) }.Add(new TextLabel { Size = 30, Face = Scene.Theme.TitleFace, Align = new(0, 0.5f) });
 
         var controls = new Node("Controls", Node).Dock(default, new(0, 56));
         controls.AnchorMax = new(1, 0);
