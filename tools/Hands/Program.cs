@@ -32,7 +32,7 @@ try
     Console.WriteLine($"{commandLine.Games.Count - failed} games were played well, {failed} were not.");
     return failed == 0 ? 0 : 1;
 }
-catch (BadArgumentException mistake)
+catch (Exception mistake) when (mistake is BadArgumentException or IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine(mistake.Message);
     return 2;

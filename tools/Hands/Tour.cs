@@ -32,7 +32,7 @@ sealed class Tour(string folder)
     /// <summary>False when something can't be read in a picture.</summary>
     public bool Make(List<HandGame> games)
     {
-        Directory.CreateDirectory(folder);
+        GameFolder.Open(folder);
         string documents = GameFolder.Create();
         PathUtil.SetMyDocuments(documents);
         foreach (var game in games) Play(game);

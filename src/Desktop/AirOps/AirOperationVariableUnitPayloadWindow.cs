@@ -49,6 +49,13 @@ public sealed class AirOperationVariableUnitPayloadWindow : SubWindowViewControl
         _ButtonValidate.Show(asksNumber && AirOperations.choosePayload);
     }
 
+    /// <summary>Puts both questions, as an example.</summary>
+    internal void Ask(AirUnitGroup units)
+    {
+        _VariableUnitCountList.Set(units.count);
+        _PayloadAirUnitList.Set(units.First());
+    }
+
     void OnChosen()
     {
         bool isAnswered = _VariableUnitCountList is { isVisible: false } or { Chosen: > 0 } && _PayloadAirUnitList is { isVisible: false } or { Chosen: not PayLoadType.None };

@@ -12,7 +12,8 @@ static class AirOpsScreens
     public static readonly ScreenTemplate[] Windows =
     [
         ScreenTemplate.Of<AirOpViewController>(),
-        ScreenTemplate.Of<AirOperationVariableUnitPayloadWindow>(),
+        ScreenTemplate.Of<AirOperationVariableUnitPayloadWindow>(sample: static window =>
+            window.Ask(OwnAirBase.GroundedAirUnits().AllStacks().MaxBy(static stack => stack.First()!.AvailablePayLoads().Count)!)),
         ScreenTemplate.Of<AirOperationRaidTargetWindow>(sample: static window => window.ShowExample(OwnAirBase)),
         ScreenTemplate.Of<AirOperationSearchWindow>(sample: static window => window.Set(OwnAirBase.searchBox)),
         ScreenTemplate.Of<AirStrikeAttackPatternWindow>(sample: static window => window.Set(OwnAirBase.strikeBox)),
