@@ -13,7 +13,9 @@ static class AirOpsScreens
     [
         ScreenTemplate.Of<AirOpViewController>(),
         ScreenTemplate.Of<AirOperationVariableUnitPayloadWindow>(sample: static window =>
-            window.Ask(OwnAirBase.GroundedAirUnits().AllStacks().MaxBy(static stack => stack.First()!.AvailablePayLoads().Count)!)),
+        {
+            if (OwnAircraft.MaxBy(static stack => stack.First()!.AvailablePayLoads().Count) is { } stack) window.Ask(stack);
+        }),
         ScreenTemplate.Of<AirOperationRaidTargetWindow>(sample: static window => window.ShowExample(OwnAirBase)),
         ScreenTemplate.Of<AirOperationSearchWindow>(sample: static window => window.Set(OwnAirBase.searchBox)),
         ScreenTemplate.Of<AirStrikeAttackPatternWindow>(sample: static window => window.Set(OwnAirBase.strikeBox)),
@@ -24,6 +26,9 @@ static class AirOpsScreens
     ];
 
     static IEnumerable<Force> OwnForces => GD.GetForces().Where(static force => force.side == GD.SidePlayedByHumanPlayerOnThisDevice() && force.count > 0);
+
+    static IEnumerable<AirUnitGroup> OwnAircraft => GD.AllActiveAirBases().Where(static airBase => airBase.side == GD.SidePlayedByHumanPlayerOnThisDevice())
+        .SelectMany(static airBase => airBase.GroundedAirUnits().AllStacks());
 
     static FixedAirBase OwnAirBase => GD.ActiveFixedAirBases().First(static airBase => airBase.side == GD.SidePlayedByHumanPlayerOnThisDevice());
 }
