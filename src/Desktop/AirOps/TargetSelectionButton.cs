@@ -49,13 +49,14 @@ public abstract class TargetSelectionButton : AirOpMissionButton
     static Component? CounterOf(AirBase airBase) =>
         airBase is CarrierAirBase ships ? ships.Force() is { } force ? GD.mapView!.GetMapPiece(force) : null : GD.mapView!.GetMapPiece((FixedAirBase)airBase);
 
-    /// <summary>The player may have hidden them.</summary>
+    /// <summary>The player may have hidden them, or have looked at where a force may sail.</summary>
     static void ShowTargets()
     {
         var map = GD.mapView!;
         map.ShowForce(true);
         map.ShowAirStrike(true);
         map.ShowLandAirBase(true);
+        map.ResetAllMoveHexes();
         GE.GetOrCreate<HUDGameEvent>().SendMapFilter();
     }
 
@@ -75,6 +76,7 @@ public abstract class TargetSelectionButton : AirOpMissionButton
     void Confirm(AirBaseBox box, AirBase target)
     {
         Choice.Clear();
+        GD.mapView!.HideAutopilotArrow(); // The way of a force that was looked at isn't that of the aircraft.
         Window.SetDisplay(Mode);
         Window.Set(box);
         Window.SetTarget(target);
