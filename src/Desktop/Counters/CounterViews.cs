@@ -16,8 +16,9 @@ public sealed class MapPieceUIForce : MapPieceUI<Force>
         face.Field<MapPieceComponentNameCount>(CounterFace.Whole);
         face.Field<MapPieceComponentTFAA>(new(0, 0.8f, 1, 0.2f));
         face.Field<CounterEdge>(CounterFace.Whole);
+        face.Field<MapPieceComponentSelection>(MapPieceComponentSelection.Around);
 
-        // Patrols on the left, what wears the force out on the right.
+        // In front of all that, patrols on the left, what wears the force out on the right.
         face.Field<MapPieceComponentTFCAP>(new(-0.13f, 0.77f, Patrol, Patrol));
         face.Field<MapPieceComponentTFASW>(new(-0.13f, 0.49f, Patrol, Patrol));
         face.Field<MapPieceComponentHexSetUp>(new(-0.08f, 0.78f, Mark, Mark));
