@@ -5,6 +5,8 @@ namespace Zorvik;
 /// <summary>What Escape opens over the map.</summary>
 public sealed class InGameMenuViewController : SubWindowViewController
 {
+    TextLabel kept = null!;
+
     protected override void OnCreate()
     {
         var column = this.Dialogue("InGameMenu_Title", 440);
@@ -17,6 +19,8 @@ public sealed class InGameMenuViewController : SubWindowViewController
             UISounds.Press();
             GD.hud?.QuitProgram();
         };
+        kept = column.Write("InGameMenu_Kept", 17);
+        kept.Colour = Scene.Theme.FaintInk;
 
         PushButton Add(string text, ButtonLook look = ButtonLook.Plate) => column.Put(new PushButton { Text = text, Look = look }, height: 52);
 
@@ -30,6 +34,7 @@ public sealed class InGameMenuViewController : SubWindowViewController
     protected override void OnEnableView()
     {
         foreach (var button in Node.All<InGameMenuButton>()) button.Show(button.IsOffered);
+        kept.Show(!GD.IsMultiPlayerGame() && !GD.shared.isUnsaved);
     }
 
     public override bool AllowsKeyShortcuts() => false;
