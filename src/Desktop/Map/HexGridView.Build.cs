@@ -35,10 +35,23 @@ public sealed partial class HexGridView
         overlays.UpdateMap();
         Loading?.SetProgress(0.1f);
 
+        RemoveHexes();
+        CreateHexViews();
+    }
+
+    /// <summary>The player has left the game. His chart would fill a quarter of the program's memory for nothing.</summary>
+    public void Clear()
+    {
+        isBuilding = hexCellsCreated = false;
+        RemoveHexes();
+        overlays.Clear();
+    }
+
+    void RemoveHexes()
+    {
         ResetMapPieces();
         hexes.DestroyChildren();
         views.Clear();
-        CreateHexViews();
     }
 
     void CreateHexViews()

@@ -71,7 +71,7 @@ public sealed class MapOverlayManager : Component
         // Pictures have a width and a height; those that lie on the board extend along x and z.
         Node.Scale = new(map.mapOverlayLocalScale.X, map.mapOverlayLocalScale.Z, map.mapOverlayLocalScale.Y);
 
-        foreach (var overlay in overlays.Values) overlay.Release();
+        Clear();
         Show(OverlayType.BackgroundMap, map.mapOverlaySpriteName_Map);
         Show(OverlayType.Water, map.mapOverlaySpriteName_Water);
         UpdateNightDay();
@@ -81,6 +81,11 @@ public sealed class MapOverlayManager : Component
             overlays[type].SetSprite(map.AssetBundlePath(), picture);
             overlays[type].Prepare();
         }
+    }
+
+    public void Clear()
+    {
+        foreach (var overlay in overlays.Values) overlay.Release();
     }
 
     /// <summary>Tints water and land and takes the names in the ink that can be read on it.</summary>

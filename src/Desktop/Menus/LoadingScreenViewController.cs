@@ -175,8 +175,11 @@ public sealed class LoadingScreenViewController : BaseViewController
     static void ShowMenu()
     {
         GD.hud?.ShowWindow<MainMenuViewController>();
+        GD.mapView?.Clear();
         GD.Clear();
         GE.Reset();
+        // All that was the game is refuse now, and never again does it cost the player so little to have it taken away.
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 
     public override bool MayEscape() => false;
