@@ -14,11 +14,12 @@ public sealed class ScreenSettings(Host host)
     (int Width, int Height) other;
 
     /// <summary>Before the window opens. Others ask for its new size, so this must hear first of a change.</summary>
-    /// <param name="isFirstStart">Nobody has chosen a size yet: the desktop's own is never blurred.</param>
+    /// <param name="isFirstStart">Nobody has chosen a size yet, or it was for another screen: the desktop's own is never blurred.</param>
     public void Begin(bool isFirstStart)
     {
         var desktop = (host.Desktop.Width, host.Desktop.Height);
-        if (isFirstStart) Keep(desktop);
+        bool isOffered = host.Modes.Any(static mode => (mode.Width, mode.Height) == (Settings.screenWidth, Settings.screenHeight));
+        if (isFirstStart || Settings.fullScreen && !isOffered) Keep(desktop);
         other = Settings.fullScreen ? Present(host) : desktop;
         GE.GetOrCreate<OptionGameEvent>().onResolutionChanged += Apply;
         host.SetScreen(Settings.screenWidth, Settings.screenHeight, Settings.fullScreen);
