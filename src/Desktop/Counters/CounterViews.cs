@@ -47,10 +47,11 @@ public sealed class MapPieceUIShip : MapPieceUI<Ship>
         face.Field<MapPieceComponentSunk>(default);
         face.Field<MapPieceComponentSpeed>(new(0.015f, 0.44f, 0.075f, 0.32f));
 
-        face.Field<MapPieceComponentClass>(new(0.06f, Top, 0.4f, Capitals)).Align = TextAlign.Left;
-        face.Sign<MapPieceComponentAirSearchRadar>(0.348f, 0.79f, 0.125f);
-        face.Sign<MapPieceComponentAirSurfaceSearchRadar>(0.348f, 0.79f, 0.125f);
-        face.Sign<MapPieceComponentSurfaceSearchRadar>(0.348f, 0.79f, 0.125f);
+        var type = face.Field<MapPieceComponentClass>(new(0.06f, Top, 0.4f, Capitals));
+        type.Align = TextAlign.Left;
+        face.Sign<MapPieceComponentAirSearchRadar>(0.348f, 0.79f, 0.125f).Neighbour = type;
+        face.Sign<MapPieceComponentAirSurfaceSearchRadar>(0.348f, 0.79f, 0.125f).Neighbour = type;
+        face.Sign<MapPieceComponentSurfaceSearchRadar>(0.348f, 0.79f, 0.125f).Neighbour = type;
         face.Sign<MapPieceComponentCoastal>(0.76f, 0.76f, 0.18f);
         face.Sign<MapPieceComponentSeaPlanes>(0.72f, 0.58f, 0.2f);
         face.Sign<MapPieceComponentPlanesOnDeck>(0.12f, 0.58f, 0.2f);
@@ -124,7 +125,7 @@ public sealed class MapPieceUIFixedAirBase : MapPieceUI<FixedAirBase>
         face.Field<MapPieceComponentStamp>(new(0.31f, 0.39f, 0.38f, 0.38f));
 
         face.Field<MapPieceComponentShortName>(new(0.07f, Top, 0.3f, Capitals)).Align = TextAlign.Left;
-        face.Field<MapPieceComponentRadar>(new(0.39f, Top - 0.015f, 0.16f, 0.16f));
+        face.Field<MapPieceComponentRadar>(new(0.31f, Top - 0.015f, 0.16f, 0.16f));
         face.Field<MapPieceComponentDCA>(new(0.5f, Top, 0.43f, Capitals)).Align = TextAlign.Right;
 
         face.Field<MapPieceComponentCoastalDefense>(new(0.07f, Middle, 0.22f, Capitals)).Align = TextAlign.Left;

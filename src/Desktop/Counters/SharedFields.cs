@@ -192,6 +192,5 @@ public sealed class MapPieceComponentSurfaceSearchRadar : MapPieceComponentSign
 
     protected override void Set(AirUnit airUnit) => Show(airUnit.MayFlightAtNight());
 
-    internal override void Paint(Painter painter, Rect area, float unit) =>
-        painter.Sign(_Entity is AirUnit ? "MapPieceComponentSurfaceSearchRadar_AirUnit" : nameof(MapPieceComponentSurfaceSearchRadar), area, Ink);
+    private protected override string Picture => _Entity is AirUnit ? "MapPieceComponentSurfaceSearchRadar_AirUnit" : nameof(MapPieceComponentSurfaceSearchRadar);
 }

@@ -103,7 +103,7 @@ public class SurfaceBattleAvoidedLogEvent() : LogEvent("Battle", "Log_SurfaceBat
     public override string ElementName => "sbale";
 
     public override string Message() =>
-        L.Str("Log_SurfaceBattleAvoided") + "\n" + L.Str("Log_SurfaceBattleAvoided_Hex") + BuildGoToHexLink(hexNumber);
+        L.Str("Log_SurfaceBattleAvoided") + "\n" + L.Str("Log_SurfaceBattleAvoided_Hex").TrimStart() + BuildGoToHexLink(hexNumber);
 
     protected override void WriteDetails(StringBuilder xml) =>
         MarkMissingFirst(xml.Attribute("hexNumber", hexNumber), attackingForce, defendingForce);
