@@ -9,8 +9,8 @@ public sealed class AirOperationRaidTargetWindow : SubWindowViewController
 {
     const float Width = 620, Margin = 24;
 
-    /// <summary>From the upper edge of the screen: the selection bar stays in sight.</summary>
-    const float Below = 100;
+    /// <summary>From the upper edge of the screen: two lines of the selection bar stay in sight, and a window as high as any still fits.</summary>
+    const float Below = 107;
 
     AirOperationRaidTargetWindowComponent[] _Components = [];
     AirStrike? _AirStrike;
