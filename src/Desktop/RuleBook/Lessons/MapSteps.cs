@@ -71,6 +71,7 @@ public sealed class TutorialIntelligenceComponent : TutorialBaseComponent
 
     protected override void PointOut()
     {
+        Allow(HUDAuthorizationType.MapSelector); // Without it, the map explains no counter.
         if (GD.GetNonSubmarineForces().FirstOrDefault(IsFound) is { } force) PointOut(force);
     }
 }

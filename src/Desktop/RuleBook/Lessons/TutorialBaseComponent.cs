@@ -24,8 +24,8 @@ public class TutorialBaseComponent : Component
     /// <summary>The boxes of air operations that it speaks of. With any, its step happens in that window.</summary>
     public AirOpMissionType[] Boxes { get; init; } = [];
 
-    /// <summary>A sentence more, as a key: what players ask themselves here.</summary>
-    public string Also { get; init; } = "";
+    /// <summary>More to say, as keys: what players ask themselves here.</summary>
+    public string[] Also { get; init; } = [];
 
     protected static TutorialGameEvent Tutorial => GE.GetOrCreate<TutorialGameEvent>();
 
@@ -165,7 +165,7 @@ public class TutorialBaseComponent : Component
         place.Find(card);
     }
 
-    protected virtual string TextOf(TutorialStep step) => Also == "" ? step.text : $"{step.text}\n\n{L.Str(Also)}";
+    protected virtual string TextOf(TutorialStep step) => string.Join("\n\n", [step.text, .. Also.Select(static key => L.Str(key))]);
 
     /// <summary>Shows what the player needs for the step, as things are now.</summary>
     protected virtual void PointOut()

@@ -17,17 +17,17 @@ public sealed class TutorialSearchOverlay : TutorialOverlay
     {
         Add(new TutorialBaseComponent { _stepID = Step.Search_Intro });
         Add(new TutorialSearchGotoAirOpComponent { _stepID = Step.Search_Intro_GoToAirOp });
-        Add(new TutorialSearchAirOpHangarComponent { _stepID = Step.Search_AirOp_Hangar, Also = "Counter_Rightclick" });
+        Add(new TutorialSearchAirOpHangarComponent { _stepID = Step.Search_AirOp_Hangar, Also = ["Counter_Rightclick"] });
         Add(new TutorialSearchAirOpTFAreasComponent { _stepID = Step.Search_AirOp_TFAreas });
         Add(new TutorialSearchAirOpPurposeComponent { _stepID = Step.Search_AirOp_Purpose });
         Add(new TutorialMoveModeComponent { _stepID = Step.AirOp_MoveMode });
         Add(new TutorialSearchAirOpMoveToSearchBoxComponent { _stepID = Step.Search_AirOp_MoveToSearchBox });
         Add(new TutorialSearchAirOpSelectPatternComponent { _stepID = Step.Search_AirOp_SelectPattern });
-        Add(new TutorialSearchAirOpPatternExplanationComponent { _stepID = Step.Search_AirOp_PatternEXplanation, Also = "Tutorial_Search_Where" });
+        Add(new TutorialSearchAirOpPatternExplanationComponent { _stepID = Step.Search_AirOp_PatternEXplanation, Also = ["Tutorial_Search_Where"] });
         Add(new TutorialSearchAirOpTimerComponent { _stepID = Step.Search_AirOp_Timer });
         Add(new TutorialBaseComponent { _stepID = Step.TimeSequence });
         Add(new TutorialSearchGotoNextPhase { _stepID = Step.Search_AirOp_NextPhase });
-        Add(new TutorialBaseComponent { _stepID = Step.Search_Map_Color, Also = "Tutorial_Map_Look" });
+        Add(new TutorialBaseComponent { _stepID = Step.Search_Map_Color, Also = ["Tutorial_Map_Ring", "Tutorial_Map_Look"] });
         Add(new TutorialNextPhase { _stepID = Step.Search_Map_AdvancePhase });
         Add(new TutorialIntelligenceComponent { _stepID = Step.Search_AirOp_Intelligence });
         Add(new TutorialSearchNavalMoveComponent { _stepID = Step.Search_Map_NavalMove });
@@ -46,7 +46,7 @@ public sealed class TutorialStrikeOverlay : TutorialOverlay
     {
         Add(new TutorialBaseComponent { _stepID = Step.Search_Intro });
         Add(new TutorialSearchGotoAirOpComponent { _stepID = Step.Search_Intro_GoToAirOp });
-        Add(new TutorialSearchAirOpCAPComponent { _stepID = Step.CAP_AirOp_Purpose, Also = "Counter_Rightclick" });
+        Add(new TutorialSearchAirOpCAPComponent { _stepID = Step.CAP_AirOp_Purpose, Also = ["Tutorial_Strike_Patrol", "Counter_Rightclick"] });
         Add(new TutorialBaseComponent { _stepID = Step.Strike_Airbox_AttackTF, Boxes = [Mission.StrikeBox, Mission.StrikeBox2] });
         Add(new TutorialAirOpMoveToStrikeBoxComponent { _stepID = Step.Strike_Airbox_MoveToStrikeBox });
         Add(new TutorialStrikeAirOpSelectTargetComponent { _stepID = Step.Strike_Airbox_TargetTF });
