@@ -29,7 +29,7 @@ public sealed class AirStrikeAttackPatternWindow : SubWindowViewController
             row.Choice<AirStrikeAttackPatternDistributionButton, Distribution>(new() { Choice = rule, onValueChanged = () => Explain(rule) });
         _TextDistribution = column.Write("", 18);
 
-        var share = column.Entry("AirStrikeAttackPatternMinPercentSlider");
+        var share = column.Entry("AirStrikeAttackPatternMinPercentSlider", 260);
         _Slider = share.Put(new ValueSlider { Least = 1, Most = 9, Step = 1 });
         _Text = share.Put(new TextLabel { Align = new(1, 0.5f), Plain = true }, 64);
         _Slider.Changed += notches => Write((int)notches * PercentPerNotch);
