@@ -42,7 +42,7 @@ static partial class Sdl
     [StructLayout(LayoutKind.Explicit, Size = 56)]
     public unsafe struct Event
     {
-        public const byte Left = 11, FocusLost = 13;
+        public const byte Left = 11, FocusGained = 12, FocusLost = 13;
 
         [FieldOffset(0)] public EventKind Kind;
         [FieldOffset(12)] public byte WindowChange;
@@ -66,6 +66,14 @@ static partial class Sdl
 
     [LibraryImport(Library, EntryPoint = "SDL_DelEventWatch")]
     public static unsafe partial void RemoveEventWatch(delegate* unmanaged[Cdecl]<nint, Event*, int> watch, nint data);
+
+    /// <summary>The buttons that SDL has heard to be down, a bit for each.</summary>
+    [LibraryImport(Library, EntryPoint = "SDL_GetMouseState")]
+    public static partial uint GetHeardButtons(nint x, nint y);
+
+    /// <summary>Those that are down.</summary>
+    [LibraryImport(Library, EntryPoint = "SDL_GetGlobalMouseState")]
+    public static partial uint GetButtons(nint x, nint y);
 
     [LibraryImport(Library, EntryPoint = "SDL_StartTextInput")]
     public static partial void StartText();

@@ -16,6 +16,9 @@ sealed unsafe class SdlInput : IDisposable
     readonly WindowHost host;
     readonly GCHandle self;
 
+    // Let go while the window was away. SDL takes them to be down still, and keeps their next press to itself.
+    uint unheard;
+
     public SdlInput(WindowHost host)
     {
         this.host = host;
@@ -54,6 +57,7 @@ sealed unsafe class SdlInput : IDisposable
         {
             case Sdl.EventKind.Window when input.WindowChange == Sdl.Event.Left: host.PointerLeft(); break;
             case Sdl.EventKind.Window when input.WindowChange == Sdl.Event.FocusLost: host.Deactivated(); break;
+            case Sdl.EventKind.Window when input.WindowChange == Sdl.Event.FocusGained: unheard = Sdl.GetHeardButtons(0, 0) & ~Sdl.GetButtons(0, 0); break;
 
             case Sdl.EventKind.KeyDown: host.KeyDown(SdlKeys.Find(input.KeyCode, input.ScanCode), repeat: input.Repeat != 0); break;
             case Sdl.EventKind.KeyUp: host.KeyUp(SdlKeys.Find(input.KeyCode, input.ScanCode)); break;
@@ -64,7 +68,12 @@ sealed unsafe class SdlInput : IDisposable
                 host.PointerMoved(host.FromWindow(input.X, input.Y));
                 host.PointerDown(ButtonOf(input));
                 break;
-            case Sdl.EventKind.MouseUp when input.Mouse != FingerAsMouse: host.PointerUp(ButtonOf(input)); break;
+            case Sdl.EventKind.MouseUp when input.Mouse != FingerAsMouse:
+                uint bit = 1u << input.Button - 1;
+                if ((unheard & bit) != 0) host.PointerDown(ButtonOf(input));
+                unheard &= ~bit;
+                host.PointerUp(ButtonOf(input));
+                break;
             case Sdl.EventKind.Wheel: host.Wheel(input.Notches); break;
 
             case Sdl.EventKind.FingerDown:
