@@ -140,6 +140,41 @@ public class RuleBookTests
         }
     }
 
+    /// <summary>Nobody wants to end his phase while he turns pages, neither by a key nor by the wrong one of two buttons.</summary>
+    [Test]
+    public void ReadingNeverEndsThePhase()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0840");
+        game.Host.Run(2);
+        var next = game.Hud.Node.Find<CommandPanelNextPhase>(inactive: true)!;
+        int phase = GD.GameSequence().Phase();
+        game.Hud.ShowWindow<RulePageViewController>();
+        game.Host.Run(2);
+        Assert.That(next.Node.Visible, Is.False);
+
+        var book = Book(game.Host);
+        book.GoToRule(RuleType.Rule_Time);
+        Press(Key.Space);
+        Assert.That(book.currentRule?.currentPageNumber, Is.EqualTo(1), "Space turns the page.");
+        Press(Key.Left);
+        Assert.That(book.currentRule?.currentPageNumber, Is.Zero);
+        Press(Key.Space);
+        Press(Key.Space);
+        Assert.That(book.currentRule, Is.Null, "Behind the last page are the chapters.");
+        Press(Key.Space);
+        Assert.That((GD.GameSequence().Phase(), game.Hud.CurrentWindow()), Is.EqualTo((phase, game.Hud.GetWindow<RulePageViewController>())));
+
+        Press(Key.Escape);
+        Assert.That(next.Node.Visible);
+
+        void Press(Key key)
+        {
+            game.Host.KeyDown(key);
+            game.Host.KeyUp(key);
+            game.Host.Run(2);
+        }
+    }
+
     /// <summary>Examples take numbers of air units, which go on behind them.</summary>
     static string WithoutNumbers(string save) => System.Text.RegularExpressions.Regex.Replace(save, """ (?:n|number|builtAirUnits)="\d+" """, " ");
 

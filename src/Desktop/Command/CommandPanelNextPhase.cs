@@ -24,7 +24,9 @@ public sealed class CommandPanelNextPhase : CommandPanelButton
     public override void UpdateView()
     {
         SetSymbolImage();
-        this.Show(!GD.GameSequence().GameEnds() && !GD.ReadOnlyMode());
+
+        // The rule book has a button of the same name, which only turns the page.
+        this.Show(!GD.GameSequence().GameEnds() && !GD.ReadOnlyMode() && GD.hud?.CurrentWindow() is not RulePageViewController);
         SetHint(LostMoves is > 0 and var moves ? $"{L.Str("CommandPanelNextPhase_LostMoves")} {moves}" : "");
     }
 

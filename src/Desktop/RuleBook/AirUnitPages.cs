@@ -72,7 +72,7 @@ sealed class RuleAirUnitsInventoryPage : RulePage
     static void FillRow(Node row, int index)
     {
         using var game = HelpGame.Open();
-        row.Find<TextLabel>()!.Text = Air(types[index]).nickName ?? types[index];
+        row.Find<TextLabel>()!.Text = NameOf(Air(types[index]));
         foreach (var (load, view) in loads.Zip(row.All<MapPieceUIAirUnit>()))
         {
             var unit = Loaded(types[index], load);
@@ -80,6 +80,9 @@ sealed class RuleAirUnitsInventoryPage : RulePage
             view.Set(unit, friendlyDisplay: true);
         }
     }
+
+    /// <summary>The texts of the book use the short name, most players know the other.</summary>
+    static string NameOf(AirUnit unit) => unit.nickName is not { } known || known == unit.name ? unit.name : $"{unit.name} {known}";
 
     /// <summary>The unit as it stands in the column of a load; null where it carries nothing of the kind.</summary>
     internal static AirUnit? Loaded(string type, PayLoadType column)
@@ -93,10 +96,10 @@ sealed class RuleAirUnitsInventoryPage : RulePage
             load = ((PayLoadType[])[AirUnitPayload_Torpedo, AirUnitPayload_Fuel, AirUnitPayload_Bombs]).Where(possible.Contains).FirstOrDefault(AirUnitPayload_Scout);
         }
 
-        // What has no bombs of its own takes its light load there, with full tanks.
+        // What has no bombs of its own takes its light load there, with full tanks. Scouts have neither.
         bool hasOnlyFuel = possible.Contains(AirUnitPayload_Fuel) && !possible.Contains(AirUnitPayload_Bombs);
         if (column == AirUnitPayload_Fuel && hasOnlyFuel && !possible.Contains(AirUnitPayload_CAP)) return null;
-        if (column == AirUnitPayload_Bombs && hasOnlyFuel && unit is not Fighter) load = AirUnitPayload_Fuel;
+        if (column == AirUnitPayload_Bombs && hasOnlyFuel && unit is not Fighter && !unit.isReco) load = AirUnitPayload_Fuel;
         if (!possible.Contains(load)) return null;
 
         (unit.timeAloft, unit.payLoad, unit.targetPayLoad) = (0, load, load);

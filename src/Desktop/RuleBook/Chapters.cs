@@ -13,7 +13,7 @@ public sealed class AirUnitsRule() : Rule(Rule_AirUnits, "Rule_AirUnits", "AirBu
 
 public sealed class ShipsRule() : Rule(Rule_Ships, "Rule_Ships", "CommandPanelFilterForce",
 [
-    Page.RuleShipsAndForcesShipsFeaturesPage, Page.RuleShipsCounterBack, Page.RulesShipsAndForcesTaskFroces,
+    Page.RuleShipsAndForcesShipsFeaturesPage, Page.RuleShipsCounterBack, Page.RulesShipsAndForcesTaskFroces, Page.RuleForceCounterPage,
     Page.RulesShipsAndForcesTFAndIntelligence, Page.RulesShipsAndForcesDetach, Page.RulesShipsAndForcesMerge,
 ]);
 

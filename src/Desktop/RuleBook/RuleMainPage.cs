@@ -106,6 +106,15 @@ public sealed class RuleMainPage : Component
 
     protected override void OnShow() => isListSeen = false;
 
+    protected override void OnFrame()
+    {
+        if (currentRule == null || GD.hud?.CurrentSubWindow() != null) return;
+
+        var input = Scene.Input;
+        if (input.Pressed(Key.Space) || input.Pressed(Key.Right) || input.Pressed(Key.PageDown)) GoNextPage();
+        else if (input.Pressed(Key.Left) || input.Pressed(Key.PageUp)) GoToPreviousPage();
+    }
+
     /// <summary>The chapters are there at once. While somebody chooses one, the game behind the examples begins, and the page that would
     /// take longest to open is made.</summary>
     protected override void OnLateFrame()

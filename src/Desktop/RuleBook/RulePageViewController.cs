@@ -34,6 +34,9 @@ public sealed class RulePageViewController : BaseViewController
     /// <summary>Who has read what an example shows, reads on.</summary>
     public override bool ClosesSubWindowsOnPress => true;
 
+    /// <summary>Here, Space turns the page.</summary>
+    public override bool AllowsKeyShortcuts() => false;
+
     public override void OnEscape()
     {
         if (!IsInGame) UISounds.Press();

@@ -117,4 +117,5 @@ public enum SceneType
     RuleWindAirOpPtsPage,
     RuleWindAirOpEffectOnNavalMovePage,
     RuleWindNavalMoveEffectOnAirOpPage,
+    RuleForceCounterPage,
 }

@@ -55,7 +55,7 @@ sealed class RuleSearchScoutInterception : RulePage
 /// <summary>The picture of a strike in the colours that tell where it stands.</summary>
 sealed class RuleAirStrikeStatusPage : RulePage
 {
-    static readonly string[] colours = ["Green", "Red", "Yellow", "White", "Blue"];
+    static readonly string[] colours = ["", "Green", "Red", "Yellow", "White", "Blue"];
 
     protected override float SignSize => 96;
 
