@@ -138,7 +138,9 @@ public sealed class OnlineMatch(GameSetup setup, int kills)
         server = PlayingProcess.Start(UnreliableServer.Argument);
         server.StandardInput.WriteLine(Path.Combine(folder, "Server"));
         server.StandardInput.WriteLine(port);
-        address = server.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The server doesn't start.");
+        // On a busy machine, a warning may come first.
+        do address = server.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The server doesn't start.");
+        while (!address.StartsWith("https://", StringComparison.Ordinal));
     }
 
     void StartDevice(int player)
