@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Security.Cryptography;
 using SkiaSharp;
 using Zorvik.Engine;
 
@@ -17,8 +18,11 @@ sealed class FilmReel
     readonly GameOnScreen game;
     readonly string? folder;
     readonly List<FilmMoment> moments = [];
-    byte[] last = [];
-    int pictures;
+
+    /// <summary>Their files, by what they show.</summary>
+    readonly Dictionary<string, string> pictures = [];
+
+    string shown = "";
 
     /// <param name="folder">What lies there is another film, and goes. Null rehearses, without pictures.</param>
     public FilmReel(GameOnScreen game, string? folder)
@@ -57,21 +61,25 @@ sealed class FilmReel
 
             Wait();
         }
-        if (seen.AsSpan().SequenceEqual(last)) return;
-
-        last = seen;
-        string name = $"{++pictures:00}.jpg";
-        using var picture = SKBitmap.Decode(seen);
-        using var jpeg = picture.PeekPixels()!.Encode(new SKJpegEncoderOptions(Quality, SKJpegEncoderDownsample.Downsample444, SKJpegEncoderAlphaOption.Ignore))!;
-        File.WriteAllBytes(Path.Combine(folder, name), jpeg.ToArray());
-        Add(new(now) { Picture = name });
+        string content = Convert.ToHexString(SHA256.HashData(seen));
+        if (!pictures.TryGetValue(content, out string? name)) pictures[content] = name = Keep(seen);
+        Show(now, name);
     }
 
-    /// <summary>Shows a picture that lies elsewhere. The screen is news again afterwards.</summary>
+    /// <summary>Shows a picture from now on, which may lie elsewhere.</summary>
     public void Show(float now, string picture)
     {
-        last = [];
-        Add(new(now) { Picture = picture });
+        if (shown != picture) Add(new(now) { Picture = picture });
+        shown = picture;
+    }
+
+    string Keep(byte[] seen)
+    {
+        string name = $"{pictures.Count + 1:00}.jpg";
+        using var picture = SKBitmap.Decode(seen);
+        using var jpeg = picture.PeekPixels()!.Encode(new SKJpegEncoderOptions(Quality, SKJpegEncoderDownsample.Downsample444, SKJpegEncoderAlphaOption.Ignore))!;
+        File.WriteAllBytes(Path.Combine(folder!, name), jpeg.ToArray());
+        return name;
     }
 
     /// <summary>The chart gets ready layer by layer, while it is painted.</summary>
@@ -130,6 +138,6 @@ sealed class FilmReel
     public void Finish()
     {
         FilmMoment.Write(folder!, moments);
-        Console.WriteLine($"{folder}: {pictures} pictures, {Directory.GetFiles(folder!).Sum(static file => new FileInfo(file).Length) / 1e6:0.0} MB");
+        Console.WriteLine($"{folder}: {pictures.Count} pictures, {Directory.GetFiles(folder!).Sum(static file => new FileInfo(file).Length) / 1e6:0.0} MB");
     }
 }
