@@ -29,6 +29,11 @@ public class FilmTests
             }
         });
 
+        // While something is said, it is also shown.
+        var shown = FilmMoment.Read(film.Folder);
+        foreach (var (from, to, key) in player.Node.FindUp<RuleFilmPage>()!.Lines)
+            Assert.That(shown.Exists(moment => moment.At >= from - 1 && moment.At < to), $"Nothing happens during {key}.");
+
         // Played to the end, it begins anew, as fast as before.
         film.Time = film.Length - 0.1f;
         evening.Host.Run(30);
