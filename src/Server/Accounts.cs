@@ -12,7 +12,7 @@ public sealed record Account(long Number, string Email, string Password, string?
 /// <summary>Who players are, and how they prove it. Passwords and tokens are kept as digests only.</summary>
 public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
 {
-    const string Identity = "identity", Refresh = "refresh", Reset = "reset";
+    const string Identity = "identity", Refresh = "refresh", Reset = "reset", PasswordOf = "password of ";
 
     const int ShortestPassword = 6, LongestPassword = 1000;
 
@@ -61,7 +61,7 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
     {
         var account = store.Do(transaction =>
         {
-            CountAttempt(transaction, "password of " + email);
+            CountAttempt(transaction, PasswordOf + email);
             return Find(transaction, email);
         }) ?? throw new Refusal(400, "EMAIL_NOT_FOUND");
 
@@ -71,7 +71,10 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
 
         return store.Do(transaction =>
         {
-            transaction.Write("DELETE FROM attempts WHERE what = ?1", "password of " + email);
+            // Somebody may have chosen another password meanwhile.
+            if (Find(transaction, email)?.Password != account.Password) throw new Refusal(400, refusal);
+
+            ForgetAttempts(transaction, email);
             return Tokens(transaction, account);
         });
     }
@@ -122,6 +125,7 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
     {
         transaction.Write("UPDATE accounts SET password = ?2 WHERE number = ?1", account.Number, digest);
         transaction.Write("DELETE FROM tokens WHERE account = ?1", account.Number);
+        ForgetAttempts(transaction, account.Email);
     }
 
     // The document tells the same address, or nobody would find the player by it.
@@ -206,6 +210,8 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
 
         transaction.Write("INSERT INTO attempts VALUES (?1, ?2)", what, Now);
     }
+
+    static void ForgetAttempts(Transaction transaction, string email) => transaction.Write("DELETE FROM attempts WHERE what = ?1", PasswordOf + email);
 
     static void CheckEmail(string email)
     {

@@ -55,7 +55,7 @@ public sealed class Documents(Store store)
         if (field.ValueKind != JsonValueKind.Object || field.EnumerateObject().ToList() is not [var value]) return false;
         return value.Name switch
         {
-            "stringValue" => value.Value.ValueKind == JsonValueKind.String,
+            "stringValue" => IsText(value.Value),
             "integerValue" => long.TryParse(value.Value.ToString(), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out _),
             "booleanValue" => value.Value.ValueKind is JsonValueKind.True or JsonValueKind.False,
             "arrayValue" => value.Value.ValueKind == JsonValueKind.Object
@@ -63,6 +63,19 @@ public sealed class Documents(Store store)
                     || values.ValueKind == JsonValueKind.Array && values.EnumerateArray().All(entry => IsValue(entry) && entry.TryGetProperty("stringValue", out _))),
             _ => false,
         };
+    }
+
+    // Half a character is none. Whoever looked through the documents later would stumble over it.
+    static bool IsText(JsonElement value)
+    {
+        try
+        {
+            return value.ValueKind == JsonValueKind.String && value.GetString() != null;
+        }
+        catch (InvalidOperationException)
+        {
+            return false;
+        }
     }
 
     // Requests
@@ -89,7 +102,8 @@ public sealed class Documents(Store store)
         if (account.Player != null && transaction.Find(Users, account.Player) is { } user)
             return user["name"] == Document.TextOf(given.GetValueOrDefault("name", Document.Text(""))) ? user : transaction.Update(user, given.Keys.ToList(), given);
 
-        string id = NewId();
+        // Who has deleted his document stays the player of his games.
+        string id = account.Player ?? NewId();
         transaction.Write("UPDATE accounts SET player = ?2 WHERE number = ?1", account.Number, id);
         return transaction.Create(Users, id, given);
     }
@@ -172,7 +186,6 @@ public sealed class Documents(Store store)
         if (!isAllowed) throw Refusal.Forbidden("It isn't yours to delete now.");
 
         transaction.Delete(collection, id);
-        if (collection == Users) transaction.Write("UPDATE accounts SET player = NULL WHERE number = ?1", account.Number);
     });
 
     public List<Document> Query(string? token, JsonElement body)
@@ -182,6 +195,9 @@ public sealed class Documents(Store store)
         {
             var account = Accounts.Asking(transaction, token);
             if (query.Collection is not (Users or Games)) throw Refusal.Forbidden($"Nobody looks for {query.Collection}.");
+
+            // Players stand there with their addresses, which could be guessed letter by letter.
+            if (query.Fields.Contains("players")) throw Refusal.Forbidden("Nobody looks for players of games.");
 
             // An address finds only its owner. Everybody else would learn who has an account.
             bool isByAddress = query.Fields.Contains("email");

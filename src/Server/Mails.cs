@@ -14,7 +14,7 @@ public sealed class Mails(Store store, ServerSettings settings) : BackgroundServ
 {
     const int LongestSubject = 200, LongestText = 5000;
 
-    static readonly TimeSpan pause = TimeSpan.FromSeconds(30);
+    static readonly TimeSpan pause = TimeSpan.FromSeconds(30), pauseOfRefused = TimeSpan.FromMinutes(15);
 
     readonly SemaphoreSlim news = new(0);
 
@@ -104,22 +104,40 @@ public sealed class Mails(Store store, ServerSettings settings) : BackgroundServ
     {
         var due = store.Do(transaction => transaction.Read("SELECT number, receiver, subject, text FROM mails WHERE due <= ?1 ORDER BY due",
             row => new Mail(row.GetInt64(0), row.GetString(1), row.GetString(2), row.GetString(3)), DateTimeOffset.UtcNow.ToUnixTimeSeconds()));
+        var sender = new MailboxAddress("Quorvane", settings.Relay.Sender);
         foreach (var mail in due)
         {
-            using var message = new MimeMessage();
-            message.From.Add(new MailboxAddress("Quorvane", settings.Relay.Sender));
-            message.To.Add(new MailboxAddress("", mail.Receiver));
-            message.Subject = string.Concat(mail.Subject.Where(letter => !char.IsControl(letter)));
-            message.Body = new TextPart("plain") { Text = mail.Text };
-            if (settings.Relay.Host == "") await Write(mail, message, stopping);
-            else await Send(message, stopping);
-            store.Do(transaction => transaction.Write("DELETE FROM mails WHERE number = ?1", mail.Number));
+            try
+            {
+                await Send(mail, sender, stopping);
+                store.Do(transaction => transaction.Write("DELETE FROM mails WHERE number = ?1", mail.Number));
+            }
+            catch (Exception e) when (e is ParseException or SmtpCommandException { ErrorCode: SmtpErrorCode.RecipientNotAccepted })
+            {
+                // One address that doesn't exist mustn't keep the mails of all others.
+                bool isHopeless = e is not SmtpCommandException { StatusCode: < SmtpStatusCode.CommandUnrecognized };
+                Console.Error.WriteLine($"The receiver of a mail is refused, it {(isHopeless ? "is dropped" : "waits")}: {e.Message}");
+                store.Do(transaction => isHopeless
+                    ? transaction.Write("DELETE FROM mails WHERE number = ?1", mail.Number)
+                    : transaction.Write("UPDATE mails SET due = ?2 WHERE number = ?1", mail.Number, DateTimeOffset.UtcNow.Add(pauseOfRefused).ToUnixTimeSeconds()));
+            }
         }
+    }
+
+    async Task Send(Mail mail, MailboxAddress sender, CancellationToken stopping)
+    {
+        using var message = new MimeMessage();
+        message.From.Add(sender);
+        message.To.Add(new MailboxAddress("", mail.Receiver));
+        message.Subject = string.Concat(mail.Subject.Where(letter => !char.IsControl(letter)));
+        message.Body = new TextPart("plain") { Text = mail.Text };
+        if (settings.Relay.Host == "") await Write(mail, message, stopping);
+        else await Send(message, stopping);
     }
 
     async Task Write(Mail mail, MimeMessage message, CancellationToken stopping)
     {
-        string folder = Directory.CreateDirectory(Path.Combine(settings.Folder, "mails")).FullName;
+        string folder = ServerSettings.PrivateFolder(Path.Combine(settings.Folder, "mails"));
         string path = Path.Combine(folder, $"{mail.Number}.eml");
 
         // Whoever looks there finds whole mails only.

@@ -35,7 +35,8 @@ sealed class Query
 
     public bool WantsAll => Collection == "games" && (Selected.Count == 0 || Selected.Contains(Document.LongField));
 
-    public IEnumerable<string> Fields => filters.Select(filter => filter.Field);
+    /// <summary>Those on which the answer depends.</summary>
+    public IEnumerable<string> Fields => filters.Select(filter => filter.Field).Concat(order.Select(entry => entry.Field));
 
     static string Path(JsonElement element) => element.GetProperty("field").GetProperty("fieldPath").GetString()!;
 

@@ -54,6 +54,7 @@ public sealed class Store : IDisposable
 
     public Store(string path)
     {
+        if (!File.Exists(path)) ServerSettings.WritePrivately(path, []);
         connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
         connection.Open();
         using var command = connection.CreateCommand();

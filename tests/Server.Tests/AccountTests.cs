@@ -38,6 +38,19 @@ public class AccountTests
         Assert.That(UD.GetOnlineUser().DisplayName(), Is.EqualTo("Raizo"));
     }
 
+    [Test]
+    public void ADeletedAccountTakesItsGamesAlong()
+    {
+        var isoroku = server.Sit("Isoroku");
+        var header = server.OpenGame(ScenarioTitle.Midway);
+        server.Sit("Chester");
+        server.Join(header);
+        Assert.That(server.Ask<UserManagerReturnType>(report => UM.DeleteAccount(type => report(type))), Is.EqualTo(OK));
+
+        server.Use(isoroku);
+        Assert.That(server.Ask(report => GM.GetCloudGame(header.gameName, (type, _) => report(type))), Is.EqualTo(GameManagerReturnType.GAME_NOTFOUND));
+    }
+
     /// <summary>Both use the same device. What the first one has yet to tell the server waits for him.</summary>
     [Test]
     public void ASecondPersonFindsNothingOfTheFirst()
@@ -95,7 +108,13 @@ public class AccountTests
     [Test]
     public void TheLinkOfAMailLeadsToANewPassword()
     {
+        // No mail can go there. It must not hold up the next one.
+        server.Sit();
+        server.Ask<UserManagerReturnType>(report => UM.SignUpByEmail("a.@home.example", "tora tora", new User { name = "A" }, (_, type) => report(type)));
+        server.Ask<UserManagerReturnType>(report => UM.SendPasswordReset("a.@home.example", type => report(type)));
+
         server.Sit("Isoroku");
+        for (int i = 0; i < 10; i++) server.SignIn("Isoroku", "forgotten");
         Assert.That(server.Ask<UserManagerReturnType>(report => UM.SendPasswordReset("Isoroku@home.example", type => report(type))), Is.EqualTo(OK));
         string mails = Path.Combine(server.Folder, "mails");
         server.WaitFor(() => Directory.Exists(mails) && Directory.GetFiles(mails, "*.eml").Length > 0);
@@ -117,6 +136,12 @@ public class AccountTests
         foreach (string file in Directory.GetFiles(games, "*", SearchOption.AllDirectories).Where(file => !file.EndsWith(".key")))
             Assert.That(secrets.Where(File.ReadAllText(file).Contains), Is.Empty, file);
         if (!OperatingSystem.IsWindows()) Assert.That(File.GetUnixFileMode(FileManager.PathForRefreshToken()), Is.EqualTo(UnixFileMode.UserRead | UnixFileMode.UserWrite));
+
+        if (!OperatingSystem.IsWindows())
+        {
+            foreach (string file in Directory.GetFiles(server.Folder))
+                Assert.That(File.GetUnixFileMode(file), Is.EqualTo(UnixFileMode.UserRead | UnixFileMode.UserWrite), file);
+        }
 
         UD.shared = new UserData();
         UD.shared.Load();

@@ -59,6 +59,11 @@ public class ServerTests
 
         const string Fields = """{"fields":{"zdata":{"stringValue":"mine"},"status":{"stringValue":"Finished"},"victoriusSide":{"stringValue":"Japanese"},"victoryLevel":{"stringValue":"Victory_Surrender"}}}""";
         const string Victory = "?updateMask.fieldPaths=status&updateMask.fieldPaths=victoriusSide&updateMask.fieldPaths=victoryLevel";
+        const string Query = "/v1/projects/quorvane/databases/(default)/documents:runQuery";
+        const string Guess = """
+            {"structuredQuery":{"from":[{"collectionId":"games"}],"select":{"fields":[{"fieldPath":"status"}]},
+            "where":{"fieldFilter":{"field":{"fieldPath":"players"},"op":"GREATER_THAN","value":{"stringValue":"<Players><Player side=\"US\"><User email=\"i"}}}}}
+            """;
         string save = $"?updateMask.fieldPaths=zdata&currentDocument.updateTime={Uri.EscapeDataString(time)}";
         string mail = $$"""{"to":[{"email":"{{creator}}@player"}],"subject":"Buy","textContent":"me"}""";
         Assert.Multiple(() =>
@@ -79,6 +84,7 @@ public class ServerTests
             Refuses("DELETE", game);
             Refuses("DELETE", "users/" + creator);
             Refuses("POST", "/v3/smtp/email", mail);
+            Refuses("POST", Query, Guess, "an address, guessed letter by letter");
             Assert.That(AddressOf(creator), Is.EqualTo(creator + "@player"));
 
             server.Use(chester);
@@ -106,7 +112,7 @@ public class ServerTests
             Assert.That(before, Is.EqualTo("<b>\"Isoroku\"</b>"), "as typed");
             Assert.That(server.Send("PATCH", "games/" + header.gameName + "?updateMask.fieldPaths=options",
                 "{\"fields\":{\"options\":{\"stringValue\":\"" + new string('x', 3_000_000) + "\"}}}"), Is.EqualTo(400), "3 MB");
-            foreach (string body in (string[])["", "<html>", "[]", """{"fields":{"options":7}}""", """{"fields":{"options":{"stringValue":"a","integerValue":"1"}}}"""])
+            foreach (string body in (string[])["", "<html>", "[]", """{"fields":{"options":7}}""", """{"fields":{"options":{"stringValue":"a","integerValue":"1"}}}""", """{"fields":{"options":{"stringValue":"\ud83d"}}}"""])
                 Assert.That(server.Send("PATCH", "games/" + header.gameName + "?updateMask.fieldPaths=options", body), Is.EqualTo(400), body);
             foreach (string name in (string[])["..", "../users", "a/b", ""])
                 Assert.That(server.Ask(report => GM.GetCloudGame(name, (type, _) => report(type))), Is.EqualTo(GAME_NOTFOUND), name);
