@@ -39,6 +39,16 @@ public class AccountTests
     }
 
     [Test]
+    public void WhoTypesHisAddressWithOtherCapitalsKeepsHisName()
+    {
+        server.Sit("Raizo");
+        string player = UD.GetOnlineUser().cloudID;
+        server.Sit();
+        Assert.That(server.Ask<UserManagerReturnType>(report => UM.LoginByEmail("RAIZO@Home.example", "tora tora", type => report(type))), Is.EqualTo(OK));
+        Assert.That((UD.GetOnlineUser().cloudID, UD.GetOnlineUser().name), Is.EqualTo((player, "Raizo")));
+    }
+
+    [Test]
     public void ADeletedAccountTakesItsGamesAlong()
     {
         var isoroku = server.Sit("Isoroku");

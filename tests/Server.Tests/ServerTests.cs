@@ -101,6 +101,21 @@ public class ServerTests
     }
 
     [Test]
+    public void AReminderReachesTheOpponent()
+    {
+        server.Sit("Isoroku");
+        var header = server.OpenGame(ScenarioTitle.Midway);
+        server.Sit("Chester");
+        server.Join(header);
+        var game = Read(header);
+        Assert.That(server.Ask(report => GM.SaveCloudGameReminder(game, report)), Is.EqualTo(OK));
+        server.WaitFor(() => !GameDocuments.Of(header.gameName).HasDispatches);
+        var now = Read(header);
+        Assert.That(now.emailMessageId, Is.Not.EqualTo(game.emailMessageId).And.Not.Null);
+        Assert.That(now.header.lastReminder, Is.Positive);
+    }
+
+    [Test]
     public void BadInputHarmsNobody()
     {
         server.Sit("<b>\"Isoroku\"</b>");
@@ -118,6 +133,10 @@ public class ServerTests
                 Assert.That(server.Ask(report => GM.GetCloudGame(name, (type, _) => report(type))), Is.EqualTo(GAME_NOTFOUND), name);
             Assert.That(Read(header).header.players[0].name, Is.EqualTo(before), "the next request works");
         });
+
+        // The name was cut in the middle of a sign.
+        server.Sit("Bull\ud83d");
+        Assert.That(UD.GetOnlineUser().DisplayName(), Is.EqualTo("Bull\ufffd"));
     }
 
     [Test]

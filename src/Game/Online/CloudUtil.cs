@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 
@@ -108,8 +109,8 @@ public static class CloudUtil
     public static string NumberField(string name, long number) =>
         string.Create(CultureInfo.InvariantCulture, $"\"{name}\": {{ \"integerValue\": \"{number}\"}}");
 
-    /// <summary>The text as it stands between the quotes of a JSON string.</summary>
-    public static string Escape(string text) => JsonEncodedText.Encode(text, JavaScriptEncoder.UnsafeRelaxedJsonEscaping).Value;
+    /// <summary>The text as it stands between the quotes of a JSON string. Half a character, as a text that was cut may end in, becomes a sign for one.</summary>
+    public static string Escape(string text) => JsonEncodedText.Encode(Encoding.UTF8.GetBytes(text), JavaScriptEncoder.UnsafeRelaxedJsonEscaping).Value;
 
     /// <summary>The query that names the fields which a write replaces. One that the body leaves out is removed.</summary>
     public static string UpdateMask(params string[] fields) => string.Join('&', fields.Select(field => "updateMask.fieldPaths=" + field));

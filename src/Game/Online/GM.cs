@@ -129,9 +129,10 @@ public static class GM
 
     static async Task<(GameManagerReturnType type, List<OnlineGame>? games)> GetMine(string userCloudID, string? except, bool withData)
     {
-        bool wasKnown = UD.GetOnlineUser().cloudID != "";
-        if (!await BeginAsPlayer() || !wasKnown) return (USER_NOTRECORDED, []);
+        if (!await BeginAsPlayer()) return (USER_NOTRECORDED, []);
 
+        // Who had no identifier until now may have games all the same, begun on another device.
+        if (userCloudID == "") userCloudID = UD.GetOnlineUser().cloudID;
         var (type, games) = await GameManager.GetMyCloudGames(userCloudID, except, withData);
         if (games == null)
         {
@@ -203,7 +204,12 @@ public static class GM
         Write(() => GameManager.SaveCloudGameEmailMessageId(game), callback);
     }
 
-    public static void SaveCloudGameReminder(OnlineGame game, PostGameCallback callback) => Write(() => GameManager.SaveCloudGameReminder(game), callback);
+    /// <summary>Asks the opponent to play on, and keeps when that was.</summary>
+    public static void SaveCloudGameReminder(OnlineGame game, PostGameCallback callback)
+    {
+        if (MessagingManager.ToOpponent(game.header, L.Str("OnlineGame_Reminder")) is { } reminder) _ = GameDocuments.Of(game.header.gameName).Tell(reminder);
+        Write(() => GameManager.SaveCloudGameReminder(game), callback);
+    }
 
     public static void SaveCloudGamePlayers(OnlineGame game, PostGameCallback callback) => Write(() => GameManager.SaveCloudGamePlayers(game), callback);
 

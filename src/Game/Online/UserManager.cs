@@ -36,7 +36,9 @@ public static class UserManager
     public static Task<UserManagerReturnType> LoginByEmail(string email, string password) => Try("Error during login", async () =>
     {
         var answer = await Account("signInWithPassword", $"\"email\": \"{Escape(email)}\", \"password\": \"{Escape(password)}\", \"returnSecureToken\": true");
-        UD.shared.SignIn(email);
+
+        // Typed with other capitals, it would find no document, and the player would lose his name.
+        UD.shared.SignIn(answer.TryGetProperty("email", out var address) ? address.GetString() ?? email : email);
         KeepTokens(answer);
         LogUtil.LogMessage("Login OK");
     });
