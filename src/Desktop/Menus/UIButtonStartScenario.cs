@@ -9,6 +9,9 @@ public sealed class UIButtonStartScenario : Component
     PictureView picture = null!;
     TextLabel text = null!;
 
+    // The game that is on its way to the server. Pressed twice, the button would open two.
+    static GameHeader? announced;
+
     public SideType startSide { get; private set; }
 
     internal static UIButtonStartScenario In(Node line, bool isFirst)
@@ -37,11 +40,13 @@ public sealed class UIButtonStartScenario : Component
 
     void OnStart()
     {
+        var game = GE.GetOrCreate<GameGameEvent>();
+        if (announced != null && announced == game.gameHeader) return;
+
         UISounds.Press();
         Node.FindUp<HistoricalScenariosViewController>()?.RecordSelectedScenario(loadOptionsPreferences: false);
         if (GE.Get<ScenarioLoadEvent>()?.scenario is not { } scenario) return;
 
-        var game = GE.GetOrCreate<GameGameEvent>();
         if (game.selectedScenario is TutorialScenario) game.SetAsSolo();
         var header = game.gameHeader is { gameType: GameType.Online } online ? online : null;
         header?.optionsAtRandom = scenario.optionsAtRandom;
@@ -103,7 +108,11 @@ public sealed class UIButtonStartScenario : Component
             if (GE.Get<ScenarioLoadEvent>()?.scenario is TutorialScenario) Load();
             else FullSaves.AskThen(Load);
         }
-        else if (UM.IsLogguedIn()) GM.CreateCloudGame(header, AfterGameCreate);
+        else if (UM.IsLogguedIn())
+        {
+            announced = header;
+            GM.CreateCloudGame(header, AfterGameCreate);
+        }
         else Report(GameManagerReturnType.NOTLOGGUEDIN);
     }
 
@@ -116,6 +125,7 @@ public sealed class UIButtonStartScenario : Component
     /// <summary>The game waits for an opponent; there is nothing to play yet.</summary>
     void AfterGameCreate(GameManagerReturnType returnType)
     {
+        announced = null;
         if (returnType != GameManagerReturnType.OK)
         {
             Report(returnType);

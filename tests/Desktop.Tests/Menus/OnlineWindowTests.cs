@@ -9,6 +9,8 @@ public class OnlineWindowTests
     public void Forget()
     {
         UD.shared.server = "";
+        UD.shared.SetTokenId(null);
+        UD.shared.user = new User();
         UD.shared.playersByEmail.Clear();
         UD.shared.playersByCloudID.Clear();
     }
@@ -42,6 +44,31 @@ public class OnlineWindowTests
             for (int i = 0; i < texts.Length; i++) fields[i].Value = texts[i];
             return login.Node.All<PushButton>(inactive: false).Any(button => button.Look == ButtonLook.Accent);
         }
+    }
+
+    /// <summary>An empty list alone would tell the player that his games are gone.</summary>
+    [Test]
+    public void AListSaysWhyItIsEmpty()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway);
+        UD.shared.server = "https://localhost:1";
+        var list = game.Hud.GetWindow<LoadSavedGameViewController>()!;
+        game.Hud.ShowWindow(list);
+        list.SetMode(GameType.Online);
+        Assert.That(Says(), Is.EqualTo(L.Str("CloudError_UNAUTHENTICATED")));
+
+        UD.shared.SetTokenId("mine");
+        UD.shared.user.cloudID = "17";
+        list.SetMode(GameType.Online);
+        for (int i = 0; i < 500 && Says() == ""; i++)
+        {
+            Thread.Sleep(10);
+            game.Host.Run(TimeSpan.FromSeconds(0.02));
+        }
+        Assert.That(Says(), Is.EqualTo(L.Str("CloudError_ERROR")), "nobody answers");
+        Assert.That(GameOnScreen.TakeFaults(), Has.All.Contains("RequestFailure"));
+
+        string Says() => list.Node.All<TextLabel>().First(label => label.Node.Name == "Message").Text;
     }
 
     [Test]
