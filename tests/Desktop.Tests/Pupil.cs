@@ -50,6 +50,18 @@ sealed class Pupil(Evening evening)
         WaitForTurn();
     }
 
+    /// <summary>Right-clicks the enemy who has been found.</summary>
+    public void AskAboutEnemy()
+    {
+        Host.Run(2);
+        var enemy = GD.GetNonSubmarineForces().First(static force => force.side == SideType.Japanese && force.IsLocated());
+        Host.PointerMoved(PlaceOf(enemy.lastKnownHex));
+        Host.PointerDown(1);
+        Host.Run(2);
+        Host.PointerUp(1);
+        Host.Run(5);
+    }
+
     T? Lit<T>(Func<T, bool> isLit) where T : Component => Hud.Node.All<T>(inactive: false).FirstOrDefault(isLit);
 
     void UseCounter()

@@ -79,6 +79,23 @@ public sealed class TutorialTests
         evening.Host.Run(3);
     }
 
+    /// <summary>What explains the counter doesn't stay in front of the next step.</summary>
+    [Test]
+    public void TheFirstEnemyCanBeExplained()
+    {
+        using var evening = new Evening();
+        var pupil = new Pupil(evening);
+        pupil.Begin(ScenarioTitle.Tutorial_Search);
+        pupil.PlayTo(15);
+        pupil.AskAboutEnemy();
+        Assert.That(evening.Hud.CurrentSubWindow(), Is.InstanceOf<SubWindowForceInfo>());
+
+        pupil.DoWhatIsSaid();
+        Assert.That(pupil.Step, Is.EqualTo(16));
+        Assert.That(evening.Hud.CurrentSubWindow(), Is.Null);
+        LeaveByTheMenuButton(evening);
+    }
+
     /// <summary>He leaves at every step. Nothing of the lesson is left in the next game.</summary>
     [TestCase(ScenarioTitle.Tutorial_Search, StepsOfSearch, ScenarioTitle.Tutorial_CarrierBattle)]
     [TestCase(ScenarioTitle.Tutorial_CarrierBattle, StepsOfStrike, ScenarioTitle.Tutorial_Search)]

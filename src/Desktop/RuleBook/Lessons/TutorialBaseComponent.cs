@@ -54,7 +54,7 @@ public class TutorialBaseComponent : Component
         next.Node.Add(new UILocalizedText { key = next.Text });
 
         _Target = Node.Find<PushButton>();
-        _Target?.Clicked += GoToNextStep;
+        _Target?.Clicked += GoOn;
         Tutorial.onNextStep += OnNextTutorialStep;
         Tutorial.onEnd += OnEndTutorial;
         Hide();
@@ -72,6 +72,14 @@ public class TutorialBaseComponent : Component
     public void Hide() => Node.Active = false;
 
     public virtual void SetText(string text) => this.text.Text = text;
+
+    /// <summary>What he had explained would lie in front of the next step.</summary>
+    void GoOn()
+    {
+        TakeBack();
+        if (GD.hud is { } hud && hud.CurrentSubWindow() is CounterInfoWindow) hud.HideAllSubWindows();
+        GoToNextStep();
+    }
 
     public virtual void GoToNextStep()
     {
