@@ -14,6 +14,9 @@ public sealed class Mails(Store store, ServerSettings settings) : BackgroundServ
 {
     const int LongestSubject = 200, LongestText = 5000;
 
+    /// <summary>A relay speaks TLS there from the first word on.</summary>
+    const int PortWithTls = 465;
+
     static readonly TimeSpan pause = TimeSpan.FromSeconds(30), pauseOfRefused = TimeSpan.FromMinutes(15);
 
     readonly SemaphoreSlim news = new(0);
@@ -87,13 +90,13 @@ public sealed class Mails(Store store, ServerSettings settings) : BackgroundServ
                 await SendWhatIsDue(stoppingToken);
                 await news.WaitAsync(pause, stoppingToken);
             }
-            catch (OperationCanceledException)
+            catch (OperationCanceledException) when (stoppingToken.IsCancellationRequested)
             {
                 return;
             }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Net.Sockets.SocketException or ProtocolException
-                or AuthenticationException or ServiceNotConnectedException or CommandException or SslHandshakeException or ParseException)
+            catch (Exception e)
             {
+                // Whatever a relay does, the games go on: what escapes from here would close the server.
                 Console.Error.WriteLine($"Mails wait, the next attempt is in {pause.TotalSeconds} seconds: {e.Message}");
                 await Task.Delay(pause, stoppingToken).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
             }
@@ -149,7 +152,10 @@ public sealed class Mails(Store store, ServerSettings settings) : BackgroundServ
     {
         var relay = settings.Relay;
         using var client = new SmtpClient();
-        await client.ConnectAsync(relay.Host, relay.Port, SecureSocketOptions.Auto, stopping);
+
+        // A password is only told where nobody can read along.
+        var security = relay.User == "" || relay.Port == PortWithTls ? SecureSocketOptions.Auto : SecureSocketOptions.StartTls;
+        await client.ConnectAsync(relay.Host, relay.Port, security, stopping);
         if (relay.User != "") await client.AuthenticateAsync(relay.User, relay.Password, stopping);
         await client.SendAsync(message, stopping);
         await client.DisconnectAsync(true, stopping);

@@ -1,4 +1,6 @@
 using System.Net;
+using System.Net.Sockets;
+using Zorvik.Server;
 using static Zorvik.UserManagerReturnType;
 
 namespace Zorvik.Tests;
@@ -133,6 +135,32 @@ public class AccountTests
         Assert.That(server.Post("/reset", new() { ["code"] = code, ["password"] = "niitaka yama" }), Does.Contain("saved"));
         Assert.That(server.Post("/reset", new() { ["code"] = code, ["password"] = "once more" }), Does.Contain("not valid"));
         Assert.That(server.SignIn("Isoroku", "niitaka yama"), Is.EqualTo(OK));
+    }
+
+    /// <summary>It knows neither encryption nor passwords.</summary>
+    [Test]
+    public async Task AnUnfitRelayStopsNothing()
+    {
+        using var relay = new TcpListener(IPAddress.Loopback, 0);
+        relay.Start();
+        string folder = Directory.CreateDirectory(Path.Combine(server.Folder, "relay")).FullName;
+        File.WriteAllText(Path.Combine(folder, "settings.json"), $$"""{"relay":{"host":"127.0.0.1","port":{{((IPEndPoint)relay.LocalEndpoint).Port}},"user":"raizo","password":"tora tora"} }""");
+        using var store = new Store(Path.Combine(folder, "server.db"));
+        using var mails = new Mails(store, ServerSettings.Open(folder));
+        store.Do(transaction => mails.Add(transaction, null, "raizo@home.example", "Hello", "", DateTimeOffset.UtcNow));
+        await mails.StartAsync(default).ConfigureAwait(false);
+
+        using var caller = await relay.AcceptTcpClientAsync().ConfigureAwait(false);
+        using var lines = new StreamReader(caller.GetStream());
+        using var answers = new StreamWriter(caller.GetStream()) { AutoFlush = true, NewLine = "\r\n" };
+        answers.WriteLine("220 relay");
+        while (lines.ReadLine() is { } line)
+        {
+            Assert.That(line, Does.Not.StartWith("AUTH"), "others could read the password");
+            answers.WriteLine("250 relay");
+        }
+        Assert.That(mails.ExecuteTask!.Wait(TimeSpan.FromSeconds(0.5)), Is.False, "it goes on");
+        await mails.StopAsync(default).ConfigureAwait(false);
     }
 
     [Test]

@@ -145,6 +145,9 @@ public sealed class FindOpponentViewController : SubWindowViewController
             UISounds.Click();
             _Players = [.. users!.Where(user => user.cloudID != UD.GetOnlineUser().cloudID).Select(user => new Player { user = user })];
             FillList();
+
+            // Only the player himself is called so.
+            if (_Players.Count == 0) _ErrorMessage.Say(UM.ErrorMessage(UserManagerReturnType.USERSEARCH_EMPTY), isError: true);
         });
     }
 
