@@ -114,6 +114,10 @@ public sealed class RuleSectionButton : Component
         badge.Set(count);
         badge.Show(isNew);
         button.Clicked += () => open(rule.name);
+
+        // Who looks for something sees at a glance where it stands.
+        var titles = rule.scenes.Select((page, index) => $"{index + 1}  {L.Str($"RulePage_{page}_Title")}");
+        Node.Add(new UITooltipComponent()).Add(null, string.Join("\n", titles), Colors.White);
     }
 }
 
