@@ -30,7 +30,16 @@ public sealed class AirOperationRaidTargetButton : TargetSelectionButton
 
     protected override string Prompt(AirBaseBox box) =>
         box.AtLeastASeaPlaneAllocatedToThisMission() ? L.Str("Map_TargetSelection_SeaPlane")
-        : $"{L.Str("Map_TopBar_TargetAirStrike")}\n{L.Str("Map_TargetSelection_HexesToFly")} {((StrikeBox)box).HexesToFlyAtMost()}";
+        : $"{L.Str("Map_TopBar_TargetAirStrike")}\n{L.Str("Map_TargetSelection_HexesToFly")} {Range((StrikeBox)box)}";
+
+    /// <summary>Some harm a base with a light load, but no ship.</summary>
+    static string Range(StrikeBox box)
+    {
+        int toShips = box.HexesToFlyAtMost(atShips: true), toBases = box.HexesToFlyAtMost(atShips: false);
+        bool isOneForAll = toShips == toBases
+            || !GD.AllActiveLandAndCarrierAirbases().Exists(target => target is FixedAirBase field && field.MayBeStrikedByHumanPlayer(box, null));
+        return isOneForAll ? $"{toShips}" : $"{toShips} ({L.Str("Map_TargetSelection_HexesToFlyToBases")} {toBases})";
+    }
 
     protected override bool MayBeChosen(AirBaseBox box, AirBase target) => target switch
     {

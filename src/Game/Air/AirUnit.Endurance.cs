@@ -65,11 +65,6 @@ public abstract partial class AirUnit
         return best.payLoad;
     }
 
-    /// <summary>The hexes that the unit can fly on a strike, with the lightest load that still does harm.</summary>
-    public int LongestStrike() => this is Fighter
-        ? MissionEnduranceWith(Fuel)
-        : AvailablePayLoads().Where(payLoad => With(payLoad, A2s) + With(payLoad, A2g) > 0).Select(MissionEnduranceWith).DefaultIfEmpty(0).Max();
-
     /// <summary>The endurance that the unit has on the strike, loaded as it will be when it takes off.</summary>
     public int MaxMissionEnduranceforAirStrike(AirStrike airstrike) =>
         airstrike.IsAirborne() ? MissionEnduranceByPayLoad() : MissionEnduranceWith(PayLoadForStrike(airstrike));

@@ -47,19 +47,32 @@ public abstract partial class AirUnit
         // A human player chose the load of his fighters himself.
         if (this is Fighter && GD.IsSidePlayedByHuman(side) && IsWithinReach(DefaultPayLoad())) return planned;
 
-        PayLoadType heavy;
-        if (MayCarry(Torpedo)) heavy = target is CarrierAirBase ? Torpedo : Bombs;
-        else if (this is Bomber && MayCarry(Bombs)) heavy = Bombs;
-        else return planned;
+        bool atShips = target is CarrierAirBase;
+        if (HeavyLoad(atShips) is not { } heavy) return planned;
 
-        if (IsWithinReach(heavy) || !MayCarry(Fuel)) return heavy;
-
-        // Out of reach: more fuel instead, unless that takes the unit no farther or leaves it harmless.
-        bool harmless = target is CarrierAirBase && With(Fuel, A2sByPayload) == 0;
-        return harmless || MissionEnduranceWith(Fuel) <= MissionEnduranceWith(heavy) ? heavy : Fuel;
+        return IsWithinReach(heavy) ? heavy : LoadForLongestStrike(heavy, atShips);
 
         bool IsWithinReach(PayLoadType load) => way.IsWithinReach(MissionEnduranceWith(load), currentBox);
     }
+
+    PayLoadType? HeavyLoad(bool atShips) =>
+        MayCarry(Torpedo) ? atShips ? Torpedo : Bombs
+        : this is Bomber && MayCarry(Bombs) ? Bombs
+        : null;
+
+    /// <summary>More fuel in place of the heavy load, unless that takes the unit no farther or leaves it harmless.</summary>
+    PayLoadType LoadForLongestStrike(PayLoadType heavy, bool atShips)
+    {
+        if (!MayCarry(Fuel) || atShips && With(Fuel, A2sByPayload) == 0) return heavy;
+
+        return MissionEnduranceWith(Fuel) <= MissionEnduranceWith(heavy) ? heavy : Fuel;
+    }
+
+    /// <summary>The hexes that the unit can fly on a strike, out and back, with what the ground crew then loads.</summary>
+    public int LongestStrike(bool atShips) =>
+        this is Fighter ? MissionEnduranceWith(Fuel)
+        : HeavyLoad(atShips) is { } heavy ? MissionEnduranceWith(LoadForLongestStrike(heavy, atShips))
+        : MissionEndurance();
 
     bool IsOfUseAgainst(AirBase target, PayLoadType load)
     {

@@ -70,8 +70,8 @@ public partial class StrikeBox : AirBaseBox
     }
 
     /// <summary>The hexes that all of its units can fly, out and back; 0 without any.</summary>
-    public int HexesToFlyAtMost() =>
-        AirUnits.Concat(AirUnitsWithAGroundedMissionToThisBox()).Where(static unit => !unit.isDestroyed).Select(static unit => unit.LongestStrike()).DefaultIfEmpty(0).Min();
+    public int HexesToFlyAtMost(bool atShips) =>
+        AirUnits.Concat(AirUnitsWithAGroundedMissionToThisBox()).Where(static unit => !unit.isDestroyed).Select(unit => unit.LongestStrike(atShips)).DefaultIfEmpty(0).Min();
 
     /// <summary>Units wait for a strike that nobody has given a target.</summary>
     public bool MissingTarget() => string.IsNullOrEmpty(targetAirBaseName) && CountWaitingUnits() > 0;

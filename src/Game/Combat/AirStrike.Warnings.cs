@@ -31,18 +31,27 @@ public partial class AirStrike
 
     void WarnOfMissingEndurance(List<string> warnings)
     {
-        int missing = NbAirUnitsMissingEnduranceToCompleteTheMission();
-        if (missing == 0)
+        var worstOff = UnitsMissingEndurance(useFuelReserve: false);
+        if (worstOff.count == 0)
         {
             if (MissingEnduranceForSafeReturn() > 0) Warn(warnings, "AirStrike_Warning_MissingEnduranceSafeReturn");
             return;
         }
 
-        bool isEverybody = missing >= LivingUnits().count;
-        string text = L.Str(isEverybody
-            ? "AirStrike_Warning_MissingEnduranceCompleteMissionAll"
-            : "AirStrike_Warning_MissingEnduranceCompleteMission");
-        warnings.Add($"{text} ({MinimumEnduranceRequiredToCompleteTheMission()} {L.Str("AirStrike_Hex")})");
+        bool isEverybody = worstOff.count >= LivingUnits().count;
+        string text = L.Str(
+            !isEverybody ? "AirStrike_Warning_MissingEnduranceCompleteMission"
+            : NobodyComesHome() ? "AirStrike_Warning_MissingEnduranceNoReturn"
+            : "AirStrike_Warning_MissingEnduranceCompleteMissionAll");
+        // The same figure as on their counters, to be compared with the way that they have to fly.
+        int range = worstOff.Min(static unit => unit.RemainingEndurance());
+        warnings.Add($"{text} ({L.Str("AirStrike_Warning_Range")} {range} {L.Str("AirStrike_Hex")})");
+    }
+
+    bool NobodyComesHome()
+    {
+        int distance = DistanceStillToFly();
+        return LivingUnits().All(unit => distance > unit.RemainingEndurance() + FuelReserve);
     }
 
     void WarnOfFullDecks(List<string> warnings, CarrierAirBase ships)

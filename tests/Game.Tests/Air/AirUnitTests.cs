@@ -15,6 +15,17 @@ public sealed class AirUnitTests
         return unit;
     }
 
+    /// <summary>What the player reads while he chooses a target: a load that harms nobody there doesn't count.</summary>
+    [TestCase("SBD", 16, 16)]
+    [TestCase("B17", 24, 48)]
+    [TestCase("TBF", 18, 18)]
+    [TestCase("TBD", 12, 14)]
+    public void LongestStrikeStillDoesHarm(string type, int atShips, int atBases)
+    {
+        var unit = AirGame.Unit(type);
+        Assert.That((unit.LongestStrike(atShips: true), unit.LongestStrike(atShips: false)), Is.EqualTo((atShips, atBases)));
+    }
+
     /// <summary>Hexes, then ratings against aircraft, ships and ground.</summary>
     [TestCase("B25", AirUnitPayload_Bombs, "20 2/1/2", "20 2/2/3")]
     [TestCase("B25", AirUnitPayload_Fuel, "40 2/0/1", "40 2/1/2")]

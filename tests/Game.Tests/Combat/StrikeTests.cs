@@ -205,17 +205,18 @@ public sealed class StrikeTests
     }
 
     /// <summary>What the warning tells of a force must be known of it already.</summary>
-    static AirStrike RaidFar(string knownAs)
+    static AirStrike RaidFar(int hex, string knownAs)
     {
-        (Akagi.Force()!.lastKnownHex, Akagi.Force()!.displayedIntelligence) = (2331, knownAs);
+        (Akagi.Force()!.lastKnownHex, Akagi.Force()!.displayedIntelligence) = (hex, knownAs);
         return Raid("SBD", Akagi);
     }
 
     static readonly Worry[] worries =
     [
         new("none", () => Raid("SBD", Akagi)),
-        new("too far", () => RaidFar(Constants.L0), "Fuel hardly lasts there and back. (32 hexes)"),
-        new("too far for carriers that come closer", () => RaidFar(Constants.L2_1_2Carrier), "Fuel hardly lasts there and back. (30 hexes)"),
+        new("far", () => RaidFar(2338, Constants.L0), "Fuel hardly lasts there and back. (Range: 16 hexes)"),
+        new("far, but carriers come closer", () => RaidFar(2338, Constants.L2_1_2Carrier), "Some of the air units may run out of fuel on the way home."),
+        new("too far", () => RaidFar(2331, Constants.L0), "Fuel does not last there and back. (Range: 16 hexes)"),
         new("harmless", () => Raid("F4F", Akagi), "They carry nothing that can harm a ship."),
         new("storm", () =>
         {
