@@ -26,6 +26,13 @@ public sealed class HUDInGameEvents : Component
         _Window.Show(false);
     }
 
+    /// <summary>While the player chooses a target, the notice leaves him the bar with the way out.</summary>
+    protected override void OnLateFrame()
+    {
+        float taken = (GD.hud?.MapSelectorReach ?? 0) / Scene.Scale;
+        _Window.Node.Offset = _Window.Node.Offset with { Y = -(taken > 0 ? taken + Spacing : Margin) };
+    }
+
     /// <summary>Another game begins: what its log holds is no news.</summary>
     public void ForgetGame()
     {

@@ -18,6 +18,7 @@ public sealed partial class HexCellView
         SecondBase,
         Weather,
         SeaPlaneSpot,
+        Move,
     }
 
     /// <summary>Null for a hex on which the pointer hasn't rested yet.</summary>
@@ -48,6 +49,7 @@ public sealed partial class HexCellView
         if (map.airStrikeVisible) WriteBases();
         if (map.weatherVisible && GetTop() != null) WriteWeather();
         if (Is(CellStatusType.SeaPlaneSpot)) Tell(Line.SeaPlaneSpot, MapPicture("SeaplaneBaseHex Tooltip"), L.Str("Map_Legend_SeaPlaneSpot"));
+        if (IsOpenToMoves && !map.mapSelector.running) Tell(Line.Move, Sign("CommandPanelFilterForce"), L.Str("Map_Move_Drag"));
 
         bool Is(CellStatusType status) => cell.HasStatus(status);
 

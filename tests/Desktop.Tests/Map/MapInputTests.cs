@@ -146,6 +146,30 @@ public sealed class MapInputTests
         bool IsInSight(int hex) => GD.HexWithNumber(hex) != null && new Rect(default, game.Host.Size).Inset(200).Contains(Place(hex));
     }
 
+    /// <summary>A hand that hesitates, before it moves or on its way, still moves the force. One that rests asks about the counter.</summary>
+    [TestCase(0, true)]
+    [TestCase(12, false)]
+    public void ASlowHandMovesAForce(int firstPixels, bool isExplained)
+    {
+        var force = GD.GetForce(TF64)!;
+        int start = force.hexNumber, open = Open(force);
+        var place = Place(start);
+        game.Host.PointerMoved(place);
+        game.Host.PointerDown();
+        game.Host.Run();
+        game.Host.PointerMoved(place + new Vector2(firstPixels, 0));
+        game.Host.Run(TimeSpan.FromSeconds(1));
+        Assert.That(game.Hud.CurrentSubWindow() is SubWindowForceInfo, Is.EqualTo(isExplained));
+
+        game.Host.PointerMoved(Place(open));
+        game.Host.Run(3);
+        Assert.That((game.Hud.CurrentSubWindow(), GD.mapView!.IsMovingMapPiece()), Is.EqualTo(((SubWindowViewController?)null, true)));
+
+        game.Host.PointerUp();
+        game.Host.Run();
+        Assert.That(force.hexNumber, Is.EqualTo(open));
+    }
+
     static string Save()
     {
         GD.Save();

@@ -50,4 +50,19 @@ public sealed class MapSelectorTests
             return string.Join(", ", chosen);
         }
     }
+
+    [Test]
+    public void ANoticeLeavesTheWayOut()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Guadalcanal, until: "1-0820");
+        var notices = game.Hud.GetHUDInGameEvents();
+        notices.OnSelectEvent(GD.GetLogEvents()[0]);
+        GD.mapView!.mapSelector.Start("Choose");
+        game.Host.Run(3);
+
+        Rect notice = notices.Node.Find<UIInGameEventWindow>()!.Node.Bounds, cancel = game.Hud.Node.Find<HUDMapSelector>()!.Node.Find<PushButton>()!.Node.Bounds;
+        Assert.That(notices.isVisible, Is.True);
+        Assert.That(notice.Top, Is.LessThan(cancel.Y));
+        GD.mapView!.mapSelector.Stop();
+    }
 }
