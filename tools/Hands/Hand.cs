@@ -237,7 +237,7 @@ public abstract class Hand(GameOnScreen game, int seed)
     }
 
     /// <summary>Nothing lies over it, and the pointer doesn't scroll the map there.</summary>
-    bool IsOnMap(Vector2 place) => new Rect(default, Game.Host.Size).Inset(Edge, Edge, Edge, Edge).Contains(place) && !IsCovered(place);
+    bool IsOnMap(Vector2 place) => new Rect(default, Game.Host.Size).Inset(Hud.CommandPanelWidth + Edge, Edge, Edge, Edge).Contains(place) && !IsCovered(place);
 
     bool IsCovered(Vector2 place) => Game.Host.Scene.Input.At(place) is { } there && there.IsWithin(Game.Host.Scene.Interface);
 
