@@ -5,7 +5,7 @@ namespace Zorvik;
 // A right click, or a press held for a while, explains a counter in a sub-window beside it.
 public abstract partial class MapPieceUI<T>
 {
-    /// <summary>The sub-window beside the hex that the player has chosen on the map. An example stands on none.</summary>
+    /// <summary>The sub-window beside the hex on which it stands, or that whose menu shows it. An example stands on none.</summary>
     /// <param name="fill">Gives it its subject.</param>
     /// <param name="isWorthIt">Whether there is anything to tell.</param>
     internal void ExplainBesideHex<W>(Action<W> fill, Predicate<W>? isWorthIt = null) where W : CounterInfoWindow
@@ -21,7 +21,7 @@ public abstract partial class MapPieceUI<T>
         fill(window);
         if (isWorthIt?.Invoke(window) == false) return;
 
-        window.AdjustAnchorsFromHexCellView(GE.GetOrCreate<SelectedMapPieceGameEvent>().selectedCell as HexCellView);
+        window.AdjustAnchorsFromHexCellView(HexCellView() ?? GE.GetOrCreate<SelectedMapPieceGameEvent>().selectedCell as HexCellView);
         hud.ShowSubWindow<W>();
     }
 

@@ -170,6 +170,21 @@ public sealed class MapInputTests
         Assert.That(force.hexNumber, Is.EqualTo(open));
     }
 
+    /// <summary>Wherever the hex lies that was opened before.</summary>
+    [TestCase(-300)]
+    [TestCase(300)]
+    public void AnExplanationLeavesItsCounterInSight(int pixelsAside)
+    {
+        int hex = GD.GetForce(TF64)!.hexNumber;
+        Vector2 middle = Place(hex), aside = new(pixelsAside, 0);
+        CM.main!.CenterOn(CM.main.camera.OnPlane(middle - aside)!.Value);
+        game.Host.Run(TimeSpan.FromSeconds(1));
+        game.Click(middle - aside);
+        game.Host.Run(TimeSpan.FromSeconds(1));
+        game.Click(Place(hex), button: 1);
+        Assert.That(game.Hud.CurrentSubWindow()?.Node.Bounds.Contains(Place(hex)), Is.False);
+    }
+
     static string Save()
     {
         GD.Save();
