@@ -159,6 +159,22 @@ public class ServerTests
         }
     }
 
+    /// <summary>A game is a million letters long, and the list shows none of them.</summary>
+    [Test]
+    public void AListOfGamesTellsHowFarTheyAre()
+    {
+        server.Sit("Isoroku");
+        var header = server.OpenGame(ScenarioTitle.Midway, options: $"{Constants.ScenarioOption_Midway_Saratoga} -- {Constants.ScenarioOption_Wind}?");
+        server.Sit("Chester");
+        UD.shared.noWind = true;
+        server.Join(header);
+        var clock = GD.GameSequence();
+        var game = server.Ask<List<OnlineGame>>(report => GM.GetMyCloudGames(UD.GetOnlineUser().cloudID, null, (_, games) => report(games!))).Single();
+        Assert.That((game.header.gameName, game.header.day, game.header.hour), Is.EqualTo((header.gameName, clock.day, clock.Hour())));
+        Assert.That(game.header.GetOptionNames(), Is.EqualTo(new[] { Constants.ScenarioOption_Midway_Saratoga }), "without what Chester has refused");
+        Assert.That(game.data, Is.Null);
+    }
+
     [Test]
     public void TheTurnGoesToAndFro()
     {

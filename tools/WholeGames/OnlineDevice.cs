@@ -54,7 +54,7 @@ sealed class OnlineDevice
         while (!HasEnded)
         {
             Report<UserManagerReturnType>(report => UM.RefreshAuthenticationToken(type => report(type), refreshProfile: false));
-            var (_, games) = Ask(GameManager.GetMyCloudGames(UD.GetOnlineUser().cloudID, except: null, withData: false));
+            var (_, games) = Ask(GameManager.GetMyCloudGames(UD.GetOnlineUser().cloudID, except: null));
             if (games is [var game, ..]) GoOn(game.header);
             else if (games != null) Begin();
         }

@@ -135,18 +135,11 @@ public sealed class LoadSavedGameViewController : BaseViewController
     {
         if (Mode != asked || Destroyed || !isVisible) return;
 
-        FillListWithData([.. (found ?? []).Where(game => game.header is { } header && wanted(header)).Select(SummaryOf)]);
+        FillListWithData([.. (found ?? []).Where(game => wanted(game.header)).Select(game => new SavedGameSummary { gameHeader = game.header })]);
 
         // Without a word the player would think that his games are gone.
         if (returnType != GameManagerReturnType.OK) Say(GM.ErrorMessage(returnType));
     };
-
-    static SavedGameSummary SummaryOf(OnlineGame game)
-    {
-        var summary = new SavedGameSummary { gameHeader = game.header };
-        summary.ExtractSummary(game.data);
-        return summary;
-    }
 
     /// <summary>Open to everybody, kept for the player, or his own.</summary>
     static bool IsForMe(GameHeader header)
@@ -230,24 +223,20 @@ public sealed class LoadSavedGameViewController : BaseViewController
 
     void Delete(SavedGameSummary summary)
     {
-        if (summary.gameHeader is { gameType: GameType.Online } header) LeaveOnlineGame(summary, header);
+        if (summary.gameHeader is { gameType: GameType.Online } header) LeaveOnlineGame(header);
         else if (summary.gameHeader is { } byMail) FileManager.DeleteSavedPBEM(byMail.gameName);
         else FileManager.DeleteSavedSoloGame(summary.slotNumber);
         if (summary.gameHeader is not { gameType: GameType.Online }) UpdateView();
     }
 
-    void LeaveOnlineGame(SavedGameSummary summary, GameHeader header)
+    void LeaveOnlineGame(GameHeader header)
     {
         UD.LeaveOnlineGame(header.gameName);
         FileManager.DeleteOnlineArchive(header);
-        if (header.MayArchive() || HasEnded(summary)) header.GetPlayerByCloudID(UD.GetOnlineUser().cloudID)?.archived = true;
+        if (header.MayArchive()) header.GetPlayerByCloudID(UD.GetOnlineUser().cloudID)?.archived = true;
         if (header.MayDelete()) GM.DeleteCloudGame(header.gameName, Refresh);
-        else GM.SaveCloudGamePlayers(RecordOf(summary), Refresh);
+        else GM.SaveCloudGamePlayers(new() { header = header }, Refresh);
     }
-
-    static bool HasEnded(SavedGameSummary summary) => summary.gameSequence?.GameEnds() == true;
-
-    static OnlineGame RecordOf(SavedGameSummary summary) => new() { header = summary.gameHeader!, data = summary.data };
 
     void OnGiveUp(UILoadGameEntity line)
     {
@@ -258,7 +247,7 @@ public sealed class LoadSavedGameViewController : BaseViewController
     void OnReminder(UILoadGameEntity line)
     {
         SoundManager.Instance.PlayAudioClip("Morse1");
-        GM.SaveCloudGameReminder(RecordOf(line.SavedGame!), Refresh);
+        GM.SaveCloudGameReminder(new() { header = line.SavedGame!.gameHeader! }, Refresh);
     }
 
     /// <summary>Another online game with the same player: the scenario is still to be chosen.</summary>

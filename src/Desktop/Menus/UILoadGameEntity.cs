@@ -102,12 +102,19 @@ public sealed class UILoadGameEntity : Component
     static bool HasEnded(SavedGameSummary summary) =>
         summary.gameSequence?.GameEnds() == true || summary.gameHeader is { status: GameStatusType.Finished };
 
-    /// <summary>When the player acts next. Who left amid a battle comes back after that phase.</summary>
+    /// <summary>When the player acts next.</summary>
     static string Moment(SavedGameSummary summary)
     {
+        if (summary.gameHeader is { } header)
+        {
+            if (header.status != GameStatusType.New) return $"{header.hour}, {GameSequence.DisplayedDay(header.day)}";
+            return header.MayBeJoinedOnThisDevice() ? "" : L.Str("UILoadGameEntity_Waiting");
+        }
+
         if (summary.gameSequence is not { } clock) return "";
 
-        bool isOver = clock.Phase() == 0 || summary.gameHeader == null && clock.HasActed(summary.PlayerSide());
+        // Who left amid a battle comes back after that phase.
+        bool isOver = clock.Phase() == 0 || clock.HasActed(summary.PlayerSide());
         return $"{clock.HourWithPhaseOffset(isOver ? 1 : 0)}, {GameSequence.DisplayedDay(clock.day)}";
     }
 

@@ -115,25 +115,25 @@ public static class GM
         return (OK, games);
     }
 
-    /// <summary>The player's running and finished games.</summary>
+    /// <summary>The player's running and finished games, without what has been played in them.</summary>
     /// <param name="except">The name of a game to leave out.</param>
     public static void GetMyCloudGames(string userCloudID, string? except, GetGamesCallback callback) =>
-        UM.Report(GetMine(userCloudID, except, withData: true), result => callback(result.type, result.games));
+        UM.Report(GetMine(userCloudID, except), result => callback(result.type, result.games));
 
     /// <summary>Looks in which games it is the player's turn, but for the excluded one.</summary>
     public static async void RefreshMyOnlineGames(string? except = null)
     {
-        var (type, _) = await GetMine(UD.GetOnlineUser().cloudID, except, withData: false);
+        var (type, _) = await GetMine(UD.GetOnlineUser().cloudID, except);
         if (type != OK) LogUtil.LogMessage("Error while updating my games after passign the hand " + ErrorMessage(type));
     }
 
-    static async Task<(GameManagerReturnType type, List<OnlineGame>? games)> GetMine(string userCloudID, string? except, bool withData)
+    static async Task<(GameManagerReturnType type, List<OnlineGame>? games)> GetMine(string userCloudID, string? except)
     {
         if (!await BeginAsPlayer()) return (USER_NOTRECORDED, []);
 
         // Who had no identifier until now may have games all the same, begun on another device.
         if (userCloudID == "") userCloudID = UD.GetOnlineUser().cloudID;
-        var (type, games) = await GameManager.GetMyCloudGames(userCloudID, except, withData);
+        var (type, games) = await GameManager.GetMyCloudGames(userCloudID, except);
         if (games == null)
         {
             LogUtil.LogMessage("GetMyCloudGames return code = " + type);
@@ -245,7 +245,7 @@ public static class GM
 
     internal static async Task<GameManagerReturnType> DeleteAllGamesOf(string userCloudID)
     {
-        var (type, games) = await GameManager.GetMyCloudGames(userCloudID, except: null, withData: false);
+        var (type, games) = await GameManager.GetMyCloudGames(userCloudID, except: null);
         foreach (var game in games ?? []) _ = Delete(game.header.gameName);
         return type;
     }

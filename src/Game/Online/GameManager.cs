@@ -123,14 +123,13 @@ public static class GameManager
         return (type, games);
     }
 
-    /// <summary>The running and finished games of a player, without those that he has put away.</summary>
+    /// <summary>The running and finished games of a player, without those that he has put away. They come without their saved games.</summary>
     /// <param name="except">The name of a game to leave out.</param>
-    /// <param name="withData">False leaves out the saved games, for who only looks whose turn it is.</param>
-    public static async Task<(GameManagerReturnType type, List<OnlineGame>? games)> GetMyCloudGames(string userCloudID, string? except, bool withData = true)
+    public static async Task<(GameManagerReturnType type, List<OnlineGame>? games)> GetMyCloudGames(string userCloudID, string? except)
     {
         string filters = $"\"where\": {{ \"compositeFilter\": {{ \"op\": \"AND\", \"filters\": "
             + $"[{{ {Condition("playerIds", "ARRAY_CONTAINS", userCloudID)} }}, {{ {Condition("status", "NOT_EQUAL", "New")} }}] }} }}";
-        var (type, games) = await Query("GetMyCloudGames", "Error when reading my games", $"{(withData ? "" : Select(headerFields) + ", ")}{filters}, {Order("status", "lastUpdated")}");
+        var (type, games) = await Query("GetMyCloudGames", "Error when reading my games", $"{Select(headerFields)}, {filters}, {Order("status", "lastUpdated")}");
         games?.RemoveAll(game => game.header.gameName == except || game.header.HasPlayerAchivedThisGame());
         if (games != null) LogUtil.LogMessage("My Games were successfully retieved from database");
         return (type, games);

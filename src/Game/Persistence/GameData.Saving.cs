@@ -58,6 +58,7 @@ partial class GameData
         {
             header.day = GameSequence().day;
             header.hour = GameSequence().Hour();
+            header.options = scenario.OptionsToString(); // Lists show them, and the opponent may have refused some.
             UD.shared.UpdatePlayer(header.GetFirstOpponent(null));
             UD.shared.AddPlayer(header.GetFirstOpponent(null));
         }

@@ -19,8 +19,6 @@ public class SavedGameSummary
     /// <summary>Null for a solo game.</summary>
     public GameHeader? gameHeader;
 
-    /// <summary>The text of a game that came as one.</summary>
-    public string? data;
     public GameSequence? gameSequence;
     public Scenario? scenario;
 
@@ -68,7 +66,6 @@ public class SavedGameSummary
     public SavedGameSummary Clone(int slot) => new()
     {
         slotNumber = slot,
-        data = data,
         nickName = nickName,
         scenario = scenario,
         gameSequence = gameSequence,
@@ -76,23 +73,13 @@ public class SavedGameSummary
 
     // Reading. What can't be read is missing in the list, and the rest is shown.
 
-    public void ExtractSummary(string? text)
-    {
-        if (text == null) return;
-
-        data = text;
-        Read(() => new StringReader(text));
-    }
-
-    public void ReadFile(string path) => Read(() => File.OpenText(path));
-
-    void Read(Func<TextReader> open)
+    public void ReadFile(string path)
     {
         // Building a scenario may take rolls, but not from the game that waits behind the list.
         using var dice = DiceUtil.OtherDice(0);
         try
         {
-            using var text = open();
+            using var text = File.OpenText(path);
             using var reader = XMLParser.ReaderOf(text);
             new GameDataSummaryXMLParser { summary = this }.Parse(reader);
         }
