@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Http;
 using Zorvik.Server;
 
 namespace Zorvik.Tests;
@@ -21,6 +22,7 @@ sealed class OpenServer : IDisposable
         var settings = ServerSettings.Open(Folder, "localhost", FreePort());
         Address = settings.AddressForPlayers;
         server = GameServer.Build(settings);
+        server.Use(LoseAnswer);
         Task.Run(() => server.StartAsync()).Wait();
         Sit();
     }
@@ -28,6 +30,21 @@ sealed class OpenServer : IDisposable
     public string Folder { get; }
 
     public string Address { get; }
+
+    /// <summary>The line breaks once the next request to such an address has been carried out.</summary>
+    public string? LostAnswer { get; set; }
+
+    async Task LoseAnswer(HttpContext context, RequestDelegate next)
+    {
+        bool isLost = LostAnswer != null && context.Request.Path.Value!.EndsWith(LostAnswer);
+        if (isLost)
+        {
+            LostAnswer = null;
+            context.Response.Body = new MemoryStream();
+        }
+        await next(context);
+        if (isLost) context.Abort();
+    }
 
     public static int FreePort()
     {

@@ -159,6 +159,19 @@ public class ServerTests
         }
     }
 
+    /// <summary>The player would open it once more.</summary>
+    [Test]
+    public void AGameIsOpenedThoughTheAnswerIsLost()
+    {
+        server.Sit("Isoroku");
+        var first = server.OpenGame(ScenarioTitle.Midway);
+        server.LostAnswer = "/games";
+        var second = server.OpenGame(ScenarioTitle.Midway);
+        Assert.That(server.LostAnswer, Is.Null);
+        Assert.That(second.gameName, Is.Not.EqualTo(first.gameName));
+        Assert.That(Read(second).header.status, Is.EqualTo(GameStatusType.New));
+    }
+
     /// <summary>A game is a million letters long, and the list shows none of them.</summary>
     [Test]
     public void AListOfGamesTellsHowFarTheyAre()

@@ -50,13 +50,25 @@ public static class GameManager
 
     public static async Task<(GameManagerReturnType type, OnlineGame? game)> CreateCloudGame(GameHeader header)
     {
+        long begin = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
         var (type, game) = await Try("Error when creaitng new game", async () =>
             OnlineGame.FromDocument(await Send("CreateCloudGame", "POST", CloudDataBaseURL + Key, header.REST_POST_NewPayLoad(withHeaders: true))));
+
+        // Maybe only the answer was lost, and the player would open a second one.
+        if (type == ERROR) game = await FindOpened(begin);
         if (game == null) return (type, null);
 
         LogUtil.LogMessage("The game was successfully created in the database");
         UD.SetLastGame2P(game.header.gameName);
         return (OK, game);
+    }
+
+    /// <param name="since">By this device's clock, as the document has it.</param>
+    static async Task<OnlineGame?> FindOpened(long since)
+    {
+        var (_, games) = await GetNewCloudGames();
+        return games?.Find(game => game.header.lastUpdated >= since && game.header.GetCreatorPlayer()!.cloudID == UD.GetOnlineUser().cloudID
+            && !UD.shared.onlineGameIDs.Contains(game.header.gameName));
     }
 
     public static async Task<(GameManagerReturnType type, OnlineGame? game)> GetCloudGame(string gameName)
