@@ -47,11 +47,15 @@ public sealed partial class HexGridView
         overlays.Clear();
     }
 
+    /// <summary>With all that was marked on them: the next game knows nothing of it.</summary>
     void RemoveHexes()
     {
+        ResetAllMoveHexes();
+        ClearDistances();
         ResetMapPieces();
         hexes.DestroyChildren();
         views.Clear();
+        colours.Redraw();
     }
 
     void CreateHexViews()

@@ -25,7 +25,11 @@ public sealed class ChartTests
             game.NextPhase();
             Check("a new phase");
             foreach (var force in OwnForces().OrderBy(_ => dice.Next()).Take(3)) GiveOrders(force);
-            if (phase == 8) Reload(game);
+            if (phase == 8)
+            {
+                Reload(game);
+                Check("a loaded game");
+            }
             if (phase is 4 or 12) ChangeAnAirfield();
         }
 
@@ -94,7 +98,6 @@ public sealed class ChartTests
         OpenedGame.Load();
         while (!GD.mapView!.hexCellsCreated) game.Host.Run();
         game.Host.Run(2);
-        Check("a loaded game");
     }
 
     T Any<T>(IReadOnlyList<T> items) => items[dice.Next(items.Count)];
@@ -105,6 +108,23 @@ public sealed class ChartTests
     {
         var clock = GD.GameSequence();
         Assert.That(eyes!.Look(), Is.Empty, $"{after}, day {clock.day}, turn {clock.turn}, phase {clock.Phase()}");
+    }
+
+    [Test]
+    public void ALoadedGameBeginsWithACleanChart()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Guadalcanal, until: "1-0820");
+        var map = GD.mapView!;
+        var steered = GD.GetForces().First(force => force.side == SideType.US && force.MayMove());
+        steered.autopilotHexNumber = Any(GD.map.NavalHexesWithinRangeFrom(3, 6, steered.hexNumber));
+        map.GetMapPiece(steered)!.HexCellView()!.stack!.SetOnTop(steered);
+        map.ShowSearch(false);
+        Assert.That((ShownWay(), map.searchView.Node.Active), Is.EqualTo((steered, false)));
+
+        Reload(game);
+        Assert.That((ShownWay(), map.searchView.Node.Active), Is.EqualTo(((Force?)null, true)));
+
+        Force? ShownWay() => map.Node.Find<MapPieceForceAutopilot>()!.force;
     }
 
     [Test]
