@@ -185,6 +185,38 @@ public sealed class MapInputTests
         Assert.That(game.Hud.CurrentSubWindow()?.Node.Bounds.Contains(Place(hex)), Is.False);
     }
 
+    /// <summary>Whatever lies below the fingers.</summary>
+    [Test]
+    public void TwoFingersOnlyZoom()
+    {
+        var force = GD.GetForce(TF64)!;
+        int start = force.hexNumber;
+        float height = CM.main!.Node.Position.Y;
+        Vector2 held = Place(start), other = held - new Vector2(60, 0);
+        game.Host.PointerMoved(held, touch: 0);
+        game.Host.PointerDown(touch: 0);
+        game.Host.Run();
+        game.Host.PointerMoved(other, touch: 1);
+        game.Host.PointerDown(touch: 1);
+        game.Host.Run();
+        for (int step = 1; step <= 15; step++)
+        {
+            game.Host.PointerMoved(held + new Vector2(9 * step, 0), touch: 0);
+            game.Host.PointerMoved(other - new Vector2(9 * step, 0), touch: 1);
+            game.Host.Run();
+            Assert.That(GD.mapView!.IsMovingMapPiece(), Is.False);
+        }
+
+        for (int finger = 1; finger >= 0; finger--)
+        {
+            game.Host.PointerUp(touch: finger);
+            game.Host.Run(3);
+        }
+
+        Assert.That(CM.main.Node.Position.Y, Is.LessThan(height - 5));
+        Assert.That((force.hexNumber, game.Hud.OpenedHex, game.Hud.CurrentSubWindow()), Is.EqualTo((start, (HexCellView?)null, (SubWindowViewController?)null)));
+    }
+
     static string Save()
     {
         GD.Save();
