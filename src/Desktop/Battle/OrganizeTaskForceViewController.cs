@@ -68,8 +68,9 @@ public sealed class OrganizeTaskForceViewController : BaseViewController
 
         // Its place stays while a rule is broken, so that no other button comes to lie there.
         var place = new Node("Validate", foot) { Size = new(220, 58) };
-        new Node("Button", place).Fill().Add(new PushButton { Text = "OrganizeForceValidate", Look = ButtonLook.Accent });
-        rules.ButtonValidate = place.Add<OrganizeForceValidate>();
+        var button = new Node("Button", place).Fill();
+        button.Add(new PushButton { Text = "OrganizeForceValidate", Look = ButtonLook.Accent });
+        rules.ButtonValidate = button.Add<OrganizeForceValidate>();
     }
 
     /// <summary>Regroups forces of the player that lie together, or divides one where none do.</summary>

@@ -25,7 +25,10 @@ public sealed partial class OrganizeForceTests
         for (int i = 0; i < 24; i++)
         {
             Open(game, mode, chance);
+            var cancel = game.Hud.CurrentWindow()!.Node.Find<OrganizeForceCancel>()!.Node;
+            var place = cancel.Rect;
             for (int move = chance.Next(4); move >= 0; move--) MoveShips(game, chance);
+            Assert.That(cancel.Rect, Is.EqualTo(place), "no other button comes to lie where the confirming one was");
             if (!game.Hud.CurrentWindow()!.Node.Find<OrganizeForceRulesHandler>()!.AllValid()) broken++;
 
             var (name, leave) = waysOut[i % waysOut.Length];
