@@ -7,7 +7,6 @@ public sealed class AirOperationLandingButton : AirOperationTransitButton
 {
     ToggleButton _SkipLandingToggle = null!;
     PictureView _LandingWarning = null!;
-    UITooltipComponent tooltip = null!;
 
     protected override void OnCreate()
     {
@@ -18,8 +17,8 @@ public sealed class AirOperationLandingButton : AirOperationTransitButton
         _SkipLandingToggle.Changed += OnSkipLanding;
         _LandingWarning = new Node("Landing warning", Node).Dock(new(0, 1), new(28), new(-10, 10)).Add(Signs.Of("AirOperationTransitButton_Warning"));
         _LandingWarning.Tint = Scene.Theme.Alarm;
-        tooltip = Node.Add<UITooltipComponent>();
         base.OnCreate();
+        Tooltip.position = TooltipManagerEntity.PositionType.Up; // Beside it stands the toggle.
     }
 
     /// <summary>Seaplanes that fly by themselves land by themselves.</summary>
@@ -37,9 +36,9 @@ public sealed class AirOperationLandingButton : AirOperationTransitButton
         _SkipLandingToggle.Enabled = AirOpViewController.MayCommand;
         var warnings = airBase.landingBox.Warnings();
         _LandingWarning.Show(warnings.Count > 0);
-        tooltip.entries?.Clear();
-        tooltip.Add(L.Str("AirOperationLandingButton"));
-        for (int i = 0; i < warnings.Count; i++) tooltip.Add(warnings[i], Colors.Red, i + 1);
+        Tooltip.entries?.Clear();
+        Tooltip.Add(L.Str("AirOperationLandingButton"));
+        for (int i = 0; i < warnings.Count; i++) Tooltip.Add(warnings[i], Colors.Red, i + 1);
     }
 
     // A phase more than others.

@@ -20,6 +20,8 @@ public class AirOperationTransitButton : Component, IDrop
 
     public bool IsEmphasized { get; private set; }
 
+    protected UITooltipComponent Tooltip { get; private set; } = null!;
+
     protected static AirOperationGameEvent AirOperations => GE.GetOrCreate<AirOperationGameEvent>();
 
     protected override void OnCreate()
@@ -32,7 +34,7 @@ public class AirOperationTransitButton : Component, IDrop
         _Delay = new Node("Delay", Node).Dock(new(0.5f, 0), new(110, 24), new(0, 6)).Add(new TextLabel { Size = 15, Align = new(0.5f), MaxLines = 1, Plain = true });
         _Warning = new Node("Warning", Node).Dock(new(0, 1), new(28), new(-10, 10)).Add(Signs.Of("AirOperationTransitButton_Warning"));
         _EmphasizedGraphic = Node.AddEmphasis();
-        Node.Add<UITooltipComponent>();
+        Tooltip = Node.Add(new UITooltipComponent { position = TooltipManagerEntity.PositionType.Left });
         UpdateView();
     }
 
@@ -55,6 +57,8 @@ public class AirOperationTransitButton : Component, IDrop
         bool hasNoTarget = AirBaseBox.AirBaseBoxByName(missionType, AirOperations.selectedAirBase, AirOperations.selectedCarrier)
             is StrikeBox { targetAirBaseName: null or "" };
         _Warning.Show(hasNoTarget);
+        Tooltip.entries?.Clear();
+        Tooltip.Add(L.Str(hasNoTarget ? "AirOp_Transit_NoTarget" : "AirOp_Transit"));
         if (hasNoTarget)
         {
             SetClock(1, isLate: true, "?");

@@ -179,7 +179,7 @@ public sealed class AirOperationFuelLimitsButton : AirOperationSign
     {
         var field = airBase as FixedAirBase;
         this.Show(field is { isHavingFuelLimits: true });
-        Set(nameof(AirOperationFuelLimitsButton), $"{field?.fuelPoints}", L.Str(nameof(AirOperationFuelLimitsButton)));
+        Set(nameof(AirOperationFuelLimitsButton), $"{field?.fuelPoints}", L.Str(nameof(AirOperationFuelLimitsButton)), L.Str("AirOp_FuelLimits_Patrol"));
     }
 }
 
