@@ -21,7 +21,7 @@ public sealed class MapPieceUIForce : MapPieceUI<Force>
         // In front of all that, patrols on the left, what wears the force out on the right.
         face.Field<MapPieceComponentTFCAP>(new(-0.13f, 0.77f, Patrol, Patrol));
         face.Field<MapPieceComponentTFASW>(new(-0.13f, 0.49f, Patrol, Patrol));
-        face.Field<MapPieceComponentHexSetUp>(new(-0.08f, 0.78f, Mark, Mark));
+        face.Field<MapPieceComponentHexSetUp>(new(-0.08f, 0.27f, Mark, Mark));
         face.Field<MapPieceComponentOil>(new(0.88f, 0.78f, Mark, Mark));
         face.Field<MapPieceComponentBattleExhaust>(new(0.88f, 0.55f, Mark, Mark));
     }
@@ -97,7 +97,7 @@ public sealed class MapPieceUIShip : MapPieceUI<Ship>
         Face.Find<MapPieceComponentSunk>()!.Move(new(0, foot == Row ? 0.245f : 0, 1, 0.18f));
         Place<MapPieceComponentTorpedo>(0.04f, 0.25f);
         Place<MapPieceComponentDepthCharge>(0.35f, 0.2f);
-        Place<MapPieceComponentDeckLength>(0.33f, 0.24f);
+        Place<MapPieceComponentDeckLength>(0.04f, 0.24f);
         Place<MapPieceComponentSunkDate>(0.55f, 0.42f, 0.088f);
 
         void Place<C>(float left, float width, float height = Capitals) where C : MapPieceComponent =>
@@ -124,8 +124,9 @@ public sealed class MapPieceUIFixedAirBase : MapPieceUI<FixedAirBase>
         face.Field<MapPieceComponentBackground>(CounterFace.Whole);
         face.Field<MapPieceComponentStamp>(new(0.31f, 0.39f, 0.38f, 0.38f));
 
-        face.Field<MapPieceComponentShortName>(new(0.07f, Top, 0.3f, Capitals)).Align = TextAlign.Left;
-        face.Field<MapPieceComponentRadar>(new(0.31f, Top - 0.015f, 0.16f, 0.16f));
+        var name = face.Field<MapPieceComponentShortName>(new(0.07f, Top, 0.3f, Capitals));
+        name.Align = TextAlign.Left;
+        face.Field<MapPieceComponentRadar>(new(0.31f, Top - 0.015f, 0.16f, 0.16f)).Neighbour = name;
         face.Field<MapPieceComponentDCA>(new(0.5f, Top, 0.43f, Capitals)).Align = TextAlign.Right;
 
         face.Field<MapPieceComponentCoastalDefense>(new(0.07f, Middle, 0.22f, Capitals)).Align = TextAlign.Left;

@@ -303,7 +303,7 @@ public sealed class MapPieceComponentLastDirection : MapPieceComponent
     public float Angle => angle;
 
     /// <summary>The arrow alone.</summary>
-    internal override Rect Printed => new(new Vector2(0.5f - HalfLength) + FromMiddle(), new(2 * HalfLength));
+    public override Rect Printed => new(new Vector2(0.5f - HalfLength) + FromMiddle(), new(2 * HalfLength));
 
     protected override bool IsShownAtFirst => false;
 

@@ -13,7 +13,7 @@ public abstract class MapPieceComponent
     public Rect place { get => placed; internal init => placed = value; }
 
     /// <summary>What of that place its print takes, in the same shares.</summary>
-    internal virtual Rect Printed => placed;
+    public virtual Rect Printed => placed;
 
     public bool isVisible => isShown ?? IsShownAtFirst;
 

@@ -14,7 +14,7 @@ public abstract class MapPieceComponentSign : MapPieceComponent
 
     protected override bool IsShownAtFirst => false;
 
-    internal override Rect Printed => place.Moved(new(PushedAside, 0));
+    public override Rect Printed => place.Moved(new(PushedAside, 0));
 
     /// <summary>In shares of the counter.</summary>
     float PushedAside => Neighbour is { isVisible: true } text ? MathF.Max(0, text.Printed.Right + 0.015f - place.X) : 0;

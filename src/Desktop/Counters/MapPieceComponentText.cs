@@ -40,7 +40,7 @@ public abstract class MapPieceComponentText : MapPieceComponent
     }
 
     /// <summary>Texts that stand at one side leave the rest of their place to others.</summary>
-    internal override Rect Printed
+    public override Rect Printed
     {
         get
         {

@@ -45,7 +45,7 @@ public sealed class MapPieceComponentStamp : MapPieceComponent
     internal override bool IsOnCard => false;
 
     /// <summary>What is as wide as the counter is seen from the side, and lower than its place.</summary>
-    internal override Rect Printed => place.Width < 1 ? place : place.Inset(0.05f, 0.12f, 0.05f, 0.1f);
+    public override Rect Printed => place.Width < 1 ? place : place.Inset(0.05f, 0.12f, 0.05f, 0.1f);
 
     internal override void Fetch(float width) => picture.Fetch(width);
 

@@ -211,7 +211,7 @@ public sealed class MapPieceComponentFlag : MapPieceComponent
 /// <summary>Her best speed, in hexes.</summary>
 public sealed class MapPieceComponentMaxSpeed : MapPieceComponentText
 {
-    internal override Rect Printed => place;
+    public override Rect Printed => place;
 
     protected override void Set(Ship ship) => PrintValue(ship, static seen => $"{seen.MaxSpeed()}", isOnBack: true);
 
@@ -228,7 +228,7 @@ public sealed class MapPieceComponentMaxSpeed : MapPieceComponentText
 /// <summary>Her torpedoes, in salvoes.</summary>
 public sealed class MapPieceComponentTorpedo : MapPieceComponentText
 {
-    internal override Rect Printed => place;
+    public override Rect Printed => place;
 
     protected override void Set(Ship ship)
     {
@@ -246,7 +246,7 @@ public sealed class MapPieceComponentTorpedo : MapPieceComponentText
 /// <summary>Her depth charges, in attacks.</summary>
 public sealed class MapPieceComponentDepthCharge : MapPieceComponentText
 {
-    internal override Rect Printed => place;
+    public override Rect Printed => place;
 
     protected override void Set(Ship ship)
     {
@@ -269,7 +269,7 @@ public sealed class MapPieceComponentDepthCharge : MapPieceComponentText
 /// <summary>How many air units her deck launches in a phase.</summary>
 public sealed class MapPieceComponentDeckLength : MapPieceComponentText
 {
-    internal override Rect Printed => place;
+    public override Rect Printed => place;
 
     protected override void Set(Ship ship) => PrintValue(ship, static seen => seen is Carrier carrier ? $"{carrier.DeckLength()}" : null, isOnBack: true);
 

@@ -207,6 +207,48 @@ public sealed class CounterTests
         used.Node.Destroy();
     }
 
+    /// <summary>Ships and bases as their own side sees them, and forces with all marks that they can have at once.</summary>
+    [Test]
+    public void NumbersAndSignsStandApart()
+    {
+        var force = Own();
+        var marked = PM.Get<MapPieceUIForce>()!;
+        marked.Set(force);
+        foreach (var mark in marked.components.OfType<PatrolMark>()) mark.Show(true);
+        marked.GetMapPieceComponent<MapPieceComponentHexSetUp>()!.Set(2);
+        marked.GetMapPieceComponent<MapPieceComponentOil>()!.Set(30);
+        marked.GetMapPieceComponent<MapPieceComponentBattleExhaust>()!.Set(3);
+
+        List<string> mistakes = [.. Collisions(marked, "A force")];
+        foreach (string name in Zorvik.Ship.AllShips().Keys)
+            foreach (bool isBack in (bool[])[false, true]) Look<MapPieceUIShip, Ship>(Ship(name), isBack);
+        foreach (var type in Enum.GetValues<MapType>())
+            if (HexGrid.BuildMap(type) is { } map)
+                foreach (var airBase in (FixedAirBase[])[.. map.GetLandAirBases(), .. map.GetSeaPlaneBases()]) Look<MapPieceUIFixedAirBase, FixedAirBase>(airBase);
+        marked.Node.Destroy();
+        Assert.That(mistakes, Is.Empty, string.Join("\n", mistakes));
+
+        void Look<V, T>(T unit, bool isBack = false) where V : MapPieceUI<T> where T : GameEntity
+        {
+            var view = PM.Get<V>()!;
+            view.Set(unit, true, isBack);
+            mistakes.AddRange(Collisions(view, unit.name));
+            view.Node.Destroy();
+        }
+    }
+
+    static IEnumerable<string> Collisions(Component counter, string name)
+    {
+        const float Touch = 0.04f;
+        var fields = counter.Node.Get<CounterFace>()!.Fields
+            .Where(field => field.isVisible && field is MapPieceComponentText or MapPieceComponentSign or MapPieceNumber or PatrolMark).ToList();
+        return from one in fields
+               from other in fields.Skip(fields.IndexOf(one) + 1)
+               let common = one.Printed.Common(other.Printed)
+               where common.Width > 0.001f && common.Height > Touch
+               select $"{name}: {one.GetType().Name} and {other.GetType().Name}";
+    }
+
     static void Compare<V, T>(T unit, string name, Action change) where V : MapPieceUI<T> where T : GameEntity
     {
         var view = PM.Get<V>()!;
