@@ -14,8 +14,7 @@ public abstract class HUDContextMenu : Component
 
     bool _DisplayAbove;
 
-    /// <summary>How much it gives way to another panel at the same edge, in design units.</summary>
-    float aside;
+    HUDContextMenu? _Neighbour;
 
     /// <summary>How far it keeps off the lower edge, in shares of its height.</summary>
     protected virtual float Lift => 0;
@@ -41,10 +40,10 @@ public abstract class HUDContextMenu : Component
     public bool IsMousePositionInContextMenu() => Node.Visible && Node.Contains(InputManager.GetMousePosition());
 
     /// <param name="above">Whether it lies at the upper edge.</param>
-    /// <param name="other">The panel at the same edge that goes first; null for none.</param>
+    /// <param name="other">The panel at the same edge that goes first while it is there; null for none.</param>
     public void Dock(bool above, HUDContextMenu? other)
     {
-        (_DisplayAbove, aside) = (above, other == null ? 0 : other.Node.Rect.Height * (above ? 1 : 1 + other.Lift) / Scene.Scale + Gap);
+        (_DisplayAbove, _Neighbour) = (above, other);
         SetRowConstraint(1);
         if (Items > maxItemsOneSingleRow || Node.Rect.Width > Room.Right - Room.Left) SetRowConstraint(2);
         Place();
@@ -67,7 +66,8 @@ public abstract class HUDContextMenu : Component
         // In the middle, if that is free.
         var (left, right) = Room;
         float x = MathF.Max(left + size.X / 2, MathF.Min(window.X / 2, right - size.X / 2)) - window.X / 2;
-        float y = _DisplayAbove ? top - window.Y - aside * unit : safe.Y + aside * unit + Lift * size.Y;
+        float aside = _Neighbour is { Node.Active: true } other ? other.Node.Rect.Height + Gap * unit : _DisplayAbove ? 0 : Lift * size.Y;
+        float y = _DisplayAbove ? top - window.Y - aside : safe.Y + aside;
         Node.Offset = new Vector2(x, y) / unit;
     }
 }

@@ -111,10 +111,10 @@ public sealed class HUDContextMenuMap : Component
         if (isPointedAt != (Choice is { running: true })) return;
 
         ShowDetails(piece);
-        if (piece is not GameEntity unit || unit is FixedAirBase) return;
+        if (piece is FixedAirBase) return;
 
         _MenuIntermediate.SetSelected(piece);
-        SelectedHexCell?.stack?.SetOnTop(unit);
+        if (piece is GameEntity unit) SelectedHexCell?.stack?.SetOnTop(unit);
     }
 
     /// <summary>An own base has no panel: its aircraft have a window of their own.</summary>
@@ -194,14 +194,9 @@ public sealed class HUDContextMenuMap : Component
         if (panel.Node.Active) Arrange(panel);
     }
 
-    /// <summary>The stack lies beside the panel of what was picked from it. During a choice, panels open for what the pointer is on: then the
-    /// stack stays below it, or nobody could press it.</summary>
-    void Arrange(HUDContextMenu panel)
-    {
-        bool isStackFirst = _MenuIntermediate.Node.Active && Choice is { running: true };
-        panel.Dock(displayMenuAbove, isStackFirst ? _MenuIntermediate : null);
-        _MenuIntermediate.Dock(displayMenuAbove, isStackFirst ? null : panel);
-    }
+    /// <summary>A stack stays below the pointer, and the panel of what was picked from it lies beside it. If it made room instead, the second
+    /// press of a double click would give an order.</summary>
+    void Arrange(HUDContextMenu panel) => panel.Dock(displayMenuAbove, _MenuIntermediate.Node.Active ? _MenuIntermediate : null);
 
     public bool IsMousePositionInContextMenu(bool log) =>
         _MenuDetailsForce.IsMousePositionInContextMenu() || _MenuDetailsAirStrike.IsMousePositionInContextMenu() || _MenuIntermediate.IsMousePositionInContextMenu();

@@ -82,6 +82,21 @@ public sealed class OrdersTests
         if (open.FirstOrDefault() is > 0 and var hex) MoveManager.MoveOnMapByPlayer(force, hex);
     }
 
+    /// <summary>Else a double click on a counter would press the order that takes its place.</summary>
+    [Test]
+    public void AStackStaysBelowThePointer()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0840");
+        game.Click(GD.ActiveCarrierAirBases().First(carriers => carriers.side == Player && carriers.landingBox.VisibleAirUnits().count > 0).hexNumber);
+        var stack = game.Hud.Node.Find<HUDContextMenuMapIntermediate>(inactive: false)!.Node;
+        foreach (var counter in (Component[])[stack.Find<MapPieceUIForce>()!, stack.Find<MapPieceUIAirStrike>()!])
+        {
+            game.Click(counter);
+            Assert.That(game.Host.Scene.Input.Over!.IsWithin(counter.Node), $"The pointer is no longer on the {counter.GetType().Name}.");
+            Assert.That(counter.Node.Get<CounterFace>()!.Find<MapPieceComponentSelection>()!.isSelected, $"The {counter.GetType().Name} has no frame.");
+        }
+    }
+
     /// <summary>Opens everything that there is to open. The saved game tells whether it was more than looking.</summary>
     [Test]
     public void LookingChangesNothing()
