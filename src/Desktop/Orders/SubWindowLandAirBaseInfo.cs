@@ -10,6 +10,7 @@ public sealed class SubWindowLandAirBaseInfo : CounterInfoWindow<MapPieceUIFixed
         new(Kind, typeof(MapPieceComponentStamp)),
         new(Capacity, typeof(MapPieceComponentOpRunways)),
         new(static airBase => L.Str("AirUnit_Airfields_1a"), typeof(MapPieceComponentLifePoints)),
+        new(static airBase => L.Str("AirUnit_Airfields_1d"), typeof(MapPieceComponentDamageControl)),
         new(static airBase => L.Str("AirUnit_Airfields_1b"), typeof(MapPieceComponentDCA)),
         new(static airBase => L.Str("AirUnit_Airfields_1e"), typeof(MapPieceComponentCoastalDefense)),
         new(static airBase => List("NavalMove_Fuel_2", "NavalMove_Fuel_2a", "NavalMove_Fuel_2b", "NavalMove_Fuel_2c"), typeof(MapPieceComponentPort)),
