@@ -83,6 +83,7 @@ public abstract class ContextMenuActionComponent : Component
         var tooltip = Node.Get<UITooltipComponentData>()!;
         tooltip.textOrLocalizedKey = key;
         tooltip.UpdateWording();
+        TM.Refresh(Node.Get<UITooltipComponent>()!);
     }
 
     /// <summary>Makes a note of it that can't be pressed: a sign with words below it.</summary>
