@@ -8,6 +8,7 @@ public sealed partial class HexCellView
 
     public void OnPointerEnter()
     {
+        if (GetTop() != null) GD.mapView?.ShowDistance(hexNumber);
         if (GD.mapView is { mapSelector: { running: true, MayInspectMapPieces: true } })
         {
             GD.hud?.ShowContextualMenu(this, false);
@@ -17,7 +18,6 @@ public sealed partial class HexCellView
         cell?.PushSelectStatus(CellSelectStatusType.Focus);
         UpdateSelectStatus();
         ShowTooltip();
-        if (GetTop() != null) GD.mapView?.ShowDistance(hexNumber);
     }
 
     public void OnPointerExit()
