@@ -1,0 +1,26 @@
+namespace Zorvik.Tests;
+
+public sealed class VictoryViewTests
+{
+    /// <summary>On the smallest common screen, with the longest names of all scenarios.</summary>
+    [Test]
+    public void EveryTextCanBeRead()
+    {
+        List<string> faults = [];
+        foreach (var title in Enum.GetValues<ScenarioTitle>().Where(static title => Scenario.BuildScenario(title) is HistoricalScenario))
+        {
+            using var game = new GameOnScreen(title);
+            game.Host.Resize(1024, 768);
+            game.Hud.HideAllSubWindows();
+            var window = game.Hud.GetWindow<VictoryViewController>()!;
+            game.Hud.ShowWindow(window);
+            foreach (var mode in new[] { VictoryCommandType.Score, VictoryCommandType.Info, VictoryCommandType.Losses })
+            {
+                window.SetMode(mode);
+                game.Host.Run(TimeSpan.FromSeconds(0.5));
+                faults.AddRange(Eyes.Read(game.Host).Select(fault => $"{title}, {mode}: {fault.Text}"));
+            }
+        }
+        Assert.That(faults, Is.Empty, string.Join("\n", faults));
+    }
+}
