@@ -43,7 +43,7 @@ public sealed partial class BattleViewController
             BattleModeType.A2S => "A2SBattle_Title",
             BattleModeType.A2G => "A2GBattle_Title",
             _ => "SurfaceBattle_Screen_Title",
-        }, Current is A2GBattle { airbase: { } target } ? L.Str("A2GBattle_TargetAirfield") + target.name : "");
+        }, Current is A2GBattle { airbase: { } target } ? L.Str("A2GBattle_TargetAirfield") + target.DisplayName() : "");
     }
 
     /// <summary>Makes the step the current battle, or the next one that the movie has.</summary>
@@ -163,7 +163,7 @@ public sealed partial class BattleViewController
     public void AfterBombingAnimation()
     {
         GoTo(A2S_Step_End);
-        SetTitle("A2SBattle_EndOfBattle", Current is A2GBattle { airbase: { } target } ? target.name : "");
+        SetTitle("A2SBattle_EndOfBattle", Current is A2GBattle { airbase: { } target } ? target.DisplayName() : "");
     }
 
     // Ships

@@ -23,7 +23,7 @@ public sealed class MapPieceComponentName : MapPieceComponentText
 
     protected override void Set(AirUnit airUnit) => SetText(airUnit.DisplayedName());
 
-    protected override void Set(FixedAirBase fab) => SetText(L.Str(fab.name));
+    protected override void Set(FixedAirBase fab) => SetText(fab.DisplayName());
 
     internal override void Paint(Painter painter, Rect area, float unit)
     {

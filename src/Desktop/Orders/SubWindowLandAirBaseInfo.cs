@@ -30,7 +30,7 @@ public sealed class SubWindowLandAirBaseInfo : CounterInfoWindow<MapPieceUIFixed
         if (AirBase is not { } airBase) return;
 
         Counter.Set(airBase);
-        Explain(L.Str(airBase.name), airBase, entries);
+        Explain(airBase.DisplayName(), airBase, entries);
     }
 
     static string Kind(FixedAirBase airBase) => airBase switch

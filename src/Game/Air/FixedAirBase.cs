@@ -55,6 +55,8 @@ public abstract partial class FixedAirBase : AirBase
         unreadyBox = new UnreadyBox { airBase = this };
     }
 
+    public override string DisplayName() => L.Str(name);
+
     protected override IEnumerable<AirBaseBox> GroundBoxes() => [unreadyBox, readyBox, hangarBox, servicingBox];
 
     public override AirUnitGroup GroundedAirUnits() =>
