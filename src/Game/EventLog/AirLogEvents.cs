@@ -115,9 +115,9 @@ public class USWarningLogEvent() : LogEvent("USWarning", "Log_USWarning", isMajo
 
         // The screen shows the detecting unit below.
         string who = detectingForce == null && detectingLandAirBase == null ? detectingAirBaseName : "";
-        return L.Str(side == SideType.Japanese ? "Log_EnemyAirstrikeDetected_US" : "Log_EnemyAirstrikeDetected_Japanese")
-            + "\n" + distance + L.Str(distance == 1 ? "Log_EnemyAirstrikeDetected_Hexes" : "Log_EnemyAirstrikeDetected_Hex")
-            + L.Str("Log_EnemyAirstrikeDetected_From") + " " + who;
+        string where = distance == 0 ? L.Str("Log_EnemyAirstrikeDetected_Over")
+            : distance + L.Str(distance == 1 ? "Log_EnemyAirstrikeDetected_Hexes" : "Log_EnemyAirstrikeDetected_Hex") + L.Str("Log_EnemyAirstrikeDetected_From");
+        return L.Str(side == SideType.Japanese ? "Log_EnemyAirstrikeDetected_US" : "Log_EnemyAirstrikeDetected_Japanese") + "\n" + where + " " + who;
     }
 
     protected override void WriteDetails(StringBuilder xml) =>
