@@ -306,7 +306,7 @@ partial class Ship
             default:
                 _Damage = HpInitial();
                 log.effect += CriticalHit_Scuttled_Fire + Separator2;
-                log.isMajor = IsOfPlayerOnThisDevice;
+                log.isMajor = IsOfPlayerOnThisDevice && this is not Carrier; // Her loss is news of its own.
                 break;
         }
     }

@@ -69,6 +69,19 @@ public sealed class ForceInCombatTests
         return string.Join("; ", GD.GetLogEvents().Where(static entry => entry is { isMajor: true, side: SideType.US }).Select(static entry => entry.Message()));
     }
 
+    /// <summary>Her crew gives her up, and the log says so, but the player hears of her loss once.</summary>
+    [Test]
+    public void AScuttledCarrierIsOnePieceOfNews()
+    {
+        AirGame.Sail(AirGame.OpenSea, "Yorktown");
+        GD.GetShip("Yorktown")!.SetFire(true);
+        using (new ScriptedDice(10, 10)) EndOfTurn2Segment.RepairShips();
+
+        var told = GD.GetLogEvents().FindAll(static entry => entry.side == SideType.US);
+        Assert.That(told.Select(static entry => (entry.Message(), entry.isMajor)),
+            Is.EqualTo(new[] { ("Given up to the flames and scuttled", false), ("We have lost a carrier.", true) }));
+    }
+
     // Anti-aircraft
 
     /// <summary>Americans let four ships fire, twice as many when they have seen the strike, and nobody at night.</summary>
