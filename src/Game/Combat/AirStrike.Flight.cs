@@ -65,8 +65,8 @@ public partial class AirStrike
         if (isTransferMission) return;
 
         var blind = GetAll(unit => !unit.MayFlightAtNight());
-        if (blind.count == count) ReturnToBase();
-        else if (blind.count > 0) SplitOff(blind, part => part.ReturnToBase());
+        if (blind.count == count) GiveUp("Log_AirStrikeHome_Night");
+        else if (blind.count > 0) SplitOff(blind, part => part.GiveUp("Log_AirStrikeHome_Night"));
     }
 
     /// <summary>Flies for one phase: two hexes, a transfer one, and less in a storm or when there is somebody to attack.</summary>

@@ -36,7 +36,11 @@ public partial class AirStrike
     {
         if (airBase == null || !MayLandOnAirBase(airBase)) return;
 
-        if (alertWhenLanded && GD.IsSidePlayedByHuman(side)) ReportLanding(airBase);
+        if (alertWhenLanded)
+        {
+            Report(airBase);
+            if (GD.IsSidePlayedByHuman(side)) GD.GameSequence().StopFastAdvanceMode();
+        }
 
         // A raid may have caught them while they refuelled.
         foreach (var unit in LivingUnits())
@@ -50,15 +54,26 @@ public partial class AirStrike
         Disband();
     }
 
-    void ReportLanding(AirBase airBase)
+    /// <summary>Flies home. Whoever still waits for the attack is told why there is none.</summary>
+    /// <param name="reason">A key.</param>
+    public void GiveUp(string reason)
     {
+        bool isNews = StillHasToAttack;
+        ReturnToBase();
+        if (isNews && returnAirBase != null) Report(returnAirBase, reason);
+    }
+
+    /// <summary>Strikes that have the same to tell within an hour share an entry.</summary>
+    void Report(AirBase airBase, string reason = "")
+    {
+        if (!GD.IsSidePlayedByHuman(side)) return;
+
         int units = LivingUnits().count;
         var clock = GD.GameSequence();
         var sameHour = GD.GetLogEvents().OfType<AirStrikeIsBackLogEvent>().FirstOrDefault(report =>
-            report.airbaseName == airBase.name && report.day == clock.day && report.hour == clock.Hour());
+            report.airbaseName == airBase.name && report.reason == reason && report.day == clock.day && report.hour == clock.Hour());
         if (sameHour != null) sameHour.numberOfUnits += units;
-        else GD.AddLogEvent(new AirStrikeIsBackLogEvent { airbaseName = airBase.name, side = airBase.side, numberOfUnits = units });
-        clock.StopFastAdvanceMode();
+        else GD.AddLogEvent(new AirStrikeIsBackLogEvent { side = side, airbaseName = airBase.name, numberOfUnits = units, reason = reason });
     }
 
     /// <summary>When the computer's carriers have no room for all who come home, the rest looks for another base.</summary>

@@ -38,7 +38,7 @@ public partial class AirStrike
         SplitOff(leaving, part =>
         {
             part.contactResult = ContactAttempt_Failed;
-            part.ReturnToBase();
+            part.GiveUp("Log_AirStrikeHome_Fuel");
         });
     }
 

@@ -44,22 +44,29 @@ public class AirfieldNeutralizedLogEvent() : LogEvent("UnloadRule", "", isMajor:
     protected override void ReadUnit(XmlNode element) => lba = ReadBase(element) as LandAirBase ?? lba;
 }
 
-public class AirStrikeIsBackLogEvent() : LogEvent("Help", "Log_USWarning", isMajor: true)
+/// <summary>A strike has landed, or flies home before its attack.</summary>
+public class AirStrikeIsBackLogEvent() : LogEvent("AirStrikeIsBack", "Log_Title_AirStrikeBack", isMajor: true)
 {
     public string? airbaseName;
     public int numberOfUnits;
 
+    /// <summary>The key of what has kept it from attacking; empty when it has landed.</summary>
+    public string reason = "";
+
     public override string ElementName => "asible";
 
-    public override string Message() => numberOfUnits + L.Str(numberOfUnits > 1 ? "Log_AirStrikeBack_N" : "Log_AirStrikeBack_1");
+    public override string Message() => reason == ""
+        ? numberOfUnits + L.Str(numberOfUnits > 1 ? "Log_AirStrikeBack_N" : "Log_AirStrikeBack_1")
+        : L.Str(reason) + "\n" + numberOfUnits + L.Str(numberOfUnits > 1 ? "Log_A2SStarted_AirUnits" : "Log_A2SStarted_AirUnit");
 
     protected override void WriteDetails(StringBuilder xml) =>
-        xml.Text("airbaseName", airbaseName).Number("numberOfUnits", numberOfUnits);
+        xml.Text("airbaseName", airbaseName).Number("numberOfUnits", numberOfUnits).Text("reason", reason);
 
     protected override void ReadDetails(XmlNode element)
     {
         airbaseName = element.Text("airbaseName");
         numberOfUnits = element.Number("numberOfUnits");
+        reason = element.Text("reason");
     }
 }
 

@@ -57,7 +57,7 @@ public partial class PostActionSegment
 
     static void GoHome(AirStrike strike, string contactResult)
     {
-        strike.ReturnToBase();
+        strike.GiveUp("Log_AirStrikeHome_NotFound");
         strike.contactResult = contactResult;
         GD.screen.Synchronize(strike);
     }

@@ -84,6 +84,35 @@ public sealed class RaidTests
         Assert.That(outcome, Is.EqualTo(raid.Outcome));
     }
 
+    /// <summary>Two raids give up together, for the same reason: one piece of news, told once. Who has attacked says nothing.</summary>
+    [TestCase("target", ExpectedResult = "Our aircraft haven't found their target and are flying home.\n8 air units")]
+    [TestCase("daylight", ExpectedResult = "Night falls, and our aircraft turn back before their attack.\n8 air units")]
+    [TestCase("fuel", ExpectedResult = "Short of fuel, our aircraft turn back before their attack.\n8 air units")]
+    [TestCase("bombs", ExpectedResult = "")]
+    public string WhoGivesUpSaysWhatHeLacks(string lacking)
+    {
+        var target = Enemy(FarAway, "Akagi", 0).airBase;
+        AirStrike[] raids = [Raid(target), Raid(target)];
+        foreach (var raid in raids.Concat(raids))
+        {
+            raid.hasAttacked = lacking == "bombs";
+            raid.pursuit = 2;
+            if (lacking == "target") PostActionSegment.AirStrikeContactStep(raid, triggerImmediateFight: true);
+            else if (lacking == "fuel") GoOnWithoutReserve(raid);
+            else raid.ReturnToBaseAtNight();
+        }
+        Assert.That(GD.GetLogEvents().TrueForAll(static entry => entry.isMajor));
+        return string.Join("; ", GD.GetLogEvents().Select(static entry => entry.Message()));
+
+        static void GoOnWithoutReserve(AirStrike raid)
+        {
+            const int Missing = 3;
+            int wayHome = GD.map.AirDistance(raid.hexNumber, AirGame.Midway.hexNumber);
+            foreach (var unit in raid.AirUnits) unit.timeAloft += unit.RemainingEndurance() - wayHome + Missing;
+            raid.CheckPathForAirborneStrike();
+        }
+    }
+
     /// <summary>A strike that is wiped out must not take the place of one that still waits for its test.</summary>
     [Test]
     public void EveryRaidOfThePhaseHasItsBattle()
