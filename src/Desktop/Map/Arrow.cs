@@ -10,7 +10,7 @@ public sealed record ArrowModel
     public Vector3 intersectionVector { get; init; } = -Vector3.UnitY;
 
     /// <summary>From the middle of the shaft to its edge.</summary>
-    public float width { get; init; } = 0.8f;
+    public float width { get; init; } = 0.9f;
 
     /// <summary>How long the head is.</summary>
     public float head_size { get; init; } = 7.5f;
@@ -27,15 +27,17 @@ public sealed record ArrowModel
 /// <summary>An arrow laid along a smooth curve through points of the world, with its head at the first.</summary>
 public sealed class Arrow(ArrowModel model) : Component, IDraw
 {
-    const float EdgeWidth = 0.25f;
+    const float EdgeWidth = 0.35f;
 
     /// <summary>Half the width of the head for each unit of its length.</summary>
     const float Bluntness = 0.38f;
 
-    static readonly Vector4 edge = new(0.06f, 0.08f, 0.1f, 0.9f);
+    static readonly Vector4 edge = new(0.06f, 0.08f, 0.1f, 1);
 
     readonly List<Vector3> controlPoints = [];
-    readonly List<Vector3> fill = [], outline = [];
+
+    /// <summary>Of the ribbon's two sides, from the tip on.</summary>
+    readonly List<Vector3> pairs = [];
 
     public ArrowModel model { get; } = model;
 
@@ -69,8 +71,7 @@ public sealed class Arrow(ArrowModel model) : Component, IDraw
         if (count == 0) return;
 
         Node.Position = controlPoints[0];
-        fill.Clear();
-        outline.Clear();
+        pairs.Clear();
         float length = 0;
         for (int section = 0; section < count - 1; section++) Add(section, ref length);
     }
@@ -87,9 +88,8 @@ public sealed class Arrow(ArrowModel model) : Component, IDraw
         {
             var aside = t < model.transitionSize ? Vector3.Lerp(before, after, t / model.transitionSize) : after;
             var point = ReturnCatmullRom(t, ClampedAt(section - 1), from, to, ClampedAt(section + 2)) - controlPoints[0];
-            float half = HalfWidthAt(length);
-            fill.AddRange([point + aside * half, point - aside * half]);
-            outline.AddRange([point + aside * (half + EdgeWidth), point - aside * (half + EdgeWidth)]);
+            aside *= HalfWidthAt(length);
+            pairs.AddRange([point + aside, point - aside]);
         }
     }
 
@@ -106,18 +106,15 @@ public sealed class Arrow(ArrowModel model) : Component, IDraw
 
     public void Draw(Painter painter)
     {
-        Draw(painter, outline, edge);
-        Draw(painter, fill, model.color.ToVector());
-    }
-
-    void Draw(Painter painter, List<Vector3> pairs, Vector4 colour)
-    {
         int seen = (int)(pairs.Count / 2 * Math.Clamp(perCent, 0, 1)) * 2;
         if (seen < 4) return;
 
         var triangles = new int[(seen / 2 - 1) * 6];
         for (int i = 0; i < seen / 2 - 1; i++)
             ((ReadOnlySpan<int>)[2 * i + 2, 2 * i, 2 * i + 1, 2 * i + 2, 2 * i + 1, 2 * i + 3]).CopyTo(triangles.AsSpan(i * 6));
-        painter.Triangles(pairs.GetRange(0, seen).ToArray(), Enumerable.Repeat(colour, seen).ToArray(), triangles);
+        painter.Triangles(pairs.GetRange(0, seen).ToArray(), Enumerable.Repeat(model.color.ToVector(), seen).ToArray(), triangles);
+
+        // Triangles have steps at their edges, lines don't.
+        for (int i = 2; i < seen; i++) painter.Line(new(pairs[i - 2].X, pairs[i - 2].Z), new(pairs[i].X, pairs[i].Z), edge, EdgeWidth);
     }
 }
