@@ -71,6 +71,15 @@ public sealed class FindOpponentViewController : SubWindowViewController
         UpdateView();
     }
 
+    /// <summary>Proposes somebody whom the player has met.</summary>
+    public void Offer(Player opponent)
+    {
+        UD.AddPlayer(opponent);
+        SetMode(FindOpponentCommandType.Device, playSound: false);
+        _Dropdown.SetSilently(_Players.FindIndex(player => player.cloudID == opponent.cloudID));
+        UpdateButton();
+    }
+
     public void UpdateView()
     {
         string text = _Mode switch

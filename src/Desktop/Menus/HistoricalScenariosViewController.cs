@@ -8,6 +8,8 @@ public sealed class HistoricalScenariosViewController : BaseViewController
 {
     const float ListWidth = 512;
 
+    readonly HashSet<Scenario> seen = [];
+
     Node list = null!, commands = null!;
     UIScenarioInfos infos = null!;
     UIButtonStartScenario[] startButtons = [];
@@ -112,7 +114,17 @@ public sealed class HistoricalScenariosViewController : BaseViewController
 
         // A game is online only when the player says so on this very visit.
         GE.GetOrCreate<MultiPlayerGameEvent>().ResetGameHeader();
-        FillList();
+
+        // Who comes back finds his scenario as he left it, with its options.
+        if (SelectedScenario is { } scenario && GE.Get<ScenarioLoadEvent>()?.scenario == scenario) OnScenarioSelected(scenario);
+        else FillList();
+    }
+
+    /// <summary>Another online game with somebody. The scenario is still to be chosen.</summary>
+    public void PlayOnlineAgainst(Player opponent)
+    {
+        online.Node.Find<ToggleButton>()!.Value = true;
+        if (Game.gameHeader != null) GD.hud?.GetSubWindow<FindOpponentViewController>()?.Offer(opponent);
     }
 
     /// <summary>Makes all lines anew: the scenario of a game that has been played isn't fit to begin another one.</summary>
@@ -124,6 +136,7 @@ public sealed class HistoricalScenariosViewController : BaseViewController
             _ => ScenarioTitle.None,
         };
         list.DestroyChildren();
+        seen.Clear();
         var scenarios = GD.shared.Scenarios().Select(scenario => Scenario.BuildScenario(scenario.title)!).ToList();
         foreach (var scenario in scenarios)
         {
@@ -140,7 +153,8 @@ public sealed class HistoricalScenariosViewController : BaseViewController
         foreach (var entry in list.All<UIScenarioEntry>()) entry.SetSelected(entry.scenario == scenario);
         infos.Set(scenario);
         GE.GetOrCreate<MultiPlayerGameEvent>().selectedScenario = scenario;
-        RecordSelectedScenario(loadOptionsPreferences: true);
+        // Once: an option that he has dropped since stays away.
+        RecordSelectedScenario(loadOptionsPreferences: seen.Add(scenario));
         UpdateButtons();
     }
 
@@ -152,7 +166,11 @@ public sealed class HistoricalScenariosViewController : BaseViewController
         GE.Remove<ScenarioLoadEvent>();
         GE.Add(new ScenarioLoadEvent(scenario, loadOptionsPreferences));
         foreach (var module in Scenario.AvailableFeatureModules())
+        {
+            // The player may have changed them for another scenario.
             if (module.SelectedBydefault()) scenario.options.TryAdd(module.name, module);
+            else scenario.options.Remove(module.name);
+        }
     }
 
     public void UpdateButtons()

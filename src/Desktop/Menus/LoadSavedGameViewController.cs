@@ -250,14 +250,12 @@ public sealed class LoadSavedGameViewController : BaseViewController
         GM.SaveCloudGameReminder(new() { header = line.SavedGame!.gameHeader! }, Refresh);
     }
 
-    /// <summary>Another online game with the same player: the scenario is still to be chosen.</summary>
     static void GotoRevengeGame(UILoadGameEntity line)
     {
         if (line.GetOpponent() is not { } opponent || GD.hud is not { } hud) return;
 
         hud.ShowWindow<HistoricalScenariosViewController>();
-        Game.ActivateMultiPlayer(true);
-        Game.SelectOpponent(opponent);
+        hud.GetWindow<HistoricalScenariosViewController>()!.PlayOnlineAgainst(opponent);
     }
 
     void Refresh(GameManagerReturnType returnType)

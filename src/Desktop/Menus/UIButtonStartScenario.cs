@@ -85,7 +85,7 @@ public sealed class UIButtonStartScenario : Component
         header.scenarioTitle = scenario.title;
         header.activeSide = scenario.Side(0);
         header.options = scenario.OptionsToString();
-        if (opponent != null) header.players[1] = opponent;
+        if (opponent != null) header.players[1] = new() { user = opponent.user };
     }
 
     void AssignSides(GameHeader? header, Scenario scenario)

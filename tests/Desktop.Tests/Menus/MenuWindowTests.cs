@@ -43,6 +43,53 @@ public class SavedGameListTests
     static int Games() => FileManager.ListOfSavedGames(GameType.Solo).Count;
 }
 
+public class ScenarioChoiceTests
+{
+    /// <summary>He looks at another scenario, and goes back to the menu in between.</summary>
+    [Test]
+    public void OptionsStayAsThePlayerLeftThem()
+    {
+        using var evening = new Evening();
+        UD.RecordOptionsPreferences(ScenarioTitle.Wake, [Options(ScenarioTitle.Wake)[0]]);
+        evening.Press("MainMenuViewController_NewGame");
+        evening.Press("ScenarioInfoCommandType_Options");
+        foreach (var entry in evening.Host.Scene.Interface.All<ScenarioOptionEntry>(inactive: false).Take(2).ToList())
+            evening.Click(entry.Node.Find<ToggleButton>()!);
+        evening.Press("MessageBox_Ok");
+        string[] chosen = Chosen();
+        Assert.That(chosen, Does.Not.Contain(Options(ScenarioTitle.Wake)[0]), "dropped");
+        Assert.That(chosen.Count(Options(ScenarioTitle.Wake).Contains), Is.EqualTo(1));
+
+        foreach (var title in (ScenarioTitle[])[ScenarioTitle.Midway, ScenarioTitle.Wake, ScenarioTitle.Wake])
+            evening.Click(evening.Host.Scene.Interface.All<UIScenarioEntry>(inactive: false).First(entry => entry.scenario!.title == title));
+        Assert.That(Chosen(), Is.EqualTo(chosen));
+        evening.Press(Key.Escape);
+        evening.Press("MainMenuViewController_NewGame");
+        Assert.That(Chosen(), Is.EqualTo(chosen));
+    }
+
+    static List<string> Options(ScenarioTitle title) => [.. Scenario.BuildScenario(title)!.AvailableOptions().Keys];
+
+    static string[] Chosen() => [.. GE.Get<ScenarioLoadEvent>()!.scenario!.options.Keys.Order()];
+
+    /// <summary>From a finished game, another one with the same opponent.</summary>
+    [Test]
+    public void AnOpponentCanBeChallengedAgain()
+    {
+        using var evening = new Evening();
+        UD.shared.SetTokenId("mine");
+        UD.shared.user.cloudID = "17";
+        evening.Hud.ShowWindow<HistoricalScenariosViewController>();
+        var opponent = new Player { archived = true, user = new User { cloudID = "18", name = "Raymond" } };
+        evening.Hud.GetWindow<HistoricalScenariosViewController>()!.PlayOnlineAgainst(opponent);
+        evening.Host.Run(2);
+        evening.Press("MessageBox_Ok");
+        var game = GE.GetOrCreate<GameGameEvent>();
+        Assert.That((game.selectedOpponent?.cloudID, game.gameHeader?.gameType), Is.EqualTo(("18", GameType.Online)));
+        UD.shared.SetTokenId(null);
+    }
+}
+
 public class SettingsTests
 {
     [Test]
