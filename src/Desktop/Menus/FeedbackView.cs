@@ -1,4 +1,5 @@
 using System.Net;
+using System.Runtime.InteropServices;
 using Zorvik.Engine;
 
 namespace Zorvik;
@@ -8,34 +9,39 @@ public sealed class FeedbackView : Component
 {
     /// <summary>The player's own words go to the top; what is below tells where the fault may lie.</summary>
     static string Letter => "Please Enter your message here\n\n\n\n________\n\nPlease Do Not Modify This\n\n"
-        + $"Model: {Environment.MachineName}\n\nOS: {Environment.OSVersion}\n\nApp Version {VersionManager.DisplayedVersionString()}\n\n________";
+        + $"Model: {RuntimeInformation.OSArchitecture}, {Environment.ProcessorCount} processors\n\nOS: {Environment.OSVersion}\n\nApp Version {VersionManager.DisplayedVersionString()}\n\n________";
+
+    static readonly string[] pages = ["Forum", "Discord", "FaceBook", "Twitter", "Patreon", "Survey", "MailingList"], remembered = ["Patreon", "Survey"];
 
     protected override void OnCreate()
     {
         Node.Add(new Column { Spacing = 16, Stretch = true });
         Node.Write("MainMenuViewController_Feedback", 32).IsHeading = true;
         Node.Write("Feedback_F12", 20);
-        Add("FeedbackFormWindow", static () => GD.hud?.ShowFeedbackForml(), ButtonLook.Accent);
+        Add(Node, "FeedbackFormWindow", static () => GD.hud?.ShowFeedbackForml(), ButtonLook.Accent);
         if (Pages.Address("Support") is not "" and var support)
-            Add("Feedback_Email", () => Scene.Host.OpenLink($"mailto:{support}?subject={MyEscapeURL("Quorvane Desktop - Feedback")}&body={MyEscapeURL(Letter)}"));
-        AddPage("Forum", "FeedbackView_Forum");
-        AddPage("Survey", "FeedbackView_Survey", () => UD.shared.AddAchievementAndSave("Survey"));
-        AddPage("MailingList", "FeedbackView_MailingList");
+        {
+            Add(Node, "Feedback_Email", () => Scene.Host.OpenLink($"mailto:{support}?subject={MyEscapeURL("Quorvane Desktop - Feedback")}&body={MyEscapeURL(Letter)}"));
+
+            // Not everybody has a program for mails.
+            Node.Write(support, 18).Plain = true;
+        }
+        foreach (string[] two in pages.Where(page => Pages.Address(page) != "").Chunk(2))
+        {
+            var line = Node.Line(52);
+            foreach (string page in two) Add(line, $"FeedbackView_{page}", () => Open(page));
+        }
     }
 
-    void AddPage(string page, string text, Action? opened = null)
+    void Open(string page)
     {
-        if (Pages.Address(page) is not "" and var address)
-            Add(text, () =>
-            {
-                Scene.Host.OpenLink(address);
-                opened?.Invoke();
-            });
+        Scene.Host.OpenLink(Pages.Address(page));
+        if (remembered.Contains(page)) UD.shared.AddAchievementAndSave(page);
     }
 
-    void Add(string text, Action action, ButtonLook look = ButtonLook.Plate)
+    static void Add(Node place, string text, Action action, ButtonLook look = ButtonLook.Plate)
     {
-        var button = Node.Put(new PushButton { Text = text, Look = look }, height: 52);
+        var button = place.Put(new PushButton { Text = text, Look = look }, height: 52);
         button.Node.Add(new UILocalizedText { key = text });
         button.Clicked += () =>
         {
