@@ -55,6 +55,7 @@ public sealed class LoadSavedGameViewController : BaseViewController
         line.onGiveUp = OnGiveUp;
         line.onReminder = OnReminder;
         line.onRevenge = GotoRevengeGame;
+        line.onSupport = CallTosupport;
         return line.Node;
     }
 
@@ -153,7 +154,9 @@ public sealed class LoadSavedGameViewController : BaseViewController
         games.Clear();
         games.AddRange(found);
         list.Count = games.Count;
-        Say(games.Count == 0 ? L.Str("LoadSavedGames_None") : IsLimitReached ? L.Str("OnlineGame_TooManyGames") : "");
+        Say(games.Count == 0 ? L.Str("LoadSavedGames_None")
+            : IsLimitReached ? L.Str("OnlineGame_TooManyGames")
+            : Mode == GameType.Online && VersionManager.IsAppVersionObsolete() ? L.Str("LoadSavedGames_Obsolete") : "");
     }
 
     void Say(string text)
@@ -213,6 +216,14 @@ public sealed class LoadSavedGameViewController : BaseViewController
         window.onDataUpdated = FillList;
         window.Set(line.SavedGame!);
         GD.hud!.ShowSubWindow(window);
+    }
+
+    /// <summary>The report takes the last game along.</summary>
+    public static void CallTosupport(UILoadGameEntity line)
+    {
+        if (line.SavedGame!.gameHeader is { } header) UD.SetLastGame2P(header.gameName);
+        else UD.SetLastGameSolo(line.SavedGame.slotNumber);
+        GD.hud?.ShowFeedbackForml();
     }
 
     void OnDeleteSaveGame(UILoadGameEntity line)

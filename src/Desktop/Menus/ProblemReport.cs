@@ -31,24 +31,24 @@ public static partial class ProblemReport
         yield return ("PreviousTechnical.log", FileManager.PathForTechnicalLogPrevious());
     }
 
-    /// <summary>The game that is being played, or the one that was played last.</summary>
     static IEnumerable<(string Name, string Path)> GameFiles()
     {
-        if (OnlineGame() is { } name)
-        {
-            yield return (FileManager.SaveNameForMultiPlayerGame(name), FileManager.PathForMultiPlayerGame(GameType.Online, name));
-            yield break;
-        }
+        if (Game() is not (var type, { } name)) yield break;
 
-        int slot = GD.shared.saveSlot1P > 0 ? GD.shared.saveSlot1P : UD.shared.lastGameID_1P;
-        if (slot <= 0) yield break;
-
-        yield return (FileManager.SaveNameForSlot(slot), FileManager.PathForSaveSlot(slot));
-        foreach (var (age, path) in FileManager.BackUpsOfSlot(slot).Take(MostBackUps).Index())
-            yield return ($"{FileManager.PrefixSaveNameForSlot(slot)}-{age}.xml", path);
+        yield return (FileManager.SaveNameForMultiPlayerGame(name), FileManager.PathForMultiPlayerGame(type, name));
+        foreach (var (age, path) in FileManager.BackUpsOf(type, name).Take(MostBackUps).Index())
+            yield return ($"{FileManager.PrefixSaveNameForMultiPlayerGame(name)}-{age}.xml", path);
     }
 
-    static string? OnlineGame() => GD.IsMultiPlayerGame() ? GD.GameHeader()?.gameName : GD.shared.saveSlot1P > 0 ? null : UD.shared.lastGameID_2P;
+    /// <summary>The game that is being played, or the one that was played last. No name for none.</summary>
+    static (GameType Type, string? Name) Game()
+    {
+        if (GD.IsMultiPlayerGame()) return (GameType.Online, GD.GameHeader()!.gameName);
+        if (GD.shared.saveSlot1P <= 0 && UD.shared.lastGameID_2P is { } online) return (GameType.Online, online);
+
+        int slot = GD.shared.saveSlot1P > 0 ? GD.shared.saveSlot1P : UD.shared.lastGameID_1P;
+        return (GameType.Solo, slot > 0 ? slot.ToString() : null);
+    }
 
     static void AddFile(ZipArchive archive, string name, string path)
     {

@@ -14,6 +14,7 @@ public sealed class UILoadGameEntity : Component
     PictureView playerFlag = null!, opposingFlag = null!, mainSign = null!;
     TextLabel title = null!, state = null!, date = null!, opponent = null!;
     PushButton load = null!;
+    UITooltipComponent tooltip = null!;
     Node options = null!, modules = null!, duplicate = null!, delete = null!, giveUp = null!, reminder = null!, revenge = null!, support = null!;
 
     public SavedGameSummary? SavedGame { get; private set; }
@@ -54,6 +55,8 @@ public sealed class UILoadGameEntity : Component
 
         line.load = card.Put(new PushButton(), 138, 76);
         line.load.Clicked += () => line.Press(line.onLoadGame);
+        line.tooltip = line.load.Node.Add(new UITooltipComponent { position = TooltipManagerEntity.PositionType.Down });
+        line.tooltip.Add("");
         line.mainSign = new Node("Sign", line.load.Node) { Size = new(40) }.Add(Signs.Of("UILoadGameEntity_Launch"));
 
         Node Add(string name, Func<Action<UILoadGameEntity>?> action)
@@ -62,7 +65,7 @@ public sealed class UILoadGameEntity : Component
             new Node("Sign", button.Node).Dock(new(0.5f, 1), new(32), new(0, -10)).Add(Signs.Of("UILoadGameEntity_" + name));
             new Node("Word", button.Node).Dock(new(0.5f, 0), new(ButtonWidth - 4, 36), new(0, 2)).Add(
                 new TextLabel { Text = L.Str($"UILoadGameEntity_{name}_Short"), Size = 16, Align = new(0.5f), MaxLines = 1 });
-            button.Node.Add(new UITooltipComponent { position = TooltipManagerEntity.PositionType.Up }).Add(L.Str("UILoadGameEntity_" + name), Colors.White);
+            button.Node.Add(new UITooltipComponent { position = TooltipManagerEntity.PositionType.Down }).Add(L.Str("UILoadGameEntity_" + name), Colors.White);
             button.Clicked += () => line.Press(action());
             return button.Node;
         }
@@ -150,6 +153,7 @@ public sealed class UILoadGameEntity : Component
         ShowsWarning = header != null && !isNewOnline && VersionManager.IsAppVersionObsolete();
         string sign = ShowsLimit ? "Limit" : ShowsWarning ? "Warning" : isReadOnly ? "ReadOnly" : "Launch";
         mainSign.Picture = Signs.Of("UILoadGameEntity_" + sign).Picture;
+        tooltip.UpdateEntry(0, L.Str("UILoadGameEntity_" + sign));
 
         bool isOngoing = header is { status: GameStatusType.Ongoing };
         duplicate.Active = summary.MayDuplicate();
@@ -157,7 +161,7 @@ public sealed class UILoadGameEntity : Component
         giveUp.Active = isOngoing && !HasEnded(summary) && header!.victoryLevel != Constants.Victory_Surrender;
         reminder.Active = isOngoing && summary.ReadOnly() && IsReminderDue(header!);
         revenge.Active = header != null && HasEnded(summary) && GetOpponent() != null;
-        support.Active = onSupport != null;
+        support.Active = !isNewOnline;
         options.Active = onOptions != null;
         modules.Active = onModules != null;
     }

@@ -70,10 +70,10 @@ public static partial class FileManager
             PathForSaveDirectory(type, gameName), FileOfSaves(PrefixSaveNameForMultiPlayerGame(gameName) + phase));
     }
 
-    /// <summary>The files that the phases of a solo game have left, the newest first.</summary>
     public static List<string> BackUpsOfSlot(int slot) => BackUpsOf(GameType.Solo, slot.ToString());
 
-    static List<string> BackUpsOf(GameType type, string gameName)
+    /// <summary>The files that the phases of a game have left, the newest first.</summary>
+    public static List<string> BackUpsOf(GameType type, string gameName)
     {
         var folder = new DirectoryInfo(PathForSaveDirectory(type, gameName));
         if (!folder.Exists) return [];

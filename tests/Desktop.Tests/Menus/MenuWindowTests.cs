@@ -146,6 +146,30 @@ public class ReportTests
         File.Delete(path);
     }
 
+    /// <summary>Whichever game he means, and not the one that he has played last.</summary>
+    [TestCase(GameType.Solo, "7")]
+    [TestCase(GameType.Online, "abc")]
+    public void AGameComesWithItsLastPhases(GameType type, string name)
+    {
+        using var evening = new Evening();
+        var clock = new GameSequence(Scenario.BuildScenario(ScenarioTitle.Wake));
+        Directory.CreateDirectory(FileManager.PathForSaveDirectory(type, name));
+        foreach (string file in (string[])[FileManager.PathForMultiPlayerGame(type, name), FileManager.SaveDataPhaseBackUpFilePath(type, name, 0, clock)])
+            File.WriteAllText(file, "<GameData/>");
+        var line = PM.Get<UILoadGameEntity>(evening.Host.Scene.Interface)!;
+        line.Set(new SavedGameSummary { slotNumber = name.ToInt(), gameHeader = type == GameType.Online ? new GameHeader { gameName = name } : null }, isFirst: true);
+        LoadSavedGameViewController.CallTosupport(line);
+
+        string path = ProblemReport.Write("", "");
+        using (var archive = ZipFile.OpenRead(path))
+        {
+            string[] expected = [FileManager.SaveNameForMultiPlayerGame(name), FileManager.PrefixSaveNameForMultiPlayerGame(name) + "-0.xml"];
+            Assert.That(archive.Entries.Select(entry => entry.Name), Is.SupersetOf(expected));
+        }
+        File.Delete(path);
+        PathUtil.DeleteDir(FileManager.PathForSaveDirectory(type, name));
+    }
+
     [TestCase("""<GameHeader><Player email="a@b" name="x>y" /><Turn /></GameHeader>""", ExpectedResult = "<GameHeader><Turn /></GameHeader>")]
     [TestCase("""<A><User email="a@b"><Friend email="c@d"/></User><Users n="1"/></A>""", ExpectedResult = """<A><Users n="1"/></A>""")]
     public string PeopleAreLeftOut(string text) => ProblemReport.WithoutPeople(text);
