@@ -33,7 +33,7 @@ public sealed class ContextMenuActionTargetHex : ContextMenuStrikeAction
 {
     protected override void OnCreate() => AddValue();
 
-    protected override bool Concerns(AirStrike strike) => IsOwn(strike) && !strike.IsStrikeMission() && !strike.isReturning && strike.IsSeaStrike();
+    protected override bool Concerns(AirStrike strike) => IsToAttackShips(strike);
 
     protected override void Tell(AirStrike strike) => Write($"{L.Str("Force_Menu_AutopilotHex")} {strike.targetLastKnownPosition}");
 }
@@ -69,7 +69,7 @@ public sealed class ContextMenuActionAirStrikeDistribution : ContextMenuStrikeAc
 {
     protected override void OnCreate() => AddButton(() => Open<AirStrikeAttackPatternWindow>(window => window.Set(_AirStrike!)));
 
-    protected override bool Concerns(AirStrike strike) => IsOwn(strike) && !strike.isReturning && strike.IsSeaStrike() && Exists<AirStrikeAttackPatternWindow>();
+    protected override bool Concerns(AirStrike strike) => IsToAttackShips(strike) && Exists<AirStrikeAttackPatternWindow>();
 
     protected override void Tell(AirStrike strike) => Write(L.Str($"AirStrike_Distribution_{strike.distribution}")
         + (strike.distribution == TacticAirStrikeDistributionType.Manual ? "" : $"\n{strike.minimumPercentCoreTarget}%"));

@@ -168,6 +168,8 @@ public abstract class ContextMenuStrikeAction : ContextMenuActionComponent
 
     protected static bool IsOwn(AirStrike strike) => strike.side == GD.SidePlayedByHumanPlayerOnThisDevice();
 
+    protected static bool IsToAttackShips(AirStrike strike) => IsOwn(strike) && !strike.IsStrikeMission() && !strike.isReturning && strike.IsSeaStrike();
+
     protected static string HourIn(int phases) => GD.GameSequence().HourWithPhaseOffset(phases);
 
     public override bool ShouldBeVisible() => _AirStrike is { } strike && Concerns(strike);
