@@ -45,13 +45,16 @@ public sealed partial class HexCellView
         if (Is(CellStatusType.Autopilot)) Tell(Line.Autopilot, MapPicture("Flag_Yellow"), Lines($"{L.Str("Force_Menu_Autopilot")} {NamesOfSteeredForces()}", L.Str("NavalMove_Status_6b")));
         if (map.airStrikeVisible) WriteAircraft();
         if (map.forceVisible && Is(CellStatusType.Force))
-            Tell(Line.Force, Sign("CommandPanelFilterForce"), WhyOnTopCannotMove() + Explained(L.Str("Force_Tooltip_Details")), "AMB_Map_Sea");
+            Tell(Line.Force, Sign("CommandPanelFilterForce"), Lines(WhyOnTopCannotMove(), Explained(Click("Force_Tooltip_Details"))), "AMB_Map_Sea");
         if (map.airStrikeVisible) WriteBases();
         if (map.weatherVisible && GetTop() != null) WriteWeather();
         if (Is(CellStatusType.SeaPlaneSpot)) Tell(Line.SeaPlaneSpot, MapPicture("SeaplaneBaseHex Tooltip"), L.Str("Map_Legend_SeaPlaneSpot"));
         if (IsOpenToMoves && !map.mapSelector.running) Tell(Line.Move, Sign("CommandPanelFilterForce"), L.Str("Map_Move_Drag"));
 
         bool Is(CellStatusType status) => cell.HasStatus(status);
+
+        // While a target is chosen, a click does nothing else.
+        string Click(string key) => map.mapSelector.running ? "" : L.Str(key);
 
         // It holds for all counters of the hex, so it is said once.
         string Explained(string text)
@@ -62,7 +65,10 @@ public sealed partial class HexCellView
             return Lines(text, L.Str("Counter_Rightclick"));
         }
 
-        void Tell(Line line, Picture? picture, string text, string? sound = null, int chance = 10) => tooltip.Add(picture, text, Colors.White, (int)line, sound, chance);
+        void Tell(Line line, Picture? picture, string text, string? sound = null, int chance = 10)
+        {
+            if (text != "") tooltip.Add(picture, text, Colors.White, (int)line, sound, chance);
+        }
 
         void WriteAircraft()
         {
@@ -72,12 +78,12 @@ public sealed partial class HexCellView
             {
                 string title = L.Str(strike.IsJapanese() ? "AirStrike_Tooltip_JP" : "AirStrike_Tooltip_US");
                 bool hasBombers = strikes.Exists(flying => flying.GetAll(unit => unit is StrategicBomber).count > 0);
-                Tell(Line.AirStrike, MapPieceComponentStamp.GetSpriteForAirStrike(strike), Explained(Lines(title, L.Str("AirStrike_Tooltip_Details"))),
+                Tell(Line.AirStrike, MapPieceComponentStamp.GetSpriteForAirStrike(strike), Explained(Lines(title, Click("AirStrike_Tooltip_Details"))),
                     hasBombers ? "AMB_Airplane_Fly_Over2" : "AMB_Airplane_Fly_Over1");
             }
 
             if (counters.Exists(piece => piece.GetLandingBox() != null))
-                Tell(Line.Landing, Sign("AirOperationLandingButton"), Lines(L.Str("AirStrike_Tooltip_Landing"), L.Str("AirStrike_Tooltip_Details")));
+                Tell(Line.Landing, Sign("AirOperationLandingButton"), Lines(L.Str("AirStrike_Tooltip_Landing"), Click("AirStrike_Tooltip_Details")));
         }
 
         void WriteWeather()
@@ -93,7 +99,7 @@ public sealed partial class HexCellView
             foreach (var airBase in GetAll<MapPieceFixedAirBase>().Take(2).Select(piece => piece.Get()!))
             {
                 string text = Explained(airBase.DisplayName());
-                if (airBase.side == GD.SidePlayedByHumanPlayerOnThisDevice()) text = Lines(text, L.Str("AirOp_Tooltip_MapShortcut"));
+                if (airBase.side == GD.SidePlayedByHumanPlayerOnThisDevice()) text = Lines(text, Click("AirOp_Tooltip_MapShortcut"));
                 bool isSeaPlaneBase = airBase.IsSeaPlaneBase();
                 Tell(line++, AM.LoadResource<Picture>(PathData.PathToLandAirBase(isSeaPlaneBase ? "SeaPlane" : "AirfieldWhite")), text,
                     isSeaPlaneBase || airBase.IsPort() ? "AMB_Map_Harbor" : "SND_Aircraft_Landing");
@@ -104,7 +110,7 @@ public sealed partial class HexCellView
     /// <summary>For an own force that no hex is marked for.</summary>
     string WhyOnTopCannotMove() =>
         GetTop() is MapPieceForce top && top.Get() is { } force && GD.IsFriendlyDisplay(force) && SubWindowForceInfo.WhyNotNow(force) is { Length: > 0 } reason
-            ? $"{RichText.Escape(force.TaskForceName())}: {reason}\n" : "";
+            ? $"{RichText.Escape(force.TaskForceName())}: {reason}" : "";
 
     string NamesOfSteeredForces() => string.Join(" ", Force.ForcesInPlayForSide(GD.SidePlayedByHumanPlayerOnThisDevice())
         .Where(force => force.autopilotHexNumber == hexNumber).Select(force => force.airBase.DisplayName()));
@@ -114,5 +120,5 @@ public sealed partial class HexCellView
     /// <summary>A light one: the silhouettes on counters would vanish on the tooltip's dark ground.</summary>
     static Picture? Sign(string name) => AM.LoadResource<Picture>(PathData.PathToUI(name));
 
-    static string Lines(params string[] lines) => string.Join("\n", lines);
+    static string Lines(params string[] lines) => string.Join("\n", lines.Where(static line => line != ""));
 }
