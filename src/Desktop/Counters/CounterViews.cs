@@ -162,7 +162,6 @@ public sealed class MapPieceUIAirUnit : MapPieceUI<AirUnit>
         face.Field<MapPieceComponentA2A>(new(0.07f, Top, 0.27f, Capitals)).Align = TextAlign.Left;
         face.Field<MapPieceComponentA2G>(new(0.35f, Top, 0.3f, Capitals));
         face.Field<MapPieceComponentA2SSearchRadius>(new(0.58f, Top, 0.35f, Capitals)).Align = TextAlign.Right;
-        face.Field<MapPieceComponentStatus>(new(0, 0.74f, 1, 0.26f));
 
         face.Field<MapPieceComponentRuggedness>(new(0.05f, 0.025f, 0.19f, 0.23f));
         face.Field<MapPieceComponentPlaneType>(new(0.64f, 0, 0.36f, 0.25f));
@@ -172,6 +171,7 @@ public sealed class MapPieceUIAirUnit : MapPieceUI<AirUnit>
         face.Sign<MapPieceComponentSearchLegUp>(0.4f, 0.77f, 0.17f);
         face.Sign<MapPieceComponentSearchLegTurn>(0.4f, 0.77f, 0.17f);
         face.Sign<MapPieceComponentSearchLegDown>(0.4f, 0.77f, 0.17f);
+        face.Field<MapPieceComponentStatus>(new(0, 0.74f, 1, 0.26f));
         face.Field<CounterEdge>(CounterFace.Whole);
     }
 
