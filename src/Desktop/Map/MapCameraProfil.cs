@@ -15,6 +15,7 @@ public sealed record MapCameraProfil
         useMouseZoom = true,
         useTouchZoom = true,
         useScreenEdge = true,
+        screenEdgeSpeed = 70, // In the set-up, forces are carried across half a theatre.
         zoomPos = 0.5f,
         angleZoomMin = 75,
     };

@@ -182,7 +182,7 @@ public sealed class MapCameraTests
 
         theatre.Host.PointerMoved(new(800, 450));
         theatre.Host.Run();
-        Assert.That(ScrolledAt(new(1598, 450)), Is.EqualTo(25).Within(0.5));
+        Assert.That(ScrolledAt(new(1598, 450)), Is.EqualTo(70).Within(1.5));
 
         theatre.Host.PointerLeft();
         Assert.That(ScrolledAt(null), Is.Zero, "outside of the window it belongs to others");
