@@ -42,13 +42,15 @@ public sealed class MapPieceMoved : Component
         if (plate is { Active: true }) Place(plate);
     }
 
-    /// <summary>Below the counter, or above it where the window ends.</summary>
+    /// <summary>Below the counter, or above it where the window ends. It stays wholly on the window, where the map scrolls.</summary>
     void Place(Node plate)
     {
         var (low, high) = (EdgeOf(-1), EdgeOf(1));
         bool hasRoom = low.Y - Gap > plate.Rect.Height;
         plate.Pivot = new(0.5f, hasRoom ? 1 : 0);
-        plate.Offset = (hasRoom ? low - new Vector2(0, Gap) : high + new Vector2(0, Gap)) / Scene.Scale;
+        var place = hasRoom ? low - new Vector2(0, Gap) : high + new Vector2(0, Gap);
+        float half = plate.Rect.Width / 2;
+        plate.Offset = place with { X = Math.Clamp(place.X, half, Scene.Host.Size.X - half) } / Scene.Scale;
 
         Vector2 EdgeOf(int side) => CM.main!.camera.ToScreen(Piece!.mapPosition + new Vector3(0, 0, side * MapPiece.Width / 2)) is var point ? new(point.X, point.Y) : default;
     }
