@@ -145,18 +145,18 @@ public sealed partial class HexGridView
     /// <summary>Where the player of this device may set up a seaplane base, unless one stands there already.</summary>
     void MarkSeaPlaneSpots()
     {
-        if (!GD.scenario.MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes()) return;
-
+        bool steersSeaPlanes = GD.scenario.MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes();
         foreach (int hex in map.GetCoastalHexes())
         {
             if (!map.IsSeaPlaneSpotHex(hex) || map.HexWithNumber(hex) is not { } cell) continue;
 
             bool isTaken = GD.SeaPlaneBaseAtHexNumber(hex, true) is { } airBase
                 && (airBase.side == GD.SidePlayedByHumanPlayerOnThisDevice() || !airBase.isConcealed);
-            if (isTaken != cell.HasStatus(CellStatusType.SeaPlaneSpot)) continue;
+            bool isOpen = steersSeaPlanes && !isTaken;
+            if (isOpen == cell.HasStatus(CellStatusType.SeaPlaneSpot)) continue;
 
-            if (isTaken) cell.RemoveStatus(CellStatusType.SeaPlaneSpot);
-            else cell.AddStatus(CellStatusType.SeaPlaneSpot);
+            if (isOpen) cell.AddStatus(CellStatusType.SeaPlaneSpot);
+            else cell.RemoveStatus(CellStatusType.SeaPlaneSpot);
             if (cell.view is { } view) changedMarks.Add(view);
         }
     }

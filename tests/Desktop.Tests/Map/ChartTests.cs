@@ -128,6 +128,22 @@ public sealed class ChartTests
     }
 
     [Test]
+    public void ShelterForSeaplanesIsMarkedForWhoeverSteersThem()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Guadalcanal);
+        bool usual = UD.shared.automaticSeaPlanes;
+        Assert.That((SpotsWhen(areAutomatic: false) > 0, SpotsWhen(areAutomatic: true), SpotsWhen(areAutomatic: false) > 0), Is.EqualTo((true, 0, true)));
+        UD.shared.SetAutomaticSeaPlanes(usual);
+
+        int SpotsWhen(bool areAutomatic)
+        {
+            UD.shared.SetAutomaticSeaPlanes(areAutomatic);
+            game.Host.Run();
+            return Enumerable.Range(0, GD.map.hexCount).Count(index => GD.map[index]!.HasStatus(CellStatusType.SeaPlaneSpot));
+        }
+    }
+
+    [Test]
     public void EachGameOpensOverOwnForces()
     {
         var blind = new List<string>();
