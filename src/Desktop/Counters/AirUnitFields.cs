@@ -47,6 +47,11 @@ public enum A2SSearchRadiusComponent_InfoType
 /// <summary>How well it hits ships, or how far a scout sees now, with an "s" for a good one.</summary>
 public sealed class MapPieceComponentA2SSearchRadius : MapPieceComponentText
 {
+    /// <summary>The colour of the ground is too pale to be read on the card.</summary>
+    static readonly Vector4 darkGround = new(0.23f, 0.38f, 0.22f, 1);
+
+    protected override Vector4 Ink => Colour == ImageUtil.groundColor ? darkGround : base.Ink;
+
     /// <param name="unit">The unit.</param>
     /// <param name="friendlyDisplay">False for what the player knows of an enemy.</param>
     public static A2SSearchRadiusComponent_InfoType InfoType(AirUnit? unit, bool? friendlyDisplay)

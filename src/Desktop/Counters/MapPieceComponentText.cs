@@ -54,7 +54,7 @@ public abstract class MapPieceComponentText : MapPieceComponent
     internal override void Paint(Painter painter, Rect area, float unit) =>
         painter.Letters(text, area, area.Height, Ink, Align, edge: colour == Colors.White ? Edge : CounterInk.Clear);
 
-    protected Vector4 Ink => colour == Colors.Black ? CounterInk.Dark : colour == Colors.White ? CounterInk.Light : colour.ToVector();
+    protected virtual Vector4 Ink => colour == Colors.Black ? CounterInk.Dark : colour == Colors.White ? CounterInk.Light : colour.ToVector();
 
     /// <summary>Around white letters, where they would be lost on their ground.</summary>
     protected virtual Vector4 Edge => CounterInk.Clear;
