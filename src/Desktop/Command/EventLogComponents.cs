@@ -148,7 +148,7 @@ public sealed class EventLogMessagePlusComponent : EventLogMessageComponent
         string place = L.Str("Log_Intelligence_Hex") + LogEvent.BuildGoToHexLink(sighting.hexNumber);
         return string.IsNullOrEmpty(sighting.detectingAirBaseName)
             ? $"{place} {L.Str("Log_Intelligence_Coastwatchers")}"
-            : $"{place}\n{L.Str("Log_Intelligence_By")}{sighting.detectingAirBaseName}";
+            : $"{place}\n{L.Str("Log_Intelligence_By")}{L.Str(sighting.detectingAirBaseName)}";
     }
 }
 

@@ -43,6 +43,25 @@ static class CounterInk
         painter.Write(print, corner, ink);
     }
 
+    /// <summary>Writes two lines, each in half of the area's height.</summary>
+    public static void Letters(this Painter painter, (string Upper, string Lower) lines, Rect area, float capitals, Vector4 ink)
+    {
+        var lower = area with { Height = area.Height / 2 };
+        painter.Letters(lines.Upper, lower with { Y = lower.Top }, capitals, ink);
+        painter.Letters(lines.Lower, lower, capitals, ink);
+    }
+
+    /// <summary>A text in two parts, at the blank nearest to its middle; null for a single word.</summary>
+    public static (string Upper, string Lower)? Halves(string text)
+    {
+        int gap = text.IndexOf(' ', StringComparison.Ordinal);
+        if (gap < 0) return null;
+
+        for (int next = gap; next >= 0; next = text.IndexOf(' ', next + 1))
+            if (Math.Abs(next - text.Length / 2) < Math.Abs(gap - text.Length / 2)) gap = next;
+        return (text[..gap], text[(gap + 1)..]);
+    }
+
     /// <summary>Whether the text fits on one line, at worst a little smaller.</summary>
     public static bool FitsOnALine(string text, float width, float capitals) => WidthOf(text, capitals) * SmallestShareOnALine <= width;
 

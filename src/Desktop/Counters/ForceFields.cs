@@ -173,16 +173,8 @@ public sealed class MapPieceComponentNameCount : MapPieceComponent
         forceName == "" ? 0 : MathF.Round(unit * (TwoLines(width, unit) == null ? Strip : WideStrip));
 
     /// <summary>The name in two parts, if it needs them and has them.</summary>
-    (string Upper, string Lower)? TwoLines(float width, float unit)
-    {
-        int gap = forceName.IndexOf(' ', StringComparison.Ordinal);
-        if (gap < 0 || CounterInk.FitsOnALine(forceName, width - 8 * unit, Capitals * unit)) return null;
-
-        // The blank nearest to the middle.
-        for (int next = gap; next >= 0; next = forceName.IndexOf(' ', next + 1))
-            if (Math.Abs(next - forceName.Length / 2) < Math.Abs(gap - forceName.Length / 2)) gap = next;
-        return (forceName[..gap], forceName[(gap + 1)..]);
-    }
+    (string Upper, string Lower)? TwoLines(float width, float unit) =>
+        CounterInk.FitsOnALine(forceName, width - 8 * unit, Capitals * unit) ? null : CounterInk.Halves(forceName);
 
     internal override void Paint(Painter painter, Rect area, float unit)
     {
@@ -206,15 +198,8 @@ public sealed class MapPieceComponentNameCount : MapPieceComponent
         }
 
         strip = strip.Inset(4 * unit, 2 * unit, 4 * unit, 0);
-        if (TwoLines(area.Width, unit) is not var (upper, lower))
-        {
-            painter.Letters(forceName, strip, Capitals * unit, ink);
-            return;
-        }
-
-        float line = strip.Height / 2;
-        painter.Letters(upper, new(strip.X, strip.Y + line, strip.Width, line), SmallCapitals * unit, ink);
-        painter.Letters(lower, new(strip.X, strip.Y, strip.Width, line), SmallCapitals * unit, ink);
+        if (TwoLines(area.Width, unit) is { } lines) painter.Letters(lines, strip, SmallCapitals * unit, ink);
+        else painter.Letters(forceName, strip, Capitals * unit, ink);
     }
 
     void PaintCounts(Painter painter, Rect area, float unit, Vector4 ink)

@@ -9,7 +9,7 @@ namespace Zorvik;
 public sealed class MapPieceComponentName : MapPieceComponentText
 {
     /// <summary>In hundredths of the counter.</summary>
-    const float Capitals = 12.5f;
+    const float Capitals = 12.5f, SmallCapitals = 7.7f;
 
     /// <summary>How much of the card's colour the strip covers. A dark card needs a pale one.</summary>
     public float Wash { get; set; } = 0.55f;
@@ -29,7 +29,12 @@ public sealed class MapPieceComponentName : MapPieceComponentText
     {
         painter.Fill(area, CounterInk.Light with { W = Wash });
         painter.Fill(area with { Y = area.Top, Height = CounterInk.Line(unit, 0.8f) }, CounterInk.Dark with { W = 0.5f });
-        painter.Letters(Text, area.Inset(4 * unit, 2 * unit, 4 * unit, 0), Capitals * unit, Ink);
+
+        // Letters on two lines are small, but those on one may have to be smaller.
+        var strip = area.Inset(4 * unit, 2 * unit, 4 * unit, 0);
+        if (CounterInk.WidthOf(Text, SmallCapitals * unit) > strip.Width && CounterInk.Halves(Text) is { } lines)
+            painter.Letters(lines, strip, SmallCapitals * unit, Ink);
+        else painter.Letters(Text, strip, Capitals * unit, Ink);
     }
 }
 
