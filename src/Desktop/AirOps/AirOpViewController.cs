@@ -118,10 +118,10 @@ public sealed class AirOpViewController : BaseViewController, IPress
         Line(Box<AirOperationCAPPanel>("AirOp_TopPriority_1c", Mission.CAPBox), Box<AirOperationASWPanel>("AirOp_ASWBox_DisplayName", Mission.ASWBox));
 
         var deck = new Node("Deck", boxes) { Grow = 1 };
-        _ModalWarning = new Node("Warning", deck) { Fit = Fit.Width }.Dock(new(0.5f, 1), new(0, 36)).Add<AirOperationModalWarning>();
         var onDeck = new Node("On deck", deck).Dock(default, new(0, BoxHeight), new(0, DeckHeight));
         onDeck.AnchorMax = new(1, 0);
         onDeck.Add(new AirOperationOnDeckPanel { Title = "AirOp_OnDeck", missionType = Mission.ReadyBox });
+        _ModalWarning = new Node("Warning", deck) { Fit = Fit.Width, PassPointer = true }.Dock(new(0.5f, 1), new(0, 36)).Add<AirOperationModalWarning>();
 
         Line(Box<AirOperationHangarPanel>("AirOp_HangarBox_DisplayName", Mission.HangarBox)).Size = new(0, HangarHeight);
 
