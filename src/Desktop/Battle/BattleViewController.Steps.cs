@@ -187,7 +187,7 @@ public sealed partial class BattleViewController
     public void AfterTorpedoAnimation()
     {
         GoTo(Surface_Step_Gun);
-        if (step == Surface_Step_End) SetTitle("A2SBattle_EndOfBattle");
+        if (step == Surface_Step_End) SetTitle("A2SBattle_EndOfBattle", Verdict);
     }
 
     public void GunFire()
@@ -201,8 +201,12 @@ public sealed partial class BattleViewController
     public void AfterGunFireAnimation()
     {
         GoTo(Surface_Step_End);
-        SetTitle("A2SBattle_EndOfBattle");
+        SetTitle("A2SBattle_EndOfBattle", Verdict);
     }
+
+    /// <summary>Who has won, as the log tells it.</summary>
+    string Verdict => GD.GetLogEvents().OfType<SurfaceBattleOutcomeLogEvent>()
+        .LastOrDefault(outcome => outcome.battleNumber == Movie?.battleNumber)?.Verdict() ?? "";
 
     // What is written
 

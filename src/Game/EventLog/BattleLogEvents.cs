@@ -133,6 +133,9 @@ public class SurfaceBattleOutcomeLogEvent() : LogEvent("Battle", "")
     public override string Message() =>
         Victory() + L.Str("Log_SurfaceBattleAvoided_Hex") + BuildGoToHexLink(hexNumber) + "\n" + L.Str(outcome);
 
+    /// <summary>The same without the place.</summary>
+    public string Verdict() => $"{Victory()}. {L.Str(outcome)}";
+
     // "American victory", but "victoire américaine".
     string Victory()
     {

@@ -133,6 +133,15 @@ public sealed partial class BattleViewTests
         }
     }
 
+    [Test]
+    public void ASurfaceBattleEndsWithItsVerdict()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Guadalcanal, until: "2-1200");
+        var movies = GD.shared.battleMovies.Values.OfType<SurfaceBattleMovie>().ToList();
+        Assert.That(movies, Is.Not.Empty);
+        foreach (var movie in movies) Assert.That(Pictures(game, movie, () => 0)[^1], Does.Contain("American victory. ").Or.Contains("Japanese victory. "));
+    }
+
     /// <summary>Else nobody would see what the bombs have done.</summary>
     [Test]
     public void WrecksStayOnTheAirfield()
