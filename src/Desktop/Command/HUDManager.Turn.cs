@@ -156,7 +156,11 @@ public sealed partial class HUDManager
     {
         EnableUIInteractions(true);
         HideCurrentWindow();
-        if (GetWindow<VictoryViewController>() != null) ShowWindow<VictoryViewController>();
+        if (GetWindow<VictoryViewController>() is { } victory)
+        {
+            victory.SetMode(VictoryCommandType.Score); // Whatever the player has last looked at there.
+            ShowWindow(victory);
+        }
         UpdateView();
         UISounds.Click();
     }

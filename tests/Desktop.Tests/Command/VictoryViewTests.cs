@@ -23,4 +23,15 @@ public sealed class VictoryViewTests
         }
         Assert.That(faults, Is.Empty, string.Join("\n", faults));
     }
+
+    /// <summary>Whatever the player has last looked at there.</summary>
+    [Test]
+    public void TheGameEndsWithItsScore()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Wake, until: "1-0900");
+        var window = game.Hud.GetWindow<VictoryViewController>()!;
+        window.SetMode(VictoryCommandType.Losses);
+        GE.GetOrCreate<RuntimeGameEvent>().SendEndGame();
+        Assert.That((game.Hud.CurrentWindow(), window.mode), Is.EqualTo((window, VictoryCommandType.Score)));
+    }
 }
