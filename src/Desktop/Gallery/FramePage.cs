@@ -54,12 +54,12 @@ public sealed class FramePage : GalleryPage
     {
         var told = new TextLabel { Text = "Click, click right, or hold" };
         var line = section.Line(52);
-        foreach (string name in (string[])["Next phase", "Map", "Log"])
+        foreach (var (name, count) in ((string, int)[])[("Next phase", 1), ("Map", 12), ("Log", 192)])
         {
             var button = line.Put(new PushButton { Text = name }, height: 52);
             button.Clicked += () => told.Text = $"{name}: clicked";
             button.RightClicked += () => told.Text = $"{name}: asked for more";
-            PM.Get<CommandPanelButtonNotification>(button.Node)!.Set(name.Length);
+            PM.Get<CommandPanelButtonNotification>(button.Node)!.Set(count);
         }
 
         section.Line(28).Put(told, height: 28);

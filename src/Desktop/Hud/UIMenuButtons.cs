@@ -7,13 +7,16 @@ namespace Zorvik;
 /// <summary>A small badge with a number, on a button behind which something waits.</summary>
 public sealed class CommandPanelButtonNotification : Component, IDraw
 {
+    /// <summary>For numbers of three digits, the badge grows to both sides.</summary>
+    const float Reserve = 16, Margin = 7;
+
     Vector4? colour;
 
     /// <summary>Puts the number into a round badge.</summary>
     internal static void Furnish(CommandPanelButtonNotification badge)
     {
         badge.Node.Dock(Vector2.One, new(28), new(10)).Free = true;
-        new Node("Number", badge.Node).Fill().Add(new TextLabel { Size = 17, Bold = true, Align = new(0.5f), Plain = true });
+        new Node("Number", badge.Node).Fill(-Reserve, 0, -Reserve, 0).Add(new TextLabel { Size = 17, Bold = true, Align = new(0.5f), MaxLines = 1, Plain = true });
     }
 
     public void Set(int value) => SetText(value.ToString(CultureInfo.InvariantCulture));
@@ -24,7 +27,12 @@ public sealed class CommandPanelButtonNotification : Component, IDraw
 
     public void SetTextColor(Color color) => Node.Find<TextLabel>()?.Colour = color.ToVector();
 
-    public void Draw(Painter painter) => painter.Fill(Node.Rect.Sharp, colour ?? Scene.Theme.Alarm, Node.Rect.Height / 2);
+    public void Draw(Painter painter)
+    {
+        float text = Node.Find<TextLabel>()!.Measure(float.PositiveInfinity).X + 2 * Margin * Scene.Scale;
+        float missing = MathF.Max(0, text - Node.Rect.Width) / 2;
+        painter.Fill(Node.Rect.Inset(-missing, 0, -missing, 0).Sharp, colour ?? Scene.Theme.Alarm, Node.Rect.Height / 2);
+    }
 }
 
 /// <summary>A button of a menu, which can say how much waits behind it.</summary>
