@@ -115,7 +115,7 @@ public sealed class MainMenuViewController : BaseViewController
         credits.Active = mode == MainMenuModeType.Credits;
 
         // Who comes back looks for his game first.
-        bool hasGames = FileManager.HasSoloGames;
+        bool hasGames = FileManager.HasSoloGames || UD.LastGameWas2P();
         newGame.Look = hasGames ? ButtonLook.Bare : ButtonLook.Accent;
         savedGames.Look = hasGames ? ButtonLook.Accent : ButtonLook.Bare;
     }
