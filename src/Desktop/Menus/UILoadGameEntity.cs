@@ -153,7 +153,7 @@ public sealed class UILoadGameEntity : Component
         ShowsWarning = header != null && !isNewOnline && VersionManager.IsAppVersionObsolete();
         string sign = ShowsLimit ? "Limit" : ShowsWarning ? "Warning" : isReadOnly ? "ReadOnly" : "Launch";
         mainSign.Picture = Signs.Of("UILoadGameEntity_" + sign).Picture;
-        tooltip.UpdateEntry(0, L.Str("UILoadGameEntity_" + sign));
+        tooltip.UpdateEntry(0, L.Str("UILoadGameEntity_" + (isNewOnline && !ShowsLimit ? "Join" : sign)));
 
         bool isOngoing = header is { status: GameStatusType.Ongoing };
         duplicate.Active = summary.MayDuplicate();
