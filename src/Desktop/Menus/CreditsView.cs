@@ -13,6 +13,7 @@ public sealed class CreditsView : Component
 {
     TextLabel text = null!;
     PushButton credits = null!, privacy = null!;
+    PushButton? newsButton;
     FeedReaderGUI? news;
 
     public CreditMode Mode { get; private set; }
@@ -23,7 +24,7 @@ public sealed class CreditsView : Component
         var tabs = Node.Line(52);
         credits = Add("CreditsView_Credits", OnCredits);
         privacy = Add("CreditsView_Privacy", OnPrivacy);
-        if (Pages.Address("News") != "") Add("CreditsView_News", OnNews);
+        if (Pages.Address("News") != "") newsButton = Add("CreditsView_News", OnNews);
         var room = new Node("Room", Node) { Size = new(0, 560) };
         var view = room.Add(new ScrollView { HasBar = true });
         view.Content.Add(new Column { Stretch = true });
@@ -43,24 +44,25 @@ public sealed class CreditsView : Component
         }
     }
 
-    protected override void OnShow()
-    {
-        news?.Show(false);
-        UpdateView();
-    }
+    protected override void OnShow() => SetMode(Mode);
 
     public void SetMode(CreditMode mode)
     {
         Mode = mode;
+        news?.Show(false);
         UpdateView();
     }
 
     void UpdateView()
     {
         text.Text = L.Str($"CreditsView_{Mode}_Text");
-        credits.Look = Mode == CreditMode.Credits ? ButtonLook.Accent : ButtonLook.Plate;
-        privacy.Look = Mode == CreditMode.Privacy ? ButtonLook.Accent : ButtonLook.Plate;
+        bool readsNews = news?.Node.Active == true;
+        credits.Look = Look(!readsNews && Mode == CreditMode.Credits);
+        privacy.Look = Look(!readsNews && Mode == CreditMode.Privacy);
+        newsButton?.Look = Look(readsNews);
     }
+
+    static ButtonLook Look(bool isChosen) => isChosen ? ButtonLook.Accent : ButtonLook.Plate;
 
     void OnCredits()
     {
@@ -78,5 +80,6 @@ public sealed class CreditsView : Component
     {
         UISounds.Click();
         news?.Show(!news.Node.Active);
+        UpdateView();
     }
 }

@@ -59,8 +59,12 @@ public sealed class FeedReaderGUI : Component
 
         items.AddRange(reader.Items.OrderByDescending(item => item.pubDate).Select(item => new RssItemViewData(item)));
         list.Count = items.Count;
+        Picture? usual = null;
         foreach (var item in items)
+        {
             if (item.imageAddress != "") LoadPicture(item);
+            else item.image = usual ??= AM.LoadResourceFromBundle<Picture>(PathUtil.Combine(PathData.AssetBundlesDirectory, PathData.BackgroundsAssetBundleName), "Main_Menu_Background");
+        }
         Remember(items[0].pubDate);
     }
 
