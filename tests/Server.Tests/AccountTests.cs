@@ -58,6 +58,7 @@ public class AccountTests
         server.Sit("Chester");
         server.Join(header);
         Assert.That(server.Ask<UserManagerReturnType>(report => UM.DeleteAccount(type => report(type))), Is.EqualTo(OK));
+        Assert.That((UM.IsLogguedIn(), UD.GetOnlineUser().cloudID, UD.LastGameWas2P()), Is.EqualTo((false, "", false)));
 
         server.Use(isoroku);
         Assert.That(server.Ask(report => GM.GetCloudGame(header.gameName, (type, _) => report(type))), Is.EqualTo(GameManagerReturnType.GAME_NOTFOUND));

@@ -16,6 +16,9 @@ public sealed class ProfileViewController : SubWindowViewController
         password = Add("LoginViewController_Password", PasswwordUpdate);
         password.resetBeforeEdit = true;
         _ErrorMessage = column.Message();
+        var delete = column.Line().Put(new PushButton { Text = "ProfileViewController_Delete" }, 240);
+        delete.Node.Add(new UILocalizedText { key = delete.Text });
+        delete.Clicked += AskToDelete;
         this.Answers("MessageBox_Ok");
 
         UIEditText Add(string title, UIEditTextCallback changed)
@@ -78,6 +81,18 @@ public sealed class ProfileViewController : SubWindowViewController
 
         UM.ChangePassword(password.text, type => Finish(type, "Password update", null));
         password.SetValue("***");
+    }
+
+    void AskToDelete()
+    {
+        UISounds.Press();
+        GD.hud?.ShowMessage("", L.Str("ProfileViewController_DeleteConfirm"), () => UM.DeleteAccount(EndDeletion), static () => { });
+    }
+
+    /// <summary>Who has no account any more is signed out, and that closes the window.</summary>
+    void EndDeletion(UserManagerReturnType type)
+    {
+        if (type != UserManagerReturnType.OK) ShowError(UM.ErrorMessage(type));
     }
 
     void Finish(UserManagerReturnType type, string what, User? changed)

@@ -116,7 +116,13 @@ public static class UM
 
         // The document first: without an account nobody may delete it.
         await UserManager.DeleteCloudUser(cloudID);
-        return await UserManager.DeleteAccount(UD.shared.TokenId ?? "");
+        var type = await UserManager.DeleteAccount(UD.shared.TokenId ?? "");
+        if (type != OK) return type;
+
+        UD.shared.ForgetPlayer();
+        UD.Save();
+        LogOut();
+        return OK;
     }
 
     public static void GetCloudUser(string cloudID, GetUserCallback callback) =>

@@ -75,7 +75,8 @@ partial class UserData
         user.email = address;
     }
 
-    void ForgetPlayer()
+    /// <summary>Nobody is known here any more, nor what he played online.</summary>
+    public void ForgetPlayer()
     {
         // A new one: the header of a game may still hold the old one.
         user = new User();
