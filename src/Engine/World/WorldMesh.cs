@@ -58,16 +58,17 @@ public sealed class WorldMesh(Action<Painter> draw) : IDisposable
     /// <param name="projection">From the mesh to the cube that the graphics card shows.</param>
     internal IEnumerable<Batch> Seen(Matrix4x4 projection)
     {
+        var sight = Sight.Of(projection);
         foreach (var (batch, blocks) in parts)
         {
-            int first = Array.FindIndex(blocks, InSight), last = Array.FindLastIndex(blocks, InSight);
-            if (first < 0) continue;
+            int first = 0, last = blocks.Length - 1;
+            while (first <= last && !sight.Meets(blocks[first])) first++;
+            if (first > last) continue;
 
+            while (!sight.Meets(blocks[last])) last--;
             int start = first * BlockLength, end = Math.Min(batch.IndexCount, (last + 1) * BlockLength);
             yield return batch with { Mesh = this, Projection = projection, FirstIndex = batch.FirstIndex + start, IndexCount = end - start };
         }
-
-        bool InSight(Box box) => box.InSight(projection);
     }
 
     /// <summary>The graphics card has the content: the copy here can go.</summary>
@@ -80,30 +81,34 @@ public sealed class WorldMesh(Action<Painter> draw) : IDisposable
         (Vertices, Indices, List, parts) = (null, null, null, []);
     }
 
-    readonly record struct Box(Vector3 Low, Vector3 High)
+    /// <param name="Reach">From the centre to each side.</param>
+    readonly record struct Box(Vector3 Centre, Vector3 Reach)
     {
         public static Box Around(Vertex[] vertices, ReadOnlySpan<int> indices)
         {
             Vector3 low = new(float.MaxValue), high = new(float.MinValue);
             foreach (int index in indices) (low, high) = (Vector3.Min(low, vertices[index].Position), Vector3.Max(high, vertices[index].Position));
-            return new(low, high);
+            return new((low + high) / 2, (high - low) / 2);
+        }
+    }
+
+    /// <summary>The left, right, lower and upper side of the window, as planes in the mesh's space that face what is seen. They are kept
+    /// side by side, so that a box is held against all four at once: a map has thousands in each frame.</summary>
+    readonly record struct Sight(Vector4 X, Vector4 Y, Vector4 Z, Vector4 Distance)
+    {
+        public static Sight Of(in Matrix4x4 projection)
+        {
+            return new(Sides(projection.X), Sides(projection.Y), Sides(projection.Z), Sides(projection.W));
+
+            static Vector4 Sides(Vector4 row) => new(row.W + row.X, row.W - row.X, row.W + row.Y, row.W - row.Y);
         }
 
-        /// <summary>False only if all of it lies beyond one side of the window.</summary>
-        public bool InSight(in Matrix4x4 projection)
+        /// <summary>False only if all of the box lies beyond one side of the window.</summary>
+        public bool Meets(in Box box)
         {
-            bool isLeft = true, isRight = true, isBelow = true, isAbove = true;
-            for (int corner = 0; corner < 8; corner++)
-            {
-                var point = new Vector3((corner & 1) == 0 ? Low.X : High.X, (corner & 2) == 0 ? Low.Y : High.Y, (corner & 4) == 0 ? Low.Z : High.Z);
-                var seen = Vector4.Transform(point, projection);
-                isLeft &= seen.X < -seen.W;
-                isRight &= seen.X > seen.W;
-                isBelow &= seen.Y < -seen.W;
-                isAbove &= seen.Y > seen.W;
-            }
-
-            return !(isLeft || isRight || isBelow || isAbove);
+            var nearest = X * box.Centre.X + Y * box.Centre.Y + Z * box.Centre.Z + Distance
+                + Vector4.Abs(X) * box.Reach.X + Vector4.Abs(Y) * box.Reach.Y + Vector4.Abs(Z) * box.Reach.Z;
+            return Vector4.GreaterThanOrEqualAll(nearest, Vector4.Zero);
         }
     }
 }
