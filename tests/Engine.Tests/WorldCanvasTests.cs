@@ -85,6 +85,23 @@ public class WorldCanvasTests
         Assert.That(host.Scene.Input.At(new(1176, 648)), Is.EqualTo(counter));
     }
 
+    /// <summary>World and interface are put in order apart, so both have to hear of it.</summary>
+    [Test]
+    public void ItMovesToAWindowAndBack()
+    {
+        var window = new Node("window", host.Scene.Interface).Fill();
+        Assert.That(Shown(), Is.EqualTo((true, false)));
+
+        counter.SetParent(window);
+        Assert.That(Shown(), Is.EqualTo((false, true)));
+
+        counter.SetParent(place);
+        Assert.That(Shown(), Is.EqualTo((true, false)));
+
+        (bool InWorld, bool InInterface) Shown() => (IsIn(host.Scene.WorldOrder), IsIn(host.Scene.InterfaceOrder));
+        bool IsIn(DrawOrder order) => order.Nodes.Exists(drawn => drawn.Node == counter);
+    }
+
     [Test]
     public void ACoveredWorldLivesOnButIsNotDrawn()
     {

@@ -9,25 +9,30 @@ readonly record struct Drawn(Node Node, int End);
 /// <see cref="Node.Order"/> stands where that sorts it, away from its ancestors: their opacity still counts, their clipping doesn't.</remarks>
 sealed class DrawOrder(Node root)
 {
+    /// <summary>Room for what has come since. Without it, one more node would have the whole list copied into one of twice the size.</summary>
+    const int Spare = 512;
+
     List<Drawn> list = [];
     readonly List<(Node Node, int Order)> layers = [];
-    bool stale = true;
 
-    public void MarkStale() => stale = true;
+    /// <summary>Whether the tree has changed since.</summary>
+    public bool IsStale { get; private set; } = true;
+
+    public void MarkStale() => IsStale = true;
 
     public List<Drawn> Nodes
     {
         get
         {
-            if (stale) Build();
+            if (IsStale) Build();
             return list;
         }
     }
 
     void Build()
     {
-        stale = false;
-        list = new(list.Count); // Whoever goes through the old one may be the one who changed the tree.
+        IsStale = false;
+        list = new(list.Count + Spare); // Whoever goes through the old one may be the one who changed the tree.
         layers.Clear();
         layers.Add((root, 0));
         FindLayers(root);

@@ -68,7 +68,7 @@ public sealed partial class Node
             if (order == value) return;
 
             order = value;
-            Scene?.TreeChanged();
+            Scene?.TreeChanged(this);
         }
     }
 

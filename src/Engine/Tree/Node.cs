@@ -69,7 +69,7 @@ public sealed partial class Node
             Parent.children.Remove(this);
             Parent.children.Insert(Math.Clamp(value, 0, Parent.children.Count), this);
             Parent.ContentChanged();
-            Scene?.TreeChanged();
+            Scene?.TreeChanged(this);
         }
     }
 
@@ -187,7 +187,8 @@ public sealed partial class Node
         parent?.children.Add(this);
         Enter(parent?.Scene, parent is { HoldsFlat: true });
         if (staleBelow) parent?.MarkStale();
-        Scene?.TreeChanged();
+        if (old != null) Scene?.TreeChanged(old);
+        Scene?.TreeChanged(this);
         old?.ContentChanged();
         parent?.ContentChanged();
         Moved();
@@ -276,10 +277,10 @@ public sealed partial class Node
     {
         if (Scene == scene && IsFlat == flat) return;
 
-        Scene?.TreeChanged();
+        Scene?.TreeChanged(this);
         Scene = scene;
         IsFlat = flat;
-        scene?.TreeChanged();
+        scene?.TreeChanged(this);
         ForgetPlace();
         UpdateBent();
         foreach (var child in children) child.Enter(scene, HoldsFlat);
@@ -294,7 +295,7 @@ public sealed partial class Node
         if (visible == Visible) return;
 
         Visible = visible;
-        Scene?.TreeChanged();
+        Scene?.TreeChanged(this);
         // Copies, because a callback may add, move or destroy nodes and components.
         if (components.Count > 0)
             foreach (var component in components.ToArray()) Follow(component);

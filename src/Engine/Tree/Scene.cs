@@ -129,11 +129,13 @@ public sealed class Scene
 
     internal bool IsRoot(Node node) => node == World || node == Interface;
 
-    internal void TreeChanged()
+    /// <param name="at">Where: a window that opens leaves the thousands of hexes in their order.</param>
+    internal void TreeChanged(Node at)
     {
-        WorldOrder.MarkStale();
-        InterfaceOrder.MarkStale();
         Input.LookAgain();
+        if (WorldOrder.IsStale && InterfaceOrder.IsStale) return;
+
+        (at.IsWithin(World) ? WorldOrder : InterfaceOrder).MarkStale();
     }
 
     internal void Created(Component component) => frames.Add(component);
