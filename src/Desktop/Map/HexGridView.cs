@@ -32,7 +32,7 @@ public sealed partial class HexGridView : Component
     public bool IsReady => hexCellsCreated && overlays.IsReady && Layers.All(layer => layer.IsCurrent || !layer.Node.Visible);
 
     /// <summary>Whether all that can be seen from here is as sharp as it gets.</summary>
-    public bool IsSettled => IsReady && overlays.IsSettled;
+    public bool IsSettled => overlays.IsSettled && IsReady;
 
     HexLayer[] Layers => [.. WeatherLayers, wind, outlines, marks, numbers, distances];
 

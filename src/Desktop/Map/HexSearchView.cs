@@ -31,7 +31,7 @@ public sealed class HexSearchView : Component
         foreach (var box in Searches) Cover(box);
 
         // Each window that opens or closes asks. With a new layer, the whole map is drawn anew.
-        if (colours.Count != before.Count || colours.Except(before).Any()) layer.Redraw();
+        if (colours.Count != before.Count || colours.Any(hex => !before.TryGetValue(hex.Key, out var colour) || colour != hex.Value)) layer.Redraw();
     }
 
     static IEnumerable<SearchBox> Searches =>

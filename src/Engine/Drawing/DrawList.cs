@@ -37,7 +37,7 @@ record struct Batch
 /// <summary>What is drawn into one target, in order. The target is null for the window.</summary>
 sealed class Pass(Pixels? target)
 {
-    int[] indices = new int[target == null ? 24576 : 384];
+    int[] indices = new int[384];
 
     public Pixels? Target { get; } = target;
 
@@ -87,7 +87,7 @@ sealed class Pass(Pixels? target)
 /// <summary>One frame as data: what the painter has drawn, in the order in which the graphics card gets it.</summary>
 sealed class DrawList
 {
-    Vertex[] vertices = new Vertex[16384];
+    Vertex[] vertices = new Vertex[256];
 
     public int VertexCount { get; private set; }
     public List<Pass> Passes { get; } = [];
