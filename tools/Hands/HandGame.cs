@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Zorvik.Engine;
 using Zorvik.WholeGames;
 
 namespace Zorvik.Hands;
@@ -32,6 +33,7 @@ public sealed record HandGame(ScenarioTitle Title, SideType Side, int Seed, stri
     {
         string folder = GameFolder.Create();
         PathUtil.SetMyDocuments(folder);
+        Picture.AreUnseen = picture == null;
         var watch = Stopwatch.StartNew();
         List<string> faults = [];
         Hand? hand = null;

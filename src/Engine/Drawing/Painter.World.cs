@@ -60,7 +60,7 @@ public sealed partial class Painter
         if (scene.IsWorldCovered || scene.Camera is not { } camera) return;
 
         var nodes = scene.WorldOrder.Nodes;
-        ShowPlane(nodes, camera, Math.Max(1, (int)size.X), Math.Max(1, (int)size.Y));
+        if (Reader == null) ShowPlane(nodes, camera, Math.Max(1, (int)size.X), Math.Max(1, (int)size.Y));
         for (int i = 0; i < nodes.Count; i++)
         {
             if (!nodes[i].Node.IsFlat) continue;

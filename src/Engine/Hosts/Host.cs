@@ -57,7 +57,8 @@ public abstract class Host
     /// is drawn, such as a map, gets ready.</summary>
     public void Paint() => Painter.Draw(Scene, Size);
 
-    /// <summary>Draws the scene and reads what is written on it, from back to front. Pictures, counters among them, aren't read.</summary>
+    /// <summary>Draws the scene and reads what is written on it, from back to front. Pictures, counters among them, aren't read,
+    /// and neither is what lies on the world's plane.</summary>
     public List<WrittenText> Read()
     {
         var reader = Painter.Reader = new();

@@ -56,12 +56,16 @@ public sealed class Picture : IDisposable
     public long Memory => Strips?.Sum(strip => strip.Picture.Memory) ?? (long)(Filled.Width * Filled.Height) * 4 * 4 / 3;
 
     /// <summary>Whether its pixels are decoded. Asking starts that if nothing has yet.</summary>
-    public bool IsReady => Strips?.All(strip => strip.Picture.IsReady) ?? (paint != null || patch != null || (decoding ??= Task.Run(Decode)).IsCompleted);
+    public bool IsReady =>
+        Strips?.All(strip => strip.Picture.IsReady) ?? (AreUnseen || paint != null || patch != null || (decoding ??= Task.Run(Decode)).IsCompleted);
 
     public bool IsReleased { get; private set; }
 
     /// <summary>Set while there is a window: a picture is decoded as soon as it is loaded. Without one, nobody may ever draw it.</summary>
     internal static bool DecodesAhead { get; set; }
+
+    /// <summary>Set where nobody will look at what is drawn. Pictures from files then count as ready, are never decoded and show nothing.</summary>
+    public static bool AreUnseen { get; set; }
 
     /// <summary>The picture in a PNG, JPEG, BMP or TGA file; null when it is missing or unreadable.</summary>
     /// <param name="waits">Whether the first drawing waits for the pixels. Else it shows nothing until they are there and, so that
@@ -168,7 +172,7 @@ public sealed class Picture : IDisposable
     internal Patch? Find(Painter painter)
     {
         if (paint != null) return FindPainted(painter, paint);
-        if (patch != null || IsReleased || isDamaged) return patch;
+        if (patch != null || IsReleased || isDamaged || AreUnseen) return patch;
 
         decoding ??= Task.Run(Decode);
         if (!waits && !(decoding.IsCompleted && (decoding.Result == null || painter.Admits(Width * Height))))
