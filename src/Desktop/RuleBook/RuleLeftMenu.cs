@@ -117,7 +117,7 @@ public sealed class RuleSectionButton : Component
 
         // Who looks for something sees at a glance where it stands.
         var titles = rule.scenes.Select((page, index) => $"{index + 1}  {L.Str($"RulePage_{page}_Title")}");
-        Node.Add(new UITooltipComponent()).Add(null, string.Join("\n", titles), Colors.White);
+        Node.Add(new UITooltipComponent { position = TooltipManagerEntity.PositionType.Down }).Add(null, string.Join("\n", titles), Colors.White);
     }
 }
 
