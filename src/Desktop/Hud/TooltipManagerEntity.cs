@@ -57,11 +57,20 @@ public sealed class TooltipManagerEntity : Component
         Clear();
         foreach (var entry in entries) Add(entry);
         AlignTexts();
-        SetPosition(component.position);
-        StandClearOf(component);
+        Node.Active = true; // Only then is it as large as its texts.
         layer.Limits = Limits;
+        Open(component, component.position);
+        if (component is MapTooltipComponent && _Position == PositionType.Up && !HasRoomAbove(component)) Open(component, PositionType.Down);
         layer.Show(TooltipPosition(component));
     }
+
+    void Open(TooltipComponent component, PositionType side)
+    {
+        SetPosition(side);
+        StandClearOf(component);
+    }
+
+    bool HasRoomAbove(TooltipComponent component) => TooltipPosition(component).Y + rect.Height <= Limits.Top;
 
     public void Hide()
     {

@@ -26,8 +26,7 @@ public sealed partial class HexCellView
 
     public void ShowTooltip()
     {
-        // It opens above the hex, or it would hide what it speaks of.
-        var tooltip = Tooltip ?? new Node("Tooltip", Node) { LocalPosition = new(0, 0, HexMetrics.outerRadius) }.Add<MapTooltipComponent>();
+        var tooltip = Tooltip ?? new Node("Tooltip", Node).Add<MapTooltipComponent>();
         tooltip.DeleteAllEntries();
         Write(tooltip);
         tooltip.OnPointerEnter();

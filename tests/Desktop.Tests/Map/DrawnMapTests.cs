@@ -81,6 +81,25 @@ public sealed class DrawnMapTests
             TooltipManager.Instance!.tooltip is { isShown: true } tooltip ? tooltip.Node.Find<TextLabel>()?.Text : null;
     }
 
+    /// <summary>Also at the upper edge of the window, where a tooltip has no room above its hex.</summary>
+    [Test]
+    public void ATooltipLeavesItsHexInSight([Values(450, 760)] float height)
+    {
+        var theatre = new Theatre(MapType.SwPacific);
+        var hex = GD.map.HexWithNumber(3975)!.view!.position;
+        var middle = hex;
+        do theatre.Camera.CenterOn(middle -= Vector3.UnitZ);
+        while (SeenHex().Y < height);
+        theatre.Host.PointerMoved(SeenHex());
+        theatre.Host.Run(TimeSpan.FromSeconds(1));
+
+        var tooltip = TooltipManager.Instance!.tooltip;
+        var covered = tooltip.Node.Child("Entries")!.Bounds.Common(new(SeenHex() - new Vector2(30), new(60)));
+        Assert.That((tooltip.isShown, covered.Width > 0 && covered.Height > 0), Is.EqualTo((true, false)));
+
+        Vector2 SeenHex() => theatre.Camera.camera.ToScreen(hex) is var seen ? new(seen.X, seen.Y) : default;
+    }
+
     [Test]
     public void TheWindIsShownAtSeaAndFollowsTheBoard()
     {
