@@ -222,9 +222,10 @@ public sealed class LoadSavedGameViewController : BaseViewController
         GD.hud!.ShowSubWindow(window);
     }
 
-    /// <summary>The report takes the last game along.</summary>
+    /// <summary>The report takes the last game along, and not one whose options he has just looked at.</summary>
     public static void CallTosupport(UILoadGameEntity line)
     {
+        Game.ResetGameHeader();
         if (line.SavedGame!.gameHeader is { } header) UD.SetLastGame2P(header.gameName);
         else UD.SetLastGameSolo(line.SavedGame.slotNumber);
         GD.hud?.ShowFeedbackForml();

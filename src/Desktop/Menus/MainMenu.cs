@@ -8,16 +8,18 @@ public sealed class MainMenu : Component
 {
     bool hasAsked;
 
-    protected override void OnCreate() => GE.GetOrCreate<UserGameEvent>().onNewMessage += NewMessage;
+    protected override void OnCreate() => GE.GetOrCreate<UserGameEvent>().onNewMessage += ShowNews;
 
     protected override void OnDestroy()
     {
-        if (GE.TryGet<UserGameEvent>(out var account)) account.onNewMessage -= NewMessage;
+        if (GE.TryGet<UserGameEvent>(out var account)) account.onNewMessage -= ShowNews;
     }
 
-    static void NewMessage()
+    /// <summary>A slow server answers when the player is in a game already. Then it waits until he is back.</summary>
+    void ShowNews()
     {
-        if (GE.GetOrCreate<UserGameEvent>().message is not { } message || GD.hud?.GetSubWindow<InAppMessageViewController>() is not { } window) return;
+        if (!Node.Active || GE.GetOrCreate<UserGameEvent>().message is not { } message || UD.AchievementDone(message.key)) return;
+        if (GD.hud?.GetSubWindow<InAppMessageViewController>() is not { } window) return;
 
         window.SetMessage(message);
         GD.hud!.ShowSubWindow(window);
@@ -27,6 +29,7 @@ public sealed class MainMenu : Component
     {
         GE.GetOrCreate<RuntimeGameEvent>().QuitCurrentGame();
         GD.shared.InitGameData();
+        ShowNews();
         if (hasAsked) return;
 
         hasAsked = true;

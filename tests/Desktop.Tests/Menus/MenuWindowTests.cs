@@ -90,6 +90,26 @@ public class ScenarioChoiceTests
     }
 }
 
+public class NewsTests
+{
+    [Test]
+    public void NewsWaitForTheMenuAndComeOnce()
+    {
+        using var evening = new Evening();
+        evening.Begin(ScenarioTitle.Wake);
+        GE.GetOrCreate<UserGameEvent>().NewMessage(new() { key = "m1", title = "A new theatre" });
+        Assert.That(evening.Hud.CurrentSubWindow(), Is.Not.InstanceOf<InAppMessageViewController>());
+        evening.Leave();
+        Assert.That(evening.Hud.CurrentSubWindow(), Is.InstanceOf<InAppMessageViewController>());
+        evening.Press("MessageBox_Ok");
+
+        evening.Begin(ScenarioTitle.Wake);
+        evening.Leave();
+        Assert.That(evening.Hud.CurrentSubWindow(), Is.Null);
+        GE.Remove<UserGameEvent>();
+    }
+}
+
 public class SettingsTests
 {
     [Test]
