@@ -53,7 +53,8 @@ public sealed class UIScenarioInfos : Component
         made.picture = scene.Add(new Scenery(PathData.HistoryBundleName));
         new Node("Dusk", scene).Fill().Add(new Dusk());
 
-        var texts = new Node("Texts", panel) { Fit = Fit.Height };
+        // The buttons below keep their place, however long the text is.
+        var texts = new Node("Texts", panel) { Grow = 1 };
         texts.Add(new Column { Padding = new(46, 34, 46, 0), Spacing = 10, Stretch = true });
         made.title = texts.Write("", 52);
         made.title.Face = Typefaces.Title;
