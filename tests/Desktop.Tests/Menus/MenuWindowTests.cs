@@ -53,8 +53,9 @@ public class ScenarioChoiceTests
         UD.RecordOptionsPreferences(ScenarioTitle.Wake, [Options(ScenarioTitle.Wake)[0]]);
         evening.Press("MainMenuViewController_NewGame");
         evening.Press("ScenarioInfoCommandType_Options");
-        foreach (var entry in evening.Host.Scene.Interface.All<ScenarioOptionEntry>(inactive: false).Take(2).ToList())
-            evening.Click(entry.Node.Find<ToggleButton>()!);
+        ScenarioOptionEntry[] entries = [.. evening.Host.Scene.Interface.All<ScenarioOptionEntry>(inactive: false).Take(2)];
+        evening.Click(entries[0].Node.Find<ToggleButton>()!);
+        evening.Click(entries[1].Node.All<TextLabel>().Last());
         evening.Press("MessageBox_Ok");
         string[] chosen = Chosen();
         Assert.That(chosen, Does.Not.Contain(Options(ScenarioTitle.Wake)[0]), "dropped");
