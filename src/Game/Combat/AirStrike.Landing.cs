@@ -58,7 +58,7 @@ public partial class AirStrike
     /// <param name="reason">A key.</param>
     public void GiveUp(string reason)
     {
-        bool isNews = StillHasToAttack;
+        bool isNews = StillHasToAttack && HasLivingUnits;
         ReturnToBase();
         if (isNews && returnAirBase != null) Report(returnAirBase, reason);
     }
