@@ -70,12 +70,6 @@ public abstract class CommandPanelFilter : Component
         UISounds.Click();
         GE.GetOrCreate<HUDGameEvent>().SendMapFilter();
     }
-
-    /// <summary>Switches the layer on.</summary>
-    public void Activate()
-    {
-        if (!toggle.Value) OnAction(true);
-    }
 }
 
 /// <summary>Task forces.</summary>

@@ -170,15 +170,6 @@ public sealed class HUDCommandPanel : Component
         Emphasize<CommandPanelScenarioInfos>();
     }
 
-    /// <summary>Whoever chooses a target has to see it.</summary>
-    public void ActivateTargetFilters()
-    {
-        Node.Find<CommandPanelFilterForce>()?.Activate();
-        Node.Find<CommandPanelFilterAirStrike>()?.Activate();
-    }
-
-    public bool IsMousePositionInRect() => isVisible && _Background.Contains(InputManager.GetMousePosition());
-
     public void Show() => Node.Active = true;
 
     public void Hide() => Node.Active = false;

@@ -61,8 +61,6 @@ public sealed class ScenarioOptionEntry : Component, IClick
         if (!ReadOnly() && GD.IsMultiPlayerGame() && option is Module) option.toBeConfirmed = true;
     }
 
-    public Option? GetOption() => Option;
-
     /// <summary>Whether the player can only look.</summary>
     public bool ReadOnly() => mode < ToggleCommandType.Choice;
 

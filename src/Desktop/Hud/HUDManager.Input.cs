@@ -12,7 +12,7 @@ public enum HUDAuthorizationType
 // What the player's keys do when no control takes them, and when nothing does.
 public sealed partial class HUDManager
 {
-    HashSet<HUDAuthorizationType> _AuthorizedActions = [];
+    readonly HashSet<HUDAuthorizationType> _AuthorizedActions = [];
 
     /// <summary>While the game moves on, the player can only look.</summary>
     public bool isUIInteractionsBlocked { get; private set; }
@@ -26,8 +26,6 @@ public sealed partial class HUDManager
     public void AddAuthorization(HUDAuthorizationType auth) => _AuthorizedActions.Add(auth);
 
     public void RemoveAuthorization(HUDAuthorizationType auth) => _AuthorizedActions.Remove(auth);
-
-    public void ResetAuthorizations() => _AuthorizedActions = [];
 
     public bool IsActionAuthorized(HUDAuthorizationType auth) => !isUIInteractionsBlocked || _AuthorizedActions.Contains(auth);
 

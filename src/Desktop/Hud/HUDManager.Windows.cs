@@ -133,10 +133,6 @@ public sealed partial class HUDManager
     /// <summary>In pixels, also while it is hidden.</summary>
     public float CommandPanelWidth => _CommandPanel.Width;
 
-    public float CommandPanelBaseWidth => HUDCommandPanel.baseWidth;
-
-    public bool IsMousePositionOverCommandPanel() => _CommandPanel.IsMousePositionInRect();
-
     /// <summary>The command panel tells what has changed.</summary>
     public void UpdateView()
     {
@@ -156,9 +152,6 @@ public sealed partial class HUDManager
 
     /// <summary>The hex whose menu is open; null without one.</summary>
     public HexCellView? OpenedHex => _ContextMenu.isVisible ? _ContextMenu.SelectedHexCell : null;
-
-    /// <summary>The menu belongs to a place on the screen.</summary>
-    public void OnCameraMoved(Component camera) => HideContextualMenu();
 
     public bool IsContextMenuVisible() => _ContextMenu.isVisible;
 

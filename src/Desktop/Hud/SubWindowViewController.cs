@@ -67,8 +67,6 @@ public abstract class SubWindowViewController : Component
     /// <summary>Whether keys such as the one that ends the phase act while it is open.</summary>
     public virtual bool AllowsKeyShortcuts() => true;
 
-    public virtual void ToggleSound() => UISounds.Click();
-
     public virtual void Log(string text) => Debugger.Log(text);
 
     /// <summary>The map leaves alone what the player does there.</summary>
