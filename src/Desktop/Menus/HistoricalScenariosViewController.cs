@@ -51,10 +51,10 @@ public sealed class HistoricalScenariosViewController : BaseViewController
 
         var foot = new Node("Foot", panel) { Size = new(0, 60) };
         foot.Add(new Row { Padding = new(46, 0, 46, 0), Align = new(0, 0.5f) });
-        var hint = foot.Put(new TextLabel { Text = "HistoricalScenariosViewController_Choose", Size = 18 }, height: 24);
+        var hint = foot.Put(new TextLabel { Text = "HistoricalScenariosViewController_Choose", Size = 18 }, 240, 24);
         hint.Colour = Scene.Theme.FaintInk;
         hint.Node.Add(new UILocalizedText { key = hint.Text });
-        account = new Node("Account", foot) { Size = new(760, 44) }.Add(new AccountPanel { IsOnline = () => Game.GameType() == GameType.Online });
+        account = new Node("Account", foot) { Grow = 1, Size = new(0, 44) }.Add(new AccountPanel { IsOnline = () => Game.GameType() == GameType.Online });
 
         PushButton Add(string text, Action action)
         {

@@ -21,7 +21,7 @@ public sealed class UIScenarioEntry : Component
         entry.button = entry.Node.Add(new PushButton { Look = ButtonLook.Bare });
         entry.Node.Add(new Row { Padding = new(22, 0, 20, 0), Spacing = 16, Align = new(0, 0.5f) });
         entry.name = entry.Node.Put(new TextLabel { Size = 25, Face = Typefaces.Title, Align = new(0, 0.5f), MaxLines = 1 }, height: Height);
-        entry.month = entry.Node.Put(new TextLabel { Size = 17, Align = new(1, 0.5f), Plain = true }, 90, Height);
+        entry.month = entry.Node.Put(new TextLabel { Size = 17, Align = new(1, 0.5f), Plain = true }, 100, Height);
         entry.button.Clicked += () =>
         {
             UISounds.Click();
