@@ -90,6 +90,7 @@ public sealed class UILoadGameEntity : Component
             ? $"{summary.saveDate.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture)}  ·  {summary.slotNumber}"
             : "";
         date.Colour = Theme.FaintInk;
+        date.Node.Active = date.Text != "";
         opponent.Text = (header == null ? summary.nickName : GetOpponent()?.name) ?? "";
         ShowFlags(summary);
         ShowButtons(summary, isFirst);
