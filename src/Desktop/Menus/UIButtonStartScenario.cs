@@ -70,6 +70,9 @@ public sealed class UIButtonStartScenario : Component
 
     static void AddModules(Scenario scenario, bool isTwoPlayerGame)
     {
+        // He may have thought of an opponent first, who would have had to agree.
+        if (!isTwoPlayerGame) foreach (var option in scenario.options.Values) option.toBeConfirmed = false;
+
         foreach (var module in Scenario.AvailableFeatureModules())
         {
             if (!module.SelectedBydefault() || scenario.options.ContainsKey(module.name)) continue;
