@@ -26,6 +26,14 @@ public sealed partial class TranslationKeysTests
             texts.ContainsKey(key) || key.EndsWith('_') && texts.Keys.Any(text => text.StartsWith(key, StringComparison.Ordinal));
     }
 
+    /// <summary>Who merges two changes of one text can end up with both.</summary>
+    [Test]
+    public void NoKeyHasTwoTexts()
+    {
+        var keys = File.ReadLines(Path.Combine(SourceCode.Root(), "assets", "Resources", "Translations.csv")).Select(line => line.Split(';')[0]);
+        Assert.That(keys, Is.Unique);
+    }
+
     // The shared vocabulary holds keys that nothing shows yet. They count where they are used. Signs are named like texts.
     static string CodeOf(string file)
     {
