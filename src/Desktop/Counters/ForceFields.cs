@@ -149,6 +149,8 @@ public sealed class MapPieceComponentNameCount : MapPieceComponent
             L3_MediumBB or L3_MediumDD => 1,
             _ => 0,
         };
+        // The label stands for several numbers, and a smaller report is the better one.
+        if (ships > 0) main = Math.Min(main, ships);
         return (main, Math.Max(0, ships - main));
     }
 
