@@ -20,6 +20,9 @@ public sealed class GameOnScreen : IDisposable
 
     const int FramesOfPull = 15;
 
+    /// <summary>More than the map has.</summary>
+    const int MostLayers = 12;
+
     /// <param name="meanwhile">What the player does in each frame up to his first phase; null waits.</param>
     /// <param name="options">As <see cref="OpenedGame.Options"/>.</param>
     public GameOnScreen(ScenarioTitle title, SideType player = SideType.US, int seed = 1, string? until = null, Action<GameOnScreen>? meanwhile = null, string options = "")
@@ -125,7 +128,7 @@ public sealed class GameOnScreen : IDisposable
     void Pull(Vector2 from, Vector2 to)
     {
         bool isPainted = PaintsNext;
-        if (isPainted && !IsSeen) Host.Paint(); // A window would have drawn all that doesn't move.
+        if (isPainted && !IsSeen) PaintWhatRests();
         if (IsSeen) Budgets.Note(Budget.DraggedPicture, Budgets.BusyMilliseconds(() => Pull(FramesOfPull)) / FramesOfPull);
         else if (Budgets.BusyMilliseconds(() => Pull(1)) is var taken && isPainted) Budgets.Note(Budget.DraggedCounter, taken);
 
@@ -137,6 +140,13 @@ public sealed class GameOnScreen : IDisposable
                 SeePicture();
             }
         }
+    }
+
+    /// <summary>Before a hand has moved, a window has long drawn all that doesn't move. The map's layers take a frame each.</summary>
+    void PaintWhatRests()
+    {
+        Host.Paint();
+        for (int layer = 0; layer < MostLayers && GD.mapView is { IsReady: false }; layer++) Host.Paint();
     }
 
     bool IsSeen => Host is WindowHost;
