@@ -22,10 +22,13 @@ public sealed partial class Eyes(GameOnScreen game)
 
     static List<HexCellView> Hexes => [.. Enumerable.Range(0, GD.map.hexCount).Select(index => GD.map[index]!.view!)];
 
+    /// <summary>Those with counters. Most hexes never have one.</summary>
+    static List<HexCellView> Occupied => Hexes.FindAll(static view => view.stack != null);
+
     /// <summary>Each counter stands for something that the player may know, and none is missing.</summary>
     IEnumerable<string> CountersAreWhereTheirUnitsAre()
     {
-        var shown = Hexes.SelectMany(view => view.GetAll<MapPiece>().Select(piece => $"{Name(piece)} at {view.hexNumber}")).ToList();
+        var shown = Occupied.SelectMany(view => view.GetAll<MapPiece>().Select(piece => $"{Name(piece)} at {view.hexNumber}")).ToList();
         return Differences(shown, [.. Known()]);
     }
 
@@ -38,7 +41,7 @@ public sealed partial class Eyes(GameOnScreen game)
 
     static IEnumerable<string> EachCounterIsInAHex()
     {
-        int all = GD.mapView!.Node.All<MapPiece>().Count(), placed = Hexes.Sum(view => view.GetAll<MapPiece>().Count);
+        int all = GD.mapView!.Node.All<MapPiece>().Count(), placed = Occupied.Sum(view => view.GetAll<MapPiece>().Count);
         if (all != placed) yield return $"Of {all} counters, {placed} stand in a hex.";
     }
 
@@ -48,7 +51,7 @@ public sealed partial class Eyes(GameOnScreen game)
             .Select(force => $"the goal {force.autopilotHexNumber}").Distinct()]);
 
     static IEnumerable<string> AircraftLieOnForcesAndForcesOnBases() =>
-        from view in Hexes
+        from view in Occupied
         let order = view.GetAll<MapPiece>().ConvertAll(static piece => piece is MapPieceAirStrike ? 0 : piece is MapPieceForce ? 1 : 2)
         where !order.SequenceEqual(order.Order())
         select $"The counters at {view.hexNumber} lie the wrong way.";

@@ -184,10 +184,9 @@ public partial class PlayingHand(GameOnScreen game, int seed) : Hand(game, seed)
         }
 
         int goal = GoalOf(force);
-        var open = Ask(() => GD.map.NavalHexesWithinRangeFrom(2, 8, force.hexNumber).FindAll(hex => force.ReasonNotToSteerFor(hex) == null));
-        if (open.Count > 0)
+        var near = GD.map.NavalHexesWithinRangeFrom(2, 8, force.hexNumber).OrderBy(hex => (GD.map.AirDistance(hex, goal), hex));
+        if (Ask(() => near.Where(hex => force.ReasonNotToSteerFor(hex) == null).Select(hex => (int?)hex).FirstOrDefault()) is { } to)
         {
-            int to = open.MinBy(hex => (GD.map.AirDistance(hex, goal), hex));
             CM.main!.CenterOn(GD.map.HexWithNumber(to)!.view!);
             Game.Host.Run(2);
             if (PressHex(to))
