@@ -112,42 +112,6 @@ public class MediaTests
     }
 
     [Test]
-    public void ALargePictureComesStripByStripAndShowsNoSeam()
-    {
-        // Each row tells its number, in the lowest byte and the next one.
-        const int Width = 1024, Height = 5000;
-        var picture = Picture.FromPixels(Width, Height, Rows, waits: false, inStrips: true);
-        Assert.That(() => picture.IsReady, Is.True.After(20_000, 20));
-
-        bool isThere = false;
-        var node = new Node("Picture", host.Scene.Interface);
-        node.Add(new Drawing(painter => isThere = painter.Draw(picture, new(0, 0, 10, Height / 10), part: new(0, 0, Width, Height))));
-        var painter = new Painter();
-        foreach (bool expected in (bool[])[false, false, true])
-        {
-            painter.Draw(host.Scene, new(10, Height));
-            Assert.That(isThere, Is.EqualTo(expected));
-        }
-
-        var list = painter.Draw(host.Scene, new(10, Height));
-        var edges = from batch in list.Passes[^1].Batches
-                    from corner in list.VertexArray[(batch.FirstIndex / 6 * 4)..][..4]
-                    let row = (int)MathF.Round(corner.Texture.Y * batch.Texture.Height)
-                    where row < batch.Texture.Height
-                    select (corner.Position.Y, Row: (int)(batch.Texture.Copies![0][row * Width] & 0xffff));
-        Assert.That(edges.Select(edge => edge.Row + edge.Y * 10), Is.All.EqualTo(Height).Within(1));
-        node.Destroy();
-
-        static byte[] Rows()
-        {
-            var pixels = new byte[Width * Height * 4];
-            for (int i = 0; i < pixels.Length; i += 4)
-                (pixels[i], pixels[i + 1], pixels[i + 3]) = ((byte)(i / 4 / Width), (byte)(i / 4 / Width >> 8), 255);
-            return pixels;
-        }
-    }
-
-    [Test]
     public void OnlyThePartOfALargePictureThatShowsSomethingIsDrawn()
     {
         const int Side = 400;

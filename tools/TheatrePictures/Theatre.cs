@@ -32,7 +32,7 @@ sealed record Theatre(string Name, string Data, PictureNames Pictures)
 
         var relief = Relief.Read(DataFile("relief"));
         using (var water = new Seafloor(geography, relief).Paint())
-            pictures.AddWhole(Pictures.Water, water, Seafloor.PixelsPerUnit);
+            pictures.AddCut(Pictures.Water, water, Seafloor.PixelsPerUnit);
         var placer = new NamePlacer(geography, Board);
         var names = placer.PlaceAll();
         var painter = new MapPainter(geography, new Terrain(geography, relief), CompassRose.Place(geography, names));

@@ -32,12 +32,20 @@ sealed class TilePyramid(string folder, float[] clip)
 
     readonly SortedDictionary<string, Picture> pictures = new(StringComparer.Ordinal);
 
-    /// <summary>A picture in one piece, without transparency.</summary>
-    public void AddWhole(string name, SKBitmap colour, float pixelsPerUnit)
+    /// <summary>A picture without transparency, cut into tiles at a single level. The last ones end with the picture.</summary>
+    public void AddCut(string name, SKBitmap colour, float pixelsPerUnit)
     {
-        string tile = "0-0";
-        Pixels.Save(colour, Path.Combine(folder, name, $"{pixelsPerUnit}", tile), JpegQuality(pixelsPerUnit));
-        pictures[name] = new(clip, "jpg", null, [new(pixelsPerUnit, [colour.Width, colour.Height], [tile])]);
+        var tiles = new List<string>();
+        for (int top = 0; top < colour.Height; top += TileSize)
+            for (int left = 0; left < colour.Width; left += TileSize)
+            {
+                using var part = new SKBitmap();
+                colour.ExtractSubset(part, SKRectI.Create(left, top, Math.Min(TileSize, colour.Width - left), Math.Min(TileSize, colour.Height - top)));
+                string tile = $"{left / TileSize}-{top / TileSize}";
+                Pixels.Save(part, Path.Combine(folder, name, $"{pixelsPerUnit}", tile), JpegQuality(pixelsPerUnit));
+                tiles.Add(tile);
+            }
+        pictures[name] = new(clip, "jpg", null, [new(pixelsPerUnit, [TileSize, TileSize], [.. tiles])]);
     }
 
     /// <summary>

@@ -56,7 +56,7 @@ sealed class MapTile(TileMemory memory, int level, string file, string? coverage
     {
         if (Picture != null || isBroken) return;
 
-        Picture = Picture.Load(file, waits: false, coverage, inStrips: true);
+        Picture = Picture.Load(file, waits: false, coverage);
         isBroken = Picture == null;
         if (isBroken) LogUtil.LogMessage($"{file} is missing or damaged: the map is shown without it.");
     }

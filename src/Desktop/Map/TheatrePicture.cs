@@ -96,7 +96,7 @@ sealed class TheatrePicture : IDisposable
         bool isThere = tile.Show();
         if (isSharp)
         {
-            if (isThere) painter.Draw(tile.Picture, place(area), tint);
+            if (isThere) painter.Draw(tile.Picture, place(Filled(area, tile.Picture!, levels[spot.Level])), tint);
             return;
         }
 
@@ -117,6 +117,13 @@ sealed class TheatrePicture : IDisposable
     public void Dispose()
     {
         foreach (var tile in tiles.Values) tile.Dispose();
+    }
+
+    /// <summary>The last tiles may end with the picture of which they are a part.</summary>
+    static Rect Filled(Rect area, Picture picture, Level level)
+    {
+        var size = picture.Size / level.PixelsPerUnit;
+        return new(area.X, area.Top - size.Y, size.X, size.Y);
     }
 
     static Rect PixelsOf(Picture picture, int east, int south) =>

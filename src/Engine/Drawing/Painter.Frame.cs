@@ -9,7 +9,7 @@ public sealed partial class Painter
     const float GroupMargin = 48;
 
     /// <summary>How many pixels of pictures that don't wait may go to the graphics card in one frame.</summary>
-    internal const int AdmittedPixels = 2 << 20;
+    const int AdmittedPixels = 2 << 20;
 
     static int frames;
 

@@ -167,31 +167,17 @@ public sealed partial class Painter
             return isThere;
         }
 
-        var shown = part ?? new(Vector2.Zero, picture.Size);
-        if (picture.Strips is { } strips)
-        {
-            bool isThere = true;
-            foreach (var strip in strips)
-                if (shown.Overlaps(strip.Area)) isThere &= Draw(strip.Picture, PlaceOf(strip.Area), tint, shown.Common(strip.Area).Moved(new(0, -strip.Bottom)));
-            return isThere;
-        }
-
         if (Find(picture) == null) return false;
 
         Cover(area, tint?.W ?? 1);
 
         // What is filled is only known now.
-        var (patch, place) = (Find(picture, shown.Common(picture.Filled))!.Value, PlaceOf(picture.Filled));
+        var shown = part ?? new(Vector2.Zero, picture.Size);
+        var (seen, scale) = (shown.Common(picture.Filled), area.Size / shown.Size);
+        var (patch, place) = (Find(picture, seen)!.Value, new Rect(area.Corner + (seen.Corner - shown.Corner) * scale, seen.Size * scale));
         if (place.Width < 0) (patch, place) = (patch.Part(1, 0, 0, 1), new(place.Right, place.Y, -place.Width, place.Height));
         Quad(patch, place, tint ?? white);
         return true;
-
-        // Where what is shown of a part of the picture comes to lie.
-        Rect PlaceOf(Rect some)
-        {
-            var (seen, scale) = (shown.Common(some), area.Size / shown.Size);
-            return new(area.Corner + (seen.Corner - shown.Corner) * scale, seen.Size * scale);
-        }
     }
 
     /// <summary>Draws a picture, in its own size, that hides all that lies below it. Over a whole window, that is much quicker than to mix

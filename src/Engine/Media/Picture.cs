@@ -9,9 +9,6 @@ namespace Zorvik.Engine;
 /// </summary>
 public sealed class Picture : IDisposable
 {
-    /// <summary>How many rows a strip shares with the next one, so that no seam is seen between them however small they are drawn.</summary>
-    const int SharedRows = 32;
-
     /// <summary>The widest and highest picture that is taken from outside.</summary>
     const int MostDownloadedPixels = 4096;
 
@@ -25,15 +22,14 @@ public sealed class Picture : IDisposable
     Sheets.Slot? slot;
     Patch? patch;
 
-    Picture(int width, int height, Func<uint[]?> decode, bool waits, bool inStrips = false)
+    Picture(int width, int height, Func<uint[]?> decode, bool waits)
     {
         Width = width;
         Height = height;
         Filled = new(Vector2.Zero, Size);
         this.decode = decode;
         this.waits = waits;
-        if (inStrips && width * height > Painter.AdmittedPixels) Strips = Cut();
-        else if (DecodesAhead) decoding = Task.Run(Decode);
+        if (DecodesAhead) decoding = Task.Run(Decode);
     }
 
     Picture(int width, int height, Action<Painter> paint, bool hasOneSize)
@@ -53,11 +49,10 @@ public sealed class Picture : IDisposable
     internal Rect Filled { get; private set; }
 
     /// <summary>How much room it takes on the graphics card, with its smaller copies; in bytes. Less than thought before it is decoded.</summary>
-    public long Memory => Strips?.Sum(strip => strip.Picture.Memory) ?? (long)(Filled.Width * Filled.Height) * 4 * 4 / 3;
+    public long Memory => (long)(Filled.Width * Filled.Height) * 4 * 4 / 3;
 
     /// <summary>Whether its pixels are decoded. Asking starts that if nothing has yet.</summary>
-    public bool IsReady =>
-        Strips?.All(strip => strip.Picture.IsReady) ?? (AreUnseen || paint != null || patch != null || (decoding ??= Task.Run(Decode)).IsCompleted);
+    public bool IsReady => AreUnseen || paint != null || patch != null || (decoding ??= Task.Run(Decode)).IsCompleted;
 
     public bool IsReleased { get; private set; }
 
@@ -71,9 +66,7 @@ public sealed class Picture : IDisposable
     /// <param name="waits">Whether the first drawing waits for the pixels. Else it shows nothing until they are there and, so that
     /// many at once don't hold up a frame, until it is their turn.</param>
     /// <param name="coverage">A file of the same size that says in shades of grey how opaque the picture is.</param>
-    /// <param name="inStrips">Whether a picture too large for one frame is sent over several. Only <see cref="Painter.Draw(Picture, Rect,
-    /// Vector4?, Rect?, float)"/> can show it then.</param>
-    public static Picture? Load(string path, bool waits = true, string? coverage = null, bool inStrips = false)
+    public static Picture? Load(string path, bool waits = true, string? coverage = null)
     {
         try
         {
@@ -81,7 +74,7 @@ public sealed class Picture : IDisposable
 
             using var file = new PictureFile(path);
             return ImageInfo.FromStream(file) is { Width: > 0, Height: > 0 } info
-                ? new(info.Width, info.Height, () => Read(path, coverage), waits, inStrips)
+                ? new(info.Width, info.Height, () => Read(path, coverage), waits)
                 : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
@@ -112,8 +105,8 @@ public sealed class Picture : IDisposable
     public static Picture FromPixels(int width, int height, byte[] rgba) => FromPixels(width, height, () => rgba);
 
     /// <summary>A picture whose pixels are computed beside the main loop.</summary>
-    public static Picture FromPixels(int width, int height, Func<byte[]> rgba, bool waits = true, bool inStrips = false) =>
-        new(width, height, () => Premultiplied(rgba(), width, height), waits, inStrips);
+    public static Picture FromPixels(int width, int height, Func<byte[]> rgba, bool waits = true) =>
+        new(width, height, () => Premultiplied(rgba(), width, height), waits);
 
     /// <summary>A picture that is itself drawn, once, before it is first shown. Its bottom left corner is the painter's origin.</summary>
     /// <param name="hasOneSize">Whether it is never shown smaller. The copies for that take long to make for a whole window.</param>
@@ -132,40 +125,6 @@ public sealed class Picture : IDisposable
         if (patch is { Pixels: { IsShared: false } own }) own.Release();
         patch = null;
         decoding = null;
-        foreach (var strip in Strips ?? []) strip.Picture.Dispose();
-    }
-
-    /// <summary>A part of a large picture on a texture of its own.</summary>
-    /// <param name="Area">What it is there for, in pixels of the whole picture from its bottom left.</param>
-    /// <param name="Bottom">Where its lowest pixels are in the whole picture.</param>
-    internal readonly record struct Strip(Picture Picture, Rect Area, int Bottom);
-
-    /// <summary>From the top down; null for a picture that is sent in one go.</summary>
-    internal Strip[]? Strips { get; }
-
-    Strip[] Cut()
-    {
-        // Whichever strip comes first decodes the picture for all.
-        var whole = new Lazy<uint[]?>(DecodeWhole);
-        int rows = Math.Max(SharedRows, Painter.AdmittedPixels / Width / SharedRows * SharedRows - 2 * SharedRows);
-        return [.. Enumerable.Range(0, (Height + rows - 1) / rows).Select(Strip)];
-
-        Strip Strip(int index)
-        {
-            int top = index * rows, end = Math.Min(Height, top + rows);
-            int first = Math.Max(0, top - SharedRows), last = Math.Min(Height, end + SharedRows);
-            var picture = new Picture(Width, last - first, () => Rows(first, last), waits);
-            return new(picture, new(0, Height - end, Width, end - top), Height - last);
-        }
-
-        uint[]? Rows(int first, int last)
-        {
-            if (whole.Value is not { } pixels) return null;
-
-            var rows = SparePixels.Take((last - first) * Width);
-            pixels.AsSpan(first * Width, (last - first) * Width).CopyTo(rows);
-            return rows;
-        }
     }
 
     /// <summary>Where the pixels are, or null while there is nothing to show.</summary>
