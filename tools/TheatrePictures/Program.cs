@@ -30,7 +30,7 @@ using Zorvik.TheatrePictures;
 // - Take the first level that has at least as many pixels a unit as the screen; letters need it.
 // - With "coverage", a grey picture of the same size beside each tile tells its opacity: white covers, black is clear.
 //   The colours are not premultiplied. Without it the tile's own transparency counts (png), or it is opaque (jpg).
-// - The water has a single level, and its last tiles end with the rectangle.
+// - The last tiles of the water end with the rectangle.
 // - Large and small names never cross, so both layers may show at once.
 //
 // Marks are square. CloudCover, RainCover and StormCover lie over the whole board: each shows 160 × 160 units and repeats

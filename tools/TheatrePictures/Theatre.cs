@@ -36,7 +36,7 @@ sealed record Theatre(string Name, string Data, PictureNames Pictures)
         var placer = new NamePlacer(geography, Board);
         var names = placer.PlaceAll();
         var painter = new MapPainter(geography, new Terrain(geography, relief), CompassRose.Place(geography, names));
-        pictures.AddTiled(Pictures.Map, [2, 4, 8, 16], painter.Paint);
+        pictures.AddTiled(Pictures.Map, [1, 2, 4, 8, 16], painter.Paint);
         foreach (bool night in new[] { false, true })
         {
             pictures.AddTiled(Pictures.Names(big: true, night), [2, 4, 8], new NamePainter(names.Where(name => name.IsLargePrint), night).Paint);

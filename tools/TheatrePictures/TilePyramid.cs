@@ -32,20 +32,26 @@ sealed class TilePyramid(string folder, float[] clip)
 
     readonly SortedDictionary<string, Picture> pictures = new(StringComparer.Ordinal);
 
-    /// <summary>A picture without transparency, cut into tiles at a single level. The last ones end with the picture.</summary>
+    /// <summary>A picture without transparency, cut into tiles at two levels. The last tiles end with the picture.</summary>
     public void AddCut(string name, SKBitmap colour, float pixelsPerUnit)
     {
-        var tiles = new List<string>();
-        for (int top = 0; top < colour.Height; top += TileSize)
-            for (int left = 0; left < colour.Width; left += TileSize)
-            {
-                using var part = new SKBitmap();
-                colour.ExtractSubset(part, SKRectI.Create(left, top, Math.Min(TileSize, colour.Width - left), Math.Min(TileSize, colour.Height - top)));
-                string tile = $"{left / TileSize}-{top / TileSize}";
-                Pixels.Save(part, Path.Combine(folder, name, $"{pixelsPerUnit}", tile), JpegQuality(pixelsPerUnit));
-                tiles.Add(tile);
-            }
-        pictures[name] = new(clip, "jpg", null, [new(pixelsPerUnit, [TileSize, TileSize], [.. tiles])]);
+        using var half = colour.Resize(new SKSizeI((colour.Width + 1) / 2, (colour.Height + 1) / 2), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        pictures[name] = new(clip, "jpg", null, [Cut(half, pixelsPerUnit / 2), Cut(colour, pixelsPerUnit)]);
+
+        Level Cut(SKBitmap whole, float pixelsPerUnit)
+        {
+            var tiles = new List<string>();
+            for (int top = 0; top < whole.Height; top += TileSize)
+                for (int left = 0; left < whole.Width; left += TileSize)
+                {
+                    using var part = new SKBitmap();
+                    whole.ExtractSubset(part, SKRectI.Create(left, top, Math.Min(TileSize, whole.Width - left), Math.Min(TileSize, whole.Height - top)));
+                    string tile = $"{left / TileSize}-{top / TileSize}";
+                    Pixels.Save(part, Path.Combine(folder, name, $"{pixelsPerUnit}", tile), JpegQuality(pixelsPerUnit));
+                    tiles.Add(tile);
+                }
+            return new(pixelsPerUnit, [TileSize, TileSize], [.. tiles]);
+        }
     }
 
     /// <summary>

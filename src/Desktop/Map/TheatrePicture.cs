@@ -96,7 +96,7 @@ sealed class TheatrePicture : IDisposable
         bool isThere = tile.Show();
         if (isSharp)
         {
-            if (isThere) painter.Draw(tile.Picture, place(Filled(area, tile.Picture!, levels[spot.Level])), tint);
+            if (isThere) painter.Draw(tile.Picture, place(area), tint, PixelsOf(spot, tile.Picture!));
             return;
         }
 
@@ -110,7 +110,7 @@ sealed class TheatrePicture : IDisposable
             if (tiles.TryGetValue(sharper, out var next) && next.Show())
                 Draw(painter, sight, place, tint, sharper, next);
             else if (isThere)
-                painter.Draw(tile.Picture, place(part), tint, PixelsOf(tile.Picture!, east, south));
+                painter.Draw(tile.Picture, place(part), tint, PixelsOf(spot, tile.Picture!, 2, east, south));
         }
     }
 
@@ -119,15 +119,13 @@ sealed class TheatrePicture : IDisposable
         foreach (var tile in tiles.Values) tile.Dispose();
     }
 
-    /// <summary>The last tiles may end with the picture of which they are a part.</summary>
-    static Rect Filled(Rect area, Picture picture, Level level)
+    /// <summary>Where a tile, or a part of it, is in its picture, which may end before it.</summary>
+    /// <param name="parts">Into how many a side is divided.</param>
+    Rect PixelsOf(Spot spot, Picture picture, int parts = 1, int east = 0, int south = 0)
     {
-        var size = picture.Size / level.PixelsPerUnit;
-        return new(area.X, area.Top - size.Y, size.X, size.Y);
+        float width = levels[spot.Level].TileSize[0] / (float)parts, height = levels[spot.Level].TileSize[1] / (float)parts;
+        return new(east * width, picture.Height - (south + 1) * height, width, height);
     }
-
-    static Rect PixelsOf(Picture picture, int east, int south) =>
-        new(east * picture.Width / 2f, (1 - south) * picture.Height / 2f, picture.Width / 2f, picture.Height / 2f);
 
     Rect Covered(Spot spot)
     {
