@@ -109,7 +109,13 @@ public sealed partial class HUDManager
     /// <summary>Only this button of the command panel.</summary>
     public void EnableUIInteractions<T>(bool state) where T : CommandPanelButton => _CommandPanel.EnableInteractions<T>(state);
 
-    void ReactToNextPhase() => _CommandPanel.ReactToNextPhase();
+    void ReactToNextPhase()
+    {
+        _CommandPanel.ReactToNextPhase();
+
+        // Between two phases nobody notices a moment's halt.
+        FreedMemory.ReturnMuch();
+    }
 
     void ReactToPlayerPhase() => ReactToPhase();
 

@@ -79,6 +79,7 @@ public sealed partial class HexGridView
         isBuilding = false;
         hexCellsCreated = true;
         LogUtil.LogMessage($"hierarchyCount={views.Count}");
+        FreedMemory.ReturnMuch();
         Loading?.SetProgress(0.9f);
         foreach (var cell in Cells) cell.CompeteViewAfterInit();
 
@@ -99,7 +100,7 @@ public sealed partial class HexGridView
     void CleanUp()
     {
         isNew = false;
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
+        FreedMemory.Return();
     }
 
     /// <summary>A rectangle around all hexes, as x and z in the world.</summary>

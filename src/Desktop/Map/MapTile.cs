@@ -74,7 +74,7 @@ sealed class MapTile(TileMemory memory, int level, string file, string? coverage
 sealed class TileMemory
 {
     /// <summary>For all pictures of the map together, in bytes.</summary>
-    public const long Budget = 96 << 20;
+    public const long Budget = 40 << 20;
 
     /// <summary>So few that decoding leaves processors for the game.</summary>
     const int LoadedAtOnce = 6;

@@ -103,6 +103,8 @@ public sealed class LoadingScreenViewController : BaseViewController
 
     void InitGame()
     {
+        // The pictures of the menu have gone, and the player waits in any case.
+        FreedMemory.ReturnMuch();
         try
         {
             LogUtil.LogMessage("Init Game start");
@@ -161,6 +163,7 @@ public sealed class LoadingScreenViewController : BaseViewController
             return;
         }
 
+        FreedMemory.ReturnMuch();
         GD.hud?.ReactToGameStart();
         Runtime.SendBeginGame();
         LogUtil.LogMessage("End of map loading");
@@ -179,7 +182,7 @@ public sealed class LoadingScreenViewController : BaseViewController
         GD.Clear();
         GE.Reset();
         // All that was the game is refuse now, and never again does it cost the player so little to have it taken away.
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        FreedMemory.Return();
     }
 
     public override bool MayEscape() => false;

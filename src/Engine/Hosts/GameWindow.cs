@@ -21,7 +21,7 @@ sealed class GameWindow : Game
 
     public GameWindow(string title, int width, int height)
     {
-        FreedMemory.Return();
+        FreedMemory.ReturnPictures();
         graphics = new(this)
         {
             GraphicsProfile = Microsoft.Xna.Framework.Graphics.GraphicsProfile.HiDef,
