@@ -75,6 +75,7 @@ public abstract class Hand(GameOnScreen game, int seed)
         {
             string phase = Now;
             PlayPhase();
+            Wait(); // The last order may have led into a battle, after which the phase goes on.
             if (IsActing && Now == phase) EndPhase();
             Wait();
             if (!IsOver && Now == phase) throw new FaultException($"{phase} never ends.");
