@@ -7,7 +7,7 @@ namespace Zorvik.Engine;
 /// <param name="arePainted">Whether the graphics card draws what lies on them, instead of getting it.</param>
 sealed class Sheets(bool arePainted = false)
 {
-    /// <summary>In pixels. All have the same height, the first one is a square.</summary>
+    /// <summary>In pixels. All have the same height, and most are squares.</summary>
     const int Width = 2048, Height = 1024;
 
     // Half-size copies mix neighbouring pixels. With this margin, a picture at a quarter of its size still shows itself alone.
@@ -73,8 +73,8 @@ sealed class Sheets(bool arePainted = false)
 
     Sheet Open()
     {
-        // A program's first frame needn't send much, and what is painted seldom fills more than a small one.
-        var sheet = new Sheet(sheets.Count == 0 || arePainted ? Width / 2 : Width, arePainted);
+        // A program's first frame needn't send much. The second one is nearly always enough for all else, and what is painted needs less.
+        var sheet = new Sheet(sheets.Count == 1 && !arePainted ? Width : Width / 2, arePainted);
         sheets.Add(sheet);
         if (arePainted) return sheet;
 

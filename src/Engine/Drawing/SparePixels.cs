@@ -12,10 +12,15 @@ static class SparePixels
     /// <summary>Of about the same size; more seldom wait for the graphics card.</summary>
     const int MostArrays = 8;
 
-    static readonly ArrayPool<uint> spare = ArrayPool<uint>.Create(MostPixels, MostArrays);
+    static ArrayPool<uint> spare = MakeRoom();
 
     /// <summary>Room for at least so many pixels, with anything in it.</summary>
     public static uint[] Take(int count) => spare.Rent(count);
+
+    static ArrayPool<uint> MakeRoom() => ArrayPool<uint>.Create(MostPixels, MostArrays);
+
+    /// <summary>Keeps none of them any longer.</summary>
+    public static void Clear() => spare = MakeRoom();
 
     /// <summary>Nobody may look at them from now on.</summary>
     public static void Give(uint[] pixels) => spare.Return(pixels);

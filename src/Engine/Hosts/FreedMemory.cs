@@ -27,6 +27,7 @@ public static unsafe class FreedMemory
     /// <summary>Returns all of it to the system. That takes a moment, in which nothing moves.</summary>
     public static void Return()
     {
+        SparePixels.Clear();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         if (Find("malloc_trim") is var trim and not 0) ((delegate* unmanaged[Cdecl]<nuint, int>)trim)(0);
         used = GC.GetTotalMemory(forceFullCollection: false);
