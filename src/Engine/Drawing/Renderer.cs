@@ -126,6 +126,8 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     /// <param name="plane">What to draw in place of its picture, if that isn't there.</param>
     void Draw(Pass pass, SentTriangles sent, RenderTarget2D? picture = null, Pass? plane = null)
     {
+        // Where software draws, a pass over the map takes up to 30 MB, and as much again if the next one doesn't wait for it.
+        Sdl.FinishDrawing();
         device.SetRenderTarget(pass.Target == null ? picture : (RenderTarget2D)Texture(pass.Target));
         if (pass.Target is not { IsShared: true }) device.Clear(pass.IsOpaque ? XnaColour.Black : XnaColour.Transparent);
         foreach (var batch in pass.Batches)

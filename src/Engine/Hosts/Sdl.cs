@@ -130,6 +130,18 @@ static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_SetWindowMinimumSize")]
     public static partial void SetLeastSize(nint window, int width, int height);
 
+    [LibraryImport(Library, EntryPoint = "SDL_GL_GetProcAddress", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint FindDrawing(string function);
+
+    static nint finish;
+
+    /// <summary>Waits until the graphics card has drawn all that it was told to.</summary>
+    public static unsafe void FinishDrawing()
+    {
+        if (finish == 0) finish = FindDrawing("glFinish");
+        if (finish != 0) ((delegate* unmanaged[Stdcall]<void>)finish)();
+    }
+
     [LibraryImport(Library, EntryPoint = "SDL_SetHint", StringMarshalling = StringMarshalling.Utf8)]
     public static partial int SetHint(string name, string value);
 
