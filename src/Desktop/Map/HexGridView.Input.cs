@@ -159,7 +159,12 @@ public sealed partial class HexGridView
         bool isRightClick = begun.Button == 1 || ScreenUtil.IsMobile() && Scene.Time - begun.Time >= longClickLimit;
         GE.GetOrCreate<SelectedMapPieceGameEvent>().SetRightClick(isRightClick);
         if (mapSelector.running && !isRightClick) mapSelectorReserveCell = (view, begun.Time);
-        else if (isRightClick && view.GetTop() is { } top) top.OnRightClick();
+        else if (isRightClick && view.GetTop() is { } top)
+        {
+            // What the player opens next, such as the air operations, begins with what he has asked about.
+            if (!mapSelector.running) GE.GetOrCreate<SelectedMapPieceGameEvent>().SetCurrentCell(view);
+            top.OnRightClick();
+        }
         else TouchCell(view);
     }
 

@@ -185,6 +185,14 @@ public sealed class MapInputTests
         Assert.That(game.Hud.CurrentSubWindow()?.Node.Bounds.Contains(Place(hex)), Is.False);
     }
 
+    /// <summary>Such as the air operations, which then show the base that the player has asked about.</summary>
+    [Test]
+    public void WhatOpensNextBeginsWithTheCounterThatWasExplained()
+    {
+        game.Click(Place(GD.GetForce(TF64)!.hexNumber), button: 1);
+        Assert.That((GE.GetOrCreate<SelectedMapPieceGameEvent>().selectedOnMap as MapPieceForce)?.Get(), Is.EqualTo(GD.GetForce(TF64)));
+    }
+
     /// <summary>Whatever lies below the fingers.</summary>
     [Test]
     public void TwoFingersOnlyZoom()
