@@ -59,8 +59,8 @@ public sealed class TooltipManagerEntity : Component
         AlignTexts();
         Node.Active = true; // Only then is it as large as its texts.
         layer.Limits = Limits;
-        Open(component, component.position);
-        if (component is MapTooltipComponent && _Position == PositionType.Up && !HasRoomAbove(component)) Open(component, PositionType.Down);
+        if (component is MapTooltipComponent) OpenBesideHex(component);
+        else Open(component, component.position);
         layer.Show(TooltipPosition(component));
     }
 
@@ -70,7 +70,19 @@ public sealed class TooltipManagerEntity : Component
         StandClearOf(component);
     }
 
-    bool HasRoomAbove(TooltipComponent component) => TooltipPosition(component).Y + rect.Height <= Limits.Top;
+    /// <summary>Above the hex, or where there is room for it.</summary>
+    void OpenBesideHex(TooltipComponent hex)
+    {
+        foreach (var side in (PositionType[])[PositionType.Up, PositionType.Down, PositionType.Right, PositionType.Left])
+        {
+            Open(hex, side);
+            var (room, corner) = (Limits, TooltipPosition(hex) - rect.Size * Node.Pivot);
+            bool hasRoom = side is PositionType.Up or PositionType.Down
+                ? corner.Y >= room.Y && corner.Y + rect.Height <= room.Top
+                : corner.X >= room.X && corner.X + rect.Width <= room.Right;
+            if (hasRoom) return;
+        }
+    }
 
     public void Hide()
     {

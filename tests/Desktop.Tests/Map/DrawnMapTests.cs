@@ -81,17 +81,21 @@ public sealed class DrawnMapTests
             TooltipManager.Instance!.tooltip is { isShown: true } tooltip ? tooltip.Node.Find<TextLabel>()?.Text : null;
     }
 
-    /// <summary>Also at the upper edge of the window, where a tooltip has no room above its hex.</summary>
-    [Test]
-    public void ATooltipLeavesItsHexInSight([Values(450, 760)] float height)
+    /// <summary>Also at the upper edge of the window, where a tooltip has no room above its hex, and where a long one has none below it either.</summary>
+    [TestCase(450, 1)]
+    [TestCase(760, 1)]
+    [TestCase(450, 16)]
+    public void ATooltipLeavesItsHexInSight(float height, int lines)
     {
         var theatre = new Theatre(MapType.SwPacific);
-        var hex = GD.map.HexWithNumber(3975)!.view!.position;
-        var middle = hex;
+        var view = GD.map.HexWithNumber(3975)!.view!;
+        Vector3 hex = view.position, middle = hex;
         do theatre.Camera.CenterOn(middle -= Vector3.UnitZ);
         while (SeenHex().Y < height);
         theatre.Host.PointerMoved(SeenHex());
         theatre.Host.Run(TimeSpan.FromSeconds(1));
+        view.Tooltip!.Add(null, string.Join('\n', Enumerable.Repeat("Clouds", lines)), Colors.White, 99);
+        TM.Show(view.Tooltip);
 
         var tooltip = TooltipManager.Instance!.tooltip;
         var covered = tooltip.Node.Child("Entries")!.Bounds.Common(new(SeenHex() - new Vector2(30), new(60)));
