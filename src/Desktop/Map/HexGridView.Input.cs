@@ -134,7 +134,7 @@ public sealed partial class HexGridView
         else if (IsHeldLong(begun) && view == begun.View && view?.GetTop() is { } held)
         {
             begun.HasExplained = true;
-            held.OnRightClick();
+            Explain(view, held);
         }
     }
 
@@ -159,13 +159,15 @@ public sealed partial class HexGridView
         bool isRightClick = begun.Button == 1 || ScreenUtil.IsMobile() && Scene.Time - begun.Time >= longClickLimit;
         GE.GetOrCreate<SelectedMapPieceGameEvent>().SetRightClick(isRightClick);
         if (mapSelector.running && !isRightClick) mapSelectorReserveCell = (view, begun.Time);
-        else if (isRightClick && view.GetTop() is { } top)
-        {
-            // What the player opens next, such as the air operations, begins with what he has asked about.
-            if (!mapSelector.running) GE.GetOrCreate<SelectedMapPieceGameEvent>().SetCurrentCell(view);
-            top.OnRightClick();
-        }
+        else if (isRightClick && view.GetTop() is { } top) Explain(view, top);
         else TouchCell(view);
+    }
+
+    void Explain(HexCellView view, MapPiece top)
+    {
+        // What the player opens next, such as the air operations, begins with what he has asked about.
+        if (!mapSelector.running) GE.GetOrCreate<SelectedMapPieceGameEvent>().SetCurrentCell(view);
+        top.OnRightClick();
     }
 
     /// <summary>Breaks off what the hand has begun: a counter goes back to its place. False when none is dragged.</summary>

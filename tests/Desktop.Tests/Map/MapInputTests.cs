@@ -187,9 +187,13 @@ public sealed class MapInputTests
 
     /// <summary>Such as the air operations, which then show the base that the player has asked about.</summary>
     [Test]
-    public void WhatOpensNextBeginsWithTheCounterThatWasExplained()
+    public void WhatOpensNextBeginsWithTheCounterThatWasExplained([Values(0, 1)] int button)
     {
-        game.Click(Place(GD.GetForce(TF64)!.hexNumber), button: 1);
+        game.Host.PointerMoved(Place(GD.GetForce(TF64)!.hexNumber));
+        game.Host.PointerDown(button);
+        game.Host.Run(TimeSpan.FromSeconds(1));
+        game.Host.PointerUp(button);
+        game.Host.Run();
         Assert.That((GE.GetOrCreate<SelectedMapPieceGameEvent>().selectedOnMap as MapPieceForce)?.Get(), Is.EqualTo(GD.GetForce(TF64)));
     }
 
