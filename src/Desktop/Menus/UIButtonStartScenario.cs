@@ -68,18 +68,12 @@ public sealed class UIButtonStartScenario : Component
             if (!option.isFeature && DiceUtil.DX(2) == 1) scenario.options.Add(name, option);
     }
 
+    /// <summary>The opponent answers for his own device. Where there is none, nobody could agree.</summary>
     static void AddModules(Scenario scenario, bool isTwoPlayerGame)
     {
-        // He may have thought of an opponent first, who would have had to agree.
-        if (!isTwoPlayerGame) foreach (var option in scenario.options.Values) option.toBeConfirmed = false;
-
         foreach (var module in Scenario.AvailableFeatureModules())
-        {
-            if (!module.SelectedBydefault() || scenario.options.ContainsKey(module.name)) continue;
-
-            module.toBeConfirmed = isTwoPlayerGame;
-            scenario.options.Add(module.name, module);
-        }
+            if (module.SelectedBydefault()) scenario.options.TryAdd(module.name, module);
+        foreach (var option in scenario.options.Values) option.toBeConfirmed = isTwoPlayerGame && option.isFeature;
     }
 
     /// <summary>The scenario may have been changed after the player chose to play online.</summary>

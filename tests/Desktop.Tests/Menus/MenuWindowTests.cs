@@ -87,7 +87,19 @@ public class ScenarioChoiceTests
         evening.Press("MessageBox_Ok");
         var game = GE.GetOrCreate<GameGameEvent>();
         Assert.That((game.selectedOpponent?.cloudID, game.gameHeader?.gameType), Is.EqualTo(("18", GameType.Online)));
+
+        // He has to agree to each module. The computer agrees to all.
         UD.shared.SetTokenId(null);
+        Assert.That(ModulesOfNewGame(), Is.Not.Empty.And.All.EqualTo(true));
+        evening.Press("MessageBox_Ok");
+        game.SetAsSolo();
+        Assert.That(ModulesOfNewGame(), Is.Not.Empty.And.All.EqualTo(false));
+
+        List<bool> ModulesOfNewGame()
+        {
+            evening.Click(evening.Host.Scene.Interface.All<UIButtonStartScenario>(inactive: false).First());
+            return [.. GE.Get<ScenarioLoadEvent>()!.scenario!.options.Values.Where(option => option.isFeature).Select(option => option.toBeConfirmed)];
+        }
     }
 }
 
