@@ -36,14 +36,14 @@ public sealed class MapPieceUIForce : MapPieceUI<Force>
 /// <summary>The counter of a ship. Its back tells what is asked for less often.</summary>
 public sealed class MapPieceUIShip : MapPieceUI<Ship>
 {
-    const float Top = 0.79f, Row = 0.275f, RowWithoutName = 0.05f, Capitals = 0.125f;
+    const float Top = 0.79f, Waterline = 0.44f, NameStrip = 0.235f, Row = 0.275f, RowWithoutName = 0.05f, Capitals = 0.125f;
 
     protected override void Furnish(CounterFace face)
     {
         face.Field<MapPieceComponentBackground>(CounterFace.Whole);
-        face.Field<MapPieceComponentStamp>(new(0, 0.44f, 1, 0.5f));
-        face.Field<MapPieceComponentName>(new(0, 0, 1, 0.235f));
-        face.Field<CounterFoot>(new(0, 0, 1, 0.225f));
+        face.Field<MapPieceComponentStamp>(new(0, Waterline, 1, 0.5f));
+        face.Field<MapPieceComponentName>(new(0, 0, 1, NameStrip));
+        face.Field<CounterFoot>(default);
         face.Field<MapPieceComponentSunk>(default);
         face.Field<MapPieceComponentSpeed>(new(0.015f, 0.44f, 0.075f, 0.32f));
 
@@ -80,7 +80,7 @@ public sealed class MapPieceUIShip : MapPieceUI<Ship>
     {
         base.UpdateUI();
         bool isNamed = Face.Find<MapPieceComponentName>()!.isVisible;
-        Face.Find<CounterFoot>()!.Show(!isNamed);
+        Face.Find<CounterFoot>()!.Move(isNamed ? new(0, NameStrip, 1, Waterline - NameStrip) : new(0, 0, 1, 0.225f));
         Arrange(isNamed ? Row : RowWithoutName);
     }
 
