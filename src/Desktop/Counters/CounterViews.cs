@@ -36,16 +36,16 @@ public sealed class MapPieceUIForce : MapPieceUI<Force>
 /// <summary>The counter of a ship. Its back tells what is asked for less often.</summary>
 public sealed class MapPieceUIShip : MapPieceUI<Ship>
 {
-    const float Top = 0.79f, Waterline = 0.44f, NameStrip = 0.235f, Row = 0.275f, RowWithoutName = 0.05f, Capitals = 0.125f;
+    const float Top = 0.79f, NameStrip = 0.235f, Capitals = 0.125f;
 
     protected override void Furnish(CounterFace face)
     {
         face.Field<MapPieceComponentBackground>(CounterFace.Whole);
-        face.Field<MapPieceComponentStamp>(new(0, Waterline, 1, 0.5f));
+        face.Field<MapPieceComponentStamp>(default);
         face.Field<MapPieceComponentName>(new(0, 0, 1, NameStrip));
         face.Field<CounterFoot>(default);
         face.Field<MapPieceComponentSunk>(default);
-        face.Field<MapPieceComponentSpeed>(new(0.015f, 0.44f, 0.075f, 0.32f));
+        face.Field<MapPieceComponentSpeed>(default);
 
         var type = face.Field<MapPieceComponentClass>(new(0.06f, Top, 0.4f, Capitals));
         type.Align = TextAlign.Left;
@@ -53,11 +53,11 @@ public sealed class MapPieceUIShip : MapPieceUI<Ship>
         face.Sign<MapPieceComponentAirSurfaceSearchRadar>(0.348f, 0.79f, 0.125f).Neighbour = type;
         face.Sign<MapPieceComponentSurfaceSearchRadar>(0.348f, 0.79f, 0.125f).Neighbour = type;
         face.Sign<MapPieceComponentCoastal>(0.76f, 0.76f, 0.18f);
-        face.Sign<MapPieceComponentSeaPlanes>(0.72f, 0.58f, 0.2f);
-        face.Sign<MapPieceComponentPlanesOnDeck>(0.12f, 0.58f, 0.2f);
+        face.Field<MapPieceComponentSeaPlanes>(default);
+        face.Field<MapPieceComponentPlanesOnDeck>(default);
         face.Field<MapPieceComponentAA>(new(0.45f, Top, 0.49f, Capitals)).Align = TextAlign.Right;
 
-        face.Field<MapPieceComponentMajorFire>(new(0.38f, 0.44f, 0.25f, 0.31f));
+        face.Field<MapPieceComponentMajorFire>(default);
         face.Field<MapPieceComponentNoAirOp>(new(0.69f, 0.5f, 0.26f, 0.26f));
 
         face.Field<MapPieceComponentHangar>(default);
@@ -79,14 +79,21 @@ public sealed class MapPieceUIShip : MapPieceUI<Ship>
     public override void UpdateUI()
     {
         base.UpdateUI();
-        bool isNamed = Face.Find<MapPieceComponentName>()!.isVisible;
-        Face.Find<CounterFoot>()!.Move(isNamed ? new(0, NameStrip, 1, Waterline - NameStrip) : new(0, 0, 1, 0.225f));
-        Arrange(isNamed ? Row : RowWithoutName);
+        if (Face.Find<MapPieceComponentName>()!.isVisible) Arrange(new(0, NameStrip, 1, 0.205f), waterline: 0.44f);
+        else Arrange(new(0, 0, 1, 0.225f), waterline: 0.335f);
     }
 
-    /// <summary>Places the row of values: above the name, or at the foot of a card without one.</summary>
-    void Arrange(float foot)
+    /// <summary>Places the ship, and the strip of her values: above the name, or at the foot of a card without one.</summary>
+    void Arrange(Rect strip, float waterline)
     {
+        Face.Find<MapPieceComponentStamp>()!.Move(new(0, waterline, 1, 0.5f));
+        Face.Find<MapPieceComponentSpeed>()!.Move(new(0.015f, waterline, 0.075f, 0.32f));
+        Face.Find<MapPieceComponentMajorFire>()!.Move(new(0.38f, waterline, 0.25f, 0.31f));
+        Face.Find<MapPieceComponentSeaPlanes>()!.Move(new(0.72f, waterline + 0.14f, 0.2f, 0.2f));
+        Face.Find<MapPieceComponentPlanesOnDeck>()!.Move(new(0.12f, waterline + 0.14f, 0.2f, 0.2f));
+        Face.Find<CounterFoot>()!.Move(strip);
+        Face.Find<MapPieceComponentSunk>()!.Move(strip);
+
         float guns = Face.Find<MapPieceComponentHangar>()!.isVisible ? 0.33f : 0.06f;
         Place<MapPieceComponentHangar>(0.04f, 0.25f, 0.17f);
         Place<MapPieceComponentHC_SC>(guns, 0.2f);
@@ -94,14 +101,13 @@ public sealed class MapPieceUIShip : MapPieceUI<Ship>
         Place<MapPieceComponentDamageControl>(0.48f, 0.25f, 0.115f);
         Place<MapPieceComponentLifePoints>(0.755f, 0.2f, 0.2f);
 
-        Face.Find<MapPieceComponentSunk>()!.Move(new(0, foot == Row ? 0.245f : 0, 1, 0.18f));
         Place<MapPieceComponentTorpedo>(0.04f, 0.25f);
         Place<MapPieceComponentDepthCharge>(0.35f, 0.2f);
         Place<MapPieceComponentDeckLength>(0.04f, 0.24f);
         Place<MapPieceComponentSunkDate>(0.55f, 0.42f, 0.088f);
 
         void Place<C>(float left, float width, float height = Capitals) where C : MapPieceComponent =>
-            Face.Find<C>()!.Move(new(left, foot + (Capitals - height) / 2, width, height));
+            Face.Find<C>()!.Move(new(left, strip.Centre.Y - height / 2, width, height));
     }
 
     public override void OnRightClick(PointerEvent? e = null)
