@@ -226,7 +226,7 @@ public sealed partial class BattleViewController
         _AttackSide.UpdateView(battleMode);
         _DefendSide.UpdateView(battleMode);
         _BattleAnimation.UpdateDamages(First, battle);
-        _HexInfo.Text = $"<b>{battle.hexNumber}</b>\n{L.Str(battle.weather.ToString())}";
+        _HexInfo.Text = $"<b>{L.Str("Force_Menu_AutopilotHex")} {battle.hexNumber}</b>\n{L.Str(battle.weather.ToString())}";
         SetNextbuttonTooltip();
     }
 
