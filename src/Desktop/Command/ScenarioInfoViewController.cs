@@ -37,7 +37,7 @@ public sealed class ScenarioInfoViewController : BaseViewController
         side.Add(new Column { Spacing = 16, Stretch = true });
         var frame = new Node("Picture", side) { Size = new(0, PictureWidth * 9 / 16) };
         frame.Add(new Backdrop());
-        picture = new Node("Scene", frame).Fill(1, 1, 1, 1).Add(new Scenery(PathData.HistoryBundleName));
+        picture = new Node("Scene", frame).Fill(2, 2, 2, 2).Add(new Scenery(PathData.HistoryBundleName));
         new Node("Room", side) { Grow = 1 };
         var choices = side.Line(48);
         AddButton(choices, ScenarioInfoCommandType.Options);

@@ -35,7 +35,7 @@ public sealed class HistoricalScenariosViewController : BaseViewController
     void WriteScenario(Node panel)
     {
         panel.Add(new Backdrop { Shadow = 16 });
-        panel.Add(new Column { Stretch = true });
+        panel.Add(new Column { Padding = new(2, 2, 2, 2), Stretch = true });
         infos = UIScenarioInfos.In(panel);
 
         commands = new Node("Commands", panel) { Size = new(0, 132) };

@@ -38,8 +38,8 @@ public sealed class RuleVideoPlayer : Component
         var screen = new Node("Screen", picture) { Grow = 1 };
         screen.Add(new KeepAspect { Ratio = 16 / 9f });
         screen.Add(new Backdrop());
-        film = new Node("Film", screen).Fill(1, 1, 1, 1).Add(new Film { Folder = PathUtil.Combine(PathData.AssetBundlesDirectory, "Films", Title) });
-        if (!film.HasPictures) new Node("Scene", screen).Fill(1, 1, 1, 1).Add(new Scenery(PathData.HistoryBundleName) { Title = SceneTitle });
+        film = new Node("Film", screen).Fill(2, 2, 2, 2).Add(new Film { Folder = PathUtil.Combine(PathData.AssetBundlesDirectory, "Films", Title) });
+        if (!film.HasPictures) new Node("Scene", screen).Fill(2, 2, 2, 2).Add(new Scenery(PathData.HistoryBundleName) { Title = SceneTitle });
         _SubTitleText = new Node("Subtitle", picture) { Size = new(SubTitleWidth, 0) }.Add(new TextLabel { Size = 30, Face = Scene.Theme.TitleFace, Align = new(0, 0.5f) });
 
         var controls = new Node("Controls", Node).Dock(default, new(0, 56));

@@ -66,7 +66,7 @@ public sealed class TutorialTopMenu : Component
             UISounds.Click();
             GotoTutorial(index);
         };
-        var picture = new Node("Picture", card) { PassPointer = true }.Fill(1, 1, 1, 1);
+        var picture = new Node("Picture", card) { PassPointer = true }.Fill(2, 2, 2, 2);
         picture.Add(new Scenery(PathData.HistoryBundleName) { Title = Scenario.BuildScenario(lessons[index])!.imageName });
         new Node("Dusk", picture).Fill().Add(new Dusk { Share = 0.4f });
         string name = $"Scenario_{lessons[index]}_Title";
