@@ -22,8 +22,8 @@ public sealed class LoadSavedGameViewController : BaseViewController
     {
         var page = this.Page("MainMenuViewController_SavedGames", scrolls: false);
         title = Node.Child("Head")!.Find<TextLabel>()!;
-        list = new Node("Games", page) { Grow = 1 }.Add(new RowList { RowHeight = UILoadGameEntity.Height, Make = MakeLine, Fill = FillLine });
         message = new Node("Message", page) { Fit = Fit.Height }.Add(new TextLabel { Size = 22, Colour = Scene.Theme.FaintInk });
+        list = new Node("Games", page) { Grow = 1 }.Add(new RowList { RowHeight = UILoadGameEntity.Height, Make = MakeLine, Fill = FillLine });
 
         foot = new Node("Lists", page) { Size = new(0, 64) };
         foot.Add(new Row { Spacing = 20, Align = new(0, 0.5f) });
