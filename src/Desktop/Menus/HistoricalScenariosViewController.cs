@@ -6,7 +6,7 @@ namespace Zorvik;
 /// <summary>The scenarios. Whoever presses a side's button begins the one that is chosen.</summary>
 public sealed class HistoricalScenariosViewController : BaseViewController
 {
-    const float ListWidth = 512;
+    const float ListWidth = 524;
 
     readonly HashSet<Scenario> seen = [];
 
@@ -28,7 +28,7 @@ public sealed class HistoricalScenariosViewController : BaseViewController
         var columns = new Node("Columns", page) { Grow = 1 };
         columns.Add(new Row { Spacing = 28, Stretch = true });
         list = new Node("Scenarios", columns) { Size = new(ListWidth, 0) }.Add(new ScrollView { HasBar = true }).Content;
-        list.Add(new Column { Padding = new(0, 0, 12, 0), Stretch = true });
+        list.Add(new Column { Padding = new(0, 0, 24, 0), Stretch = true });
         WriteScenario(new Node("Scenario", columns) { Grow = 1 });
     }
 
