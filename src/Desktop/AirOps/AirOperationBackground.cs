@@ -28,7 +28,11 @@ public sealed class AirOperationBackground : AirOperationWidget, IDraw
     protected override void UpdateView(AirBase airBase)
     {
         field.Show(airBase is FixedAirBase);
-        flightDeck = SelectedCarrier is { } chosen ? UnitPictures.WithFlightDeck(chosen) : null;
+        var next = SelectedCarrier is { } chosen ? UnitPictures.WithFlightDeck(chosen) : null;
+
+        // Each fills 5 MB on the graphics card, and nothing else shows them.
+        if (flightDeck != next) flightDeck?.Dispose();
+        flightDeck = next;
         distantShip = SelectedCarrier is { } other && flightDeck == null ? UnitPictures.Of(other, OffingWidth) : null;
     }
 
