@@ -219,7 +219,8 @@ public sealed class AirOperationTransitPanel : AirOperationBoxPanel
 /// <summary>A badge on the counter of aircraft that wait to land: the box that they go to afterwards.</summary>
 sealed class NextOrder : Component
 {
-    PictureView sign = null!;
+    /// <summary>There from the start: a panel that opens sets its counters before they are seen.</summary>
+    readonly PictureView sign = new();
 
     public static NextOrder On(Node counter) =>
         counter.Find<NextOrder>() ?? new Node("Order", counter) { PassPointer = true }.Dock(Vector2.One, new(32), new(8, 8)).Add<NextOrder>();
@@ -227,7 +228,8 @@ sealed class NextOrder : Component
     protected override void OnCreate()
     {
         Node.Add(new Backdrop { Colour = Scene.Theme.Well, Edge = Scene.Theme.Accent });
-        sign = new Node("Sign", Node).Fill(4, 4, 4, 4).Add(new PictureView { Tint = Scene.Theme.Ink });
+        sign.Tint = Scene.Theme.Ink;
+        new Node("Sign", Node).Fill(4, 4, 4, 4).Add(sign);
     }
 
     public void Set(AirUnit? waiting)
