@@ -57,7 +57,8 @@ public abstract class ContextMenuActionComponent : Component
         Node.Add(new Column { Padding = new(2, 6, 2, 5), Stretch = true });
         var top = new Node("Top", Node) { Grow = 1 };
         sign = new Node("Sign", top) { Size = new(SignSize) }.Add(Signs.Of(GetType().Name));
-        value = new Node("Value", top).Fill(hasBase ? BaseSize + 4 : 0).Add(new TextLabel { Size = Big, Bold = true, Align = new(0.5f), Plain = true });
+        // On a small window, an arrival after ten days needs the margin, too.
+        value = new Node("Value", top).Fill(hasBase ? BaseSize + 4 : -2, right: -2).Add(new TextLabel { Size = Big, Bold = true, Align = new(0.5f), Plain = true });
         if (hasBase) (_LandAirBase, _CarrierAirBase) = (PM.Get<MapPieceUIFixedAirBase>(top), PM.Get<MapPieceUIForce>(top));
         word = new Node("Word", Node) { Size = new(0, 18) }.Add(new TextLabel { Size = WordSize, Align = new(0.5f), MaxLines = 1, Plain = true });
         word.Node.Add(new UILocalizedText { key = GetType().Name + "_Word" });
