@@ -124,6 +124,10 @@ public sealed class MapPieceComponentEndurance : MapPieceComponentText
         SetColor(endurance <= 0 ? Colors.Red : airUnit.canOperateOnCV || airUnit is StrategicBomber ? Colors.White : Colors.Black);
         Show(!airUnit.isDestroyed);
     }
+
+    // Red is hard to read on the blue of carrier aircraft.
+    internal override void Paint(Painter painter, Rect area, float unit) =>
+        painter.Letters(Text, area, area.Height, Ink, Align, edge: Colour == Colors.Red ? CounterInk.Light : CounterInk.Clear);
 }
 
 /// <summary>The plate behind that number, in the colour of what it operates from.</summary>
