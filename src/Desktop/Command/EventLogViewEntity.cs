@@ -88,5 +88,6 @@ public sealed class EventLogViewEntity : Component
         _Components = [.. _Components.Where(static cell => cell is not (EventLogHourComponent or EventLogIconComponent))];
         Node.Find<EventLogHourComponent>()!.Show(false);
         Node.Find<EventLogIconComponent>()!.Show(false);
+        Node.Get<Row>()!.Padding = new(0, 0, 8, 0);
     }
 }
