@@ -105,10 +105,10 @@ sealed class Tour(string folder)
         host.Run();
     }
 
-    /// <summary>The chart opens its pictures while it is drawn.</summary>
+    /// <summary>The chart asks for its pictures only while it is drawn.</summary>
     static void Draw(Host host)
     {
-        for (int frame = 0; frame < MostFramesOfAChart && !host.Scene.IsWorldCovered && GD.mapView is { IsSettled: false }; frame++)
+        for (int frame = 0; frame < MostFramesOfAChart && !host.Scene.IsWorldCovered && (frame == 0 || GD.mapView is { IsSettled: false }); frame++)
         {
             host.Paint();
             host.Run();
