@@ -5,7 +5,7 @@ public partial class Force
     /// <summary>"TF 17" for a task force, "TG 17.2" for a group of it. A force without a number of its own takes that under which it plays.</summary>
     public string TaskForceName()
     {
-        if (!string.IsNullOrEmpty(nickName)) return nickName;
+        if (!string.IsNullOrEmpty(nickName)) return L.Str(nickName);
         if (IsSubmarine()) return L.Str("Force_Type_Sub_ShortName");
 
         if (taskForceName_Major < 1)
