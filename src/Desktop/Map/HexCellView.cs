@@ -214,11 +214,21 @@ public sealed partial class HexCellView : Component, IHexView
             if (side <= HexDirection.SE || cell?.GetNeighbor(side) == null) shape.Paint(painter, localPosition, side);
     }
 
+    /// <summary>Whether something runs where the number usually stands.</summary>
+    bool HasLowLabel => ClosedSides.Any(side => side is HexDirection.NW or HexDirection.NE) || marks.Exists(mark => mark.Ring != null);
+
+    /// <summary>Numbers on land need a light ground. The white ones need a dark one where shores or reefs are near.</summary>
+    internal void PaintLabelGround(Painter painter)
+    {
+        bool isLow = HasLowLabel;
+        if (!isOnLand && !isLow && !cell!.HasStatus(CellStatusType.Coastal)) return;
+
+        painter.Spot(new(Centre + new Vector2(0, isLow ? LowLabelPlace : LabelPlace) - glowSize / 2, glowSize), isOnLand ? glow : shade);
+    }
+
     internal void PaintLabel(Painter painter)
     {
-        bool isBelowLine = ClosedSides.Any(side => side is HexDirection.NW or HexDirection.NE)
-            || marks.Exists(mark => mark.Ring != null);
-        var (size, place) = isBelowLine ? (LowLabelSize, LowLabelPlace) : (LabelSize, LabelPlace);
+        var (size, place) = HasLowLabel ? (LowLabelSize, LowLabelPlace) : (LabelSize, LabelPlace);
         float scale = size / PairSize;
 
         // Green letters on green land: bold ones can be read from the top, too.
@@ -226,9 +236,7 @@ public sealed partial class HexCellView : Component, IHexView
         TextBlock row = texts[hexNumber / 100], column = texts[hexNumber % 100];
         var middle = Centre + new Vector2(0, place - row.Size.Y / 2 * scale);
 
-        // They need a light ground besides. The white ones need a dark one where shores or reefs are near, and a shadow on clouds.
-        bool isNearShore = isBelowLine || cell!.HasStatus(CellStatusType.Coastal);
-        if (isOnLand || isNearShore) painter.Spot(new(Centre + new Vector2(0, place) - glowSize / 2, glowSize), isOnLand ? glow : shade);
+        // The white ones need a shadow on clouds.
         if (!isOnLand) Write(middle + labelShadow, shadowInk);
         Write(middle, labelColour);
 

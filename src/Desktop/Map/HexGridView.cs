@@ -52,7 +52,7 @@ public sealed partial class HexGridView : Component
 
         // Above the names: a letter can be guessed, rain can't.
         rainMarks = new Node("Rain marks", Node).Add(new HexLayer(painter => ForEachView(view => view.PaintWeather(painter))));
-        numbers = new Node("Numbers", Node).Add(new HexLayer(painter => ForEachView(view => view.PaintLabel(painter))));
+        numbers = new Node("Numbers", Node).Add(new HexLayer(PaintNumbers));
         distances = new Node("Distances", Node).Add(new HexLayer(painter => ForEachView(view => view.PaintDistance(painter))));
         hexes = new Node("Hexes", Node);
         autopilot = new Node("Autopilot", Node).Add<MapPieceForceAutopilot>();
@@ -66,6 +66,13 @@ public sealed partial class HexGridView : Component
     {
         ForEachView(view => view.PaintColour(painter));
         if (opened is { Destroyed: false }) opened.PaintFrame(painter, Scene.Theme.Accent);
+    }
+
+    /// <summary>What lies on one texture is drawn in one go, so the grounds of all numbers come first.</summary>
+    void PaintNumbers(Painter painter)
+    {
+        ForEachView(view => view.PaintLabelGround(painter));
+        ForEachView(view => view.PaintLabel(painter));
     }
 
     /// <summary>From high above, thousands of arrows are in sight: they step back behind names and numbers.</summary>
