@@ -53,8 +53,8 @@ public sealed class MapPieceUIShip : MapPieceUI<Ship>
         face.Sign<MapPieceComponentAirSurfaceSearchRadar>(0.348f, 0.79f, 0.125f).Neighbour = type;
         face.Sign<MapPieceComponentSurfaceSearchRadar>(0.348f, 0.79f, 0.125f).Neighbour = type;
         face.Sign<MapPieceComponentCoastal>(0.76f, 0.76f, 0.18f);
-        face.Field<MapPieceComponentSeaPlanes>(default);
-        face.Field<MapPieceComponentPlanesOnDeck>(default);
+        face.Sign<MapPieceComponentSeaPlanes>();
+        face.Sign<MapPieceComponentPlanesOnDeck>();
         face.Field<MapPieceComponentAA>(new(0.45f, Top, 0.49f, Capitals)).Align = TextAlign.Right;
 
         face.Field<MapPieceComponentMajorFire>(default);

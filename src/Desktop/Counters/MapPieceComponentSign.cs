@@ -29,8 +29,8 @@ public abstract class MapPieceComponentSign : MapPieceComponent
 
 static class SignExtensions
 {
-    /// <summary>Adds a square sign to a pale card.</summary>
-    public static T Sign<T>(this CounterFace face, float x, float y, float size) where T : MapPieceComponentSign, new()
+    /// <summary>Adds a square sign to a pale card. Without a place, it has to be moved to one.</summary>
+    public static T Sign<T>(this CounterFace face, float x = 0, float y = 0, float size = 0) where T : MapPieceComponentSign, new()
     {
         var sign = face.Field<T>(new(x, y, size, size));
         sign.Ink = CounterInk.Blue;
