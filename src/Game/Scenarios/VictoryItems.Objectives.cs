@@ -70,7 +70,7 @@ public abstract class VictoryItem_Objective(string objective, int vpForControl =
                 + L.Str("Victory_Invasion_Description_2") + troops + L.Str("Victory_Invasion_Description_3");
         }
         if (place.side == Both) description += "\n" + L.Str("Victory_Invasion_Description_5");
-        if (BonusForUnloadingOverTheThreshold()) description += "\n" + L.Str("Victory_Invasion_Description_4") + CaptureThreshold();
+        if (BonusForUnloadingOverTheThreshold()) description += "\n" + L.Str("Victory_Invasion_Description_4") + CaptureThreshold() + ".";
         return description;
     }
 }
