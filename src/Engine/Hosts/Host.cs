@@ -57,6 +57,9 @@ public abstract class Host
     /// is drawn, such as a map, gets ready.</summary>
     public void Paint() => Painter.Draw(Scene, Size);
 
+    /// <summary>Gives back the room of all letters. Those in sight are drawn anew, but of the others an evening leaves thousands.</summary>
+    public void ForgetLetters() => Painter.ForgetGlyphs();
+
     /// <summary>Draws the scene and reads what is written on it, from back to front. Pictures, counters among them, aren't read,
     /// and neither is what lies on the world's plane.</summary>
     public List<WrittenText> Read()
