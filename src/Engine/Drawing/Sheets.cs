@@ -7,8 +7,9 @@ namespace Zorvik.Engine;
 /// <param name="arePainted">Whether the graphics card draws what lies on them, instead of getting it.</param>
 sealed class Sheets(bool arePainted = false)
 {
-    /// <summary>In pixels. All have the same height, and most are squares.</summary>
-    const int Width = 2048, Height = 1024;
+    /// <summary>The first sheet is small, so that a program's first frame needn't send much. What is painted seldom fills more. All else fits
+    /// on few large ones: many small ones would take many calls to draw, each with 64 KB where software draws.</summary>
+    const int Side = 2048, FirstSide = 1024;
 
     // Half-size copies mix neighbouring pixels. With this margin, a picture at a quarter of its size still shows itself alone.
     public const int Margin = 4;
@@ -16,16 +17,16 @@ sealed class Sheets(bool arePainted = false)
     public const int Levels = 4;
 
     /// <summary>A point in the white field that every sheet has in its corner, for plain areas.</summary>
-    public const float White = 4f / Width;
+    public const float White = 4f / Side;
 
     readonly List<Sheet> sheets = [];
 
     /// <summary>A place on a sheet with its margin, to give back when its content is no longer needed.</summary>
     public sealed record Slot(Pixels Pixels, int X, int Y, int Width, int Height);
 
-    sealed class Sheet(int width, bool isPainted)
+    sealed class Sheet(int side, bool isPainted)
     {
-        public readonly Pixels Pixels = new(width, Height, Levels) { IsShared = true, IsTarget = isPainted, Sheet = isPainted ? null : new uint[width * Height] };
+        public readonly Pixels Pixels = new(side, side, Levels) { IsShared = true, IsTarget = isPainted, Sheet = isPainted ? null : new uint[side * side] };
         public readonly List<(int Top, int Height, int Used)> Shelves = [(0, 8, 8)];
         public readonly List<Slot> Free = [];
         public int Filled = 8;
@@ -60,8 +61,8 @@ sealed class Sheets(bool arePainted = false)
 
     static Patch PatchOn(Slot slot, int margin, int width, int height)
     {
-        float left = slot.X + margin, top = slot.Y + margin;
-        return new(slot.Pixels, left / slot.Pixels.Width, (top + height) / Height, (left + width) / slot.Pixels.Width, top / Height);
+        float left = slot.X + margin, top = slot.Y + margin, side = slot.Pixels.Width;
+        return new(slot.Pixels, left / side, (top + height) / side, (left + width) / side, top / side);
     }
 
     Slot Find(int width, int height)
@@ -73,8 +74,7 @@ sealed class Sheets(bool arePainted = false)
 
     Sheet Open()
     {
-        // A program's first frame needn't send much. The second one is nearly always enough for all else, and what is painted needs less.
-        var sheet = new Sheet(sheets.Count == 1 && !arePainted ? Width : Width / 2, arePainted);
+        var sheet = new Sheet(sheets.Count == 0 || arePainted ? FirstSide : Side, arePainted);
         sheets.Add(sheet);
         if (arePainted) return sheet;
 
@@ -105,7 +105,7 @@ sealed class Sheets(bool arePainted = false)
 
         // Heights in steps of four, so that glyphs of nearly one size share a shelf.
         int rounded = (height + 3) / 4 * 4;
-        if (sheet.Filled + rounded > Height) return null;
+        if (sheet.Filled + rounded > sheet.Pixels.Height) return null;
 
         sheet.Shelves.Add((sheet.Filled, rounded, width));
         sheet.Filled += rounded;
