@@ -12,6 +12,7 @@ sealed class Theatre
         Host = new(1600, 900) { FrameRate = frameRate };
         open.Add(Host.Scene);
         Stage.Open(Host.Scene);
+        new Node("Sounds", Host.Scene.World).Add<SoundManager>();
         new Node("Camera", Host.Scene.World).Add<MapCamera>();
         new Node("Map", Host.Scene.World).Add<HexGridView>();
 
