@@ -37,11 +37,7 @@ public class HeadlessHostTests
         Assert.That((saved.Size, host.Scene.Frame), Is.EqualTo((host.Size, 1)));
         Assert.That((At(25, 25), At(75, 25), At(150, 75)), Is.EqualTo((Red, Black, Blue)));
 
-        uint At(float x, float y)
-        {
-            var place = patch.At(new Vector2(x, y) / saved.Size) * patch.Pixels.Width;
-            return patch.Pixels.Sheet![(int)place.Y * patch.Pixels.Width + (int)place.X];
-        }
+        uint At(float x, float y) => PixelAt(patch, new Vector2(x, y) / saved.Size);
     }
 
     /// <summary>The graphics card belongs to another thread.</summary>
@@ -73,8 +69,7 @@ public class HeadlessHostTests
         counter = Filled(50, new(0, 0, 1, 1));
         var saved = Save();
         var patch = saved.Find(new Painter())!.Value;
-        var edge = patch.At(new Vector2(99.5f / 200, 0.5f)) * patch.Pixels.Width;
-        Assert.That(patch.Pixels.Sheet![(int)edge.Y * patch.Pixels.Width + (int)edge.X] & 0xff, Is.Zero);
+        Assert.That(PixelAt(patch, new(99.5f / 200, 0.5f)) & 0xff, Is.Zero);
 
         Picture Filled(int side, Vector4 colour) => Picture.Painted(side, side, painter => painter.Fill(new(0, 0, side, side), colour));
 
@@ -87,5 +82,14 @@ public class HeadlessHostTests
             File.Delete(path);
             return picture;
         }
+    }
+
+    /// <summary>What a small picture shows there, as a fraction from its bottom left.</summary>
+    static uint PixelAt(Patch patch, Vector2 fraction)
+    {
+        var place = patch.At(fraction) * patch.Pixels.Width;
+        int x = (int)place.X, y = (int)place.Y;
+        var part = patch.Pixels.Parts.Values.First(part => x >= part.Left && x < part.Left + part.Width && y >= part.Top && y < part.Top + part.Height);
+        return part.Pixels[(y - part.Top) * part.Width + x - part.Left];
     }
 }

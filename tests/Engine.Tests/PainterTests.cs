@@ -200,7 +200,7 @@ public class PainterTests
             if (shown.Equals(list)) return false;
 
             shown.Keep(list);
-            foreach (var batch in list.Passes.SelectMany(pass => pass.Batches)) batch.Texture.Changes.Clear();
+            foreach (var batch in list.Passes.SelectMany(pass => pass.Batches)) batch.Texture.Parts.Clear();
             return true;
         }
     }

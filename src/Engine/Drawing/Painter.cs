@@ -295,7 +295,7 @@ public sealed partial class Painter
         return MathF.Min(enlarged, LargestRadius / radius);
     }
 
-    Patch Plain => new(current.Batches.Count > 0 && current.Batches[^1].Texture is { Sheet: not null } sheet ? sheet : Sheets.First,
+    Patch Plain => new(current.Batches.Count > 0 && current.Batches[^1].Texture is { IsShared: true, IsTarget: false } sheet ? sheet : Sheets.First,
         Sheets.White, Sheets.White, Sheets.White, Sheets.White);
 
     Patch? Find(Picture? picture, Rect? part = null)

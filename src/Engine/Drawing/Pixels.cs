@@ -14,7 +14,7 @@ sealed class Pixels(int width, int height, int levels)
     public int Height { get; } = height;
     public int Levels { get; } = levels;
 
-    /// <summary>Whether passes draw into it. Else its pixels are sent: once (<see cref="Copies"/>) or part by part (<see cref="Sheet"/>).</summary>
+    /// <summary>Whether passes draw into it. Else its pixels are sent: once (<see cref="Copies"/>) or part by part (<see cref="Parts"/>).</summary>
     public bool IsTarget { get; init; }
 
     /// <summary>Whether many pictures lie on it side by side. Then it lacks the smallest copies, in which they would run into each other.</summary>
@@ -24,11 +24,8 @@ sealed class Pixels(int width, int height, int levels)
     /// them.</summary>
     public uint[][]? Copies { get; set; }
 
-    /// <summary>Pixels that stay in memory, because parts of them change (<see cref="Change"/>).</summary>
-    public uint[]? Sheet { get; init; }
-
-    /// <summary>The parts of the sheet that the texture lacks: columns and rows from (Left, Top) up to (Right, Bottom).</summary>
-    public List<(int Left, int Top, int Right, int Bottom)> Changes { get; } = [];
+    /// <summary>What the graphics card still has to get, by its place.</summary>
+    public Dictionary<(int Left, int Top), Part> Parts { get; } = [];
 
     /// <summary>Set by the window, which alone has a graphics device.</summary>
     public Texture2D? Texture { get; set; }
@@ -43,12 +40,11 @@ sealed class Pixels(int width, int height, int levels)
         return copies;
     }
 
-    /// <summary>Has a part of the sheet sent. Parts side by side in the same rows are sent together.</summary>
-    public void Change(int left, int top, int right, int bottom)
+    /// <summary>Has a part sent, in place of one that was there before.</summary>
+    public void Add(Part part)
     {
-        int same = Changes.FindIndex(change => change.Top == top && change.Bottom == bottom);
-        if (same < 0) Changes.Add((left, top, right, bottom));
-        else Changes[same] = (Math.Min(left, Changes[same].Left), top, Math.Max(right, Changes[same].Right), bottom);
+        if (Parts.Remove((part.Left, part.Top), out var old)) SparePixels.Give(old.Pixels);
+        Parts.Add((part.Left, part.Top), part);
     }
 
     public void Release()
@@ -91,6 +87,9 @@ sealed class Pixels(int width, int height, int levels)
         return odd << 8 | even;
     }
 }
+
+/// <summary>New pixels for a part of a texture, which is counted from the top. There may be room behind them.</summary>
+readonly record struct Part(int Left, int Top, int Width, int Height, uint[] Pixels);
 
 /// <summary>A rectangle of a texture, as fractions of its size with the vertical one counted from the top.</summary>
 readonly record struct Patch(Pixels Pixels, float Left, float Bottom, float Right, float Top)

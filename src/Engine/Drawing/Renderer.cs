@@ -213,8 +213,7 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
             pixels.ForgetCopies();
         }
 
-        foreach (var (left, top, right, bottom) in pixels.Changes) Send(pixels, left, top, right, bottom);
-        pixels.Changes.Clear();
+        if (pixels.Parts.Count > 0) SendParts(pixels);
         return pixels.Texture;
     }
 
@@ -231,31 +230,50 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         return target;
     }
 
-    /// <summary>Sends a part of a sheet, and the same part of each smaller copy.</summary>
-    static void Send(Pixels pixels, int left, int top, int right, int bottom)
+    /// <summary>Letters side by side go together: the journey takes longer than what it carries.</summary>
+    static void SendParts(Pixels sheet)
     {
-        // Whole blocks, so that each pixel of the smallest copy has all that it is made of.
-        int block = 1 << pixels.Levels - 1;
-        (left, top) = (left / block * block, top / block * block);
-        (right, bottom) = ((right + block - 1) / block * block, (bottom + block - 1) / block * block);
+        Part[] parts = [.. sheet.Parts.Values.OrderBy(part => part.Top).ThenBy(part => part.Left)];
+        sheet.Parts.Clear();
+        for (int first = 0, next; first < parts.Length; first = next)
+        {
+            var (left, top, width, height, pixels) = parts[first];
+            for (next = first + 1; next < parts.Length && (parts[next].Left, parts[next].Top, parts[next].Height) == (left + width, top, height); next++)
+                width += parts[next].Width;
+            if (next > first + 1) pixels = Joined(parts.AsSpan(first..next), width);
+            Send(sheet, new(left, top, width, height, pixels));
+        }
+    }
 
-        int width = right - left, height = bottom - top;
-        var part = SparePixels.Take(width * height);
-        for (int y = 0; y < height; y++)
-            pixels.Sheet.AsSpan((top + y) * pixels.Width + left, width).CopyTo(part.AsSpan(y * width));
+    static uint[] Joined(ReadOnlySpan<Part> parts, int width)
+    {
+        var joined = SparePixels.Take(width * parts[0].Height);
+        foreach (var part in parts)
+        {
+            for (int y = 0; y < part.Height; y++)
+                part.Pixels.AsSpan(y * part.Width, part.Width).CopyTo(joined.AsSpan(y * width + part.Left - parts[0].Left));
+            SparePixels.Give(part.Pixels);
+        }
 
-        for (int level = 0; level < pixels.Levels; level++)
+        return joined;
+    }
+
+    /// <summary>Sends a part of a sheet, and the same part of each smaller copy.</summary>
+    static void Send(Pixels sheet, Part part)
+    {
+        var (left, top, width, height, pixels) = part;
+        for (int level = 0; level < sheet.Levels; level++)
         {
             if (level > 0)
             {
-                var larger = part;
-                part = Pixels.Halved(larger, ref width, ref height);
+                var larger = pixels;
+                pixels = Pixels.Halved(larger, ref width, ref height);
                 SparePixels.Give(larger);
             }
 
-            pixels.Texture!.SetData(level, new(left >> level, top >> level, width, height), part, 0, width * height);
+            sheet.Texture!.SetData(level, new(left >> level, top >> level, width, height), pixels, 0, width * height);
         }
 
-        SparePixels.Give(part);
+        SparePixels.Give(pixels);
     }
 }

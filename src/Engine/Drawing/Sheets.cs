@@ -1,15 +1,18 @@
 namespace Zorvik.Engine;
 
 /// <summary>
-/// Small pictures and glyphs side by side on a few large textures. What shares a texture is drawn in one call, so texts
+/// Small pictures and glyphs side by side on one large texture, or a few. What shares a texture is drawn in one call, so texts
 /// between pictures cost nothing extra.
 /// </summary>
 /// <param name="arePainted">Whether the graphics card draws what lies on them, instead of getting it.</param>
 sealed class Sheets(bool arePainted = false)
 {
-    /// <summary>The first sheet is small, so that a program's first frame needn't send much. What is painted seldom fills more. All else fits
-    /// on few large ones: many small ones would take many calls to draw, each with 64 KB where software draws.</summary>
-    const int Side = 2048, FirstSide = 1024;
+    /// <summary>Nearly all that a game shows fits on the first sheet: letters on one and signs on another take a call for each change
+    /// between them, with 64 KB where software draws. What is painted, and the rest, seldom fill more than a small one.</summary>
+    const int FirstSide = 2048, Side = 1024;
+
+    /// <summary>A pixel of the smallest copy is made of a block of so many pixels across. Pictures keep to whole blocks.</summary>
+    const int Block = 1 << Levels - 1;
 
     // Half-size copies mix neighbouring pixels. With this margin, a picture at a quarter of its size still shows itself alone.
     public const int Margin = 4;
@@ -17,7 +20,7 @@ sealed class Sheets(bool arePainted = false)
     public const int Levels = 4;
 
     /// <summary>A point in the white field that every sheet has in its corner, for plain areas.</summary>
-    public const float White = 4f / Side;
+    public const float White = 4f / FirstSide;
 
     readonly List<Sheet> sheets = [];
 
@@ -26,10 +29,10 @@ sealed class Sheets(bool arePainted = false)
 
     sealed class Sheet(int side, bool isPainted)
     {
-        public readonly Pixels Pixels = new(side, side, Levels) { IsShared = true, IsTarget = isPainted, Sheet = isPainted ? null : new uint[side * side] };
-        public readonly List<(int Top, int Height, int Used)> Shelves = [(0, 8, 8)];
+        public readonly Pixels Pixels = new(side, side, Levels) { IsShared = true, IsTarget = isPainted };
+        public readonly List<(int Top, int Height, int Used)> Shelves = [(0, Block, Block)];
         public readonly List<Slot> Free = [];
-        public int Filled = 8;
+        public int Filled = Block;
     }
 
     /// <summary>Whether a picture is small enough to share a sheet.</summary>
@@ -67,6 +70,7 @@ sealed class Sheets(bool arePainted = false)
 
     Slot Find(int width, int height)
     {
+        (width, height) = ((width + Block - 1) / Block * Block, (height + Block - 1) / Block * Block);
         foreach (var sheet in sheets)
             if (FindOn(sheet, width, height) is { } slot) return slot;
         return FindOn(Open(), width, height)!;
@@ -74,12 +78,13 @@ sealed class Sheets(bool arePainted = false)
 
     Sheet Open()
     {
-        var sheet = new Sheet(sheets.Count == 0 || arePainted ? FirstSide : Side, arePainted);
+        var sheet = new Sheet(sheets.Count == 0 && !arePainted ? FirstSide : Side, arePainted);
         sheets.Add(sheet);
         if (arePainted) return sheet;
 
-        for (int y = 0; y < 8; y++) sheet.Pixels.Sheet.AsSpan(y * sheet.Pixels.Width, 8).Fill(uint.MaxValue);
-        sheet.Pixels.Change(0, 0, 8, 8);
+        var corner = SparePixels.Take(Block * Block);
+        corner.AsSpan().Fill(uint.MaxValue);
+        sheet.Pixels.Add(new(0, 0, Block, Block, corner));
         return sheet;
     }
 
@@ -103,33 +108,31 @@ sealed class Sheets(bool arePainted = false)
             return new(sheet.Pixels, used, top, width, height);
         }
 
-        // Heights in steps of four, so that glyphs of nearly one size share a shelf.
-        int rounded = (height + 3) / 4 * 4;
-        if (sheet.Filled + rounded > sheet.Pixels.Height) return null;
+        if (sheet.Filled + height > sheet.Pixels.Height) return null;
 
-        sheet.Shelves.Add((sheet.Filled, rounded, width));
-        sheet.Filled += rounded;
-        return new(sheet.Pixels, 0, sheet.Filled - rounded, width, height);
+        sheet.Shelves.Add((sheet.Filled, height, width));
+        sheet.Filled += height;
+        return new(sheet.Pixels, 0, sheet.Filled - height, width, height);
     }
 
     static void Copy(Slot slot, int margin, int width, int height, ReadOnlySpan<uint> pixels, bool isGlyph)
     {
-        var target = slot.Pixels.Sheet!;
-        for (int y = -margin; y < height + margin; y++)
+        var part = SparePixels.Take(slot.Width * slot.Height);
+        for (int y = 0; y < slot.Height; y++)
         {
-            var row = target.AsSpan((slot.Y + margin + y) * slot.Pixels.Width + slot.X, width + 2 * margin);
-            if (isGlyph && (y < 0 || y >= height))
+            var row = part.AsSpan(y * slot.Width, slot.Width);
+            if (isGlyph && (y < margin || y >= margin + height))
             {
                 row.Clear();
                 continue;
             }
 
-            var source = pixels.Slice(Math.Clamp(y, 0, height - 1) * width, width);
+            var source = pixels.Slice(Math.Clamp(y - margin, 0, height - 1) * width, width);
             source.CopyTo(row[margin..]);
             row[..margin].Fill(isGlyph ? 0 : source[0]);
             row[(margin + width)..].Fill(isGlyph ? 0 : source[^1]);
         }
 
-        slot.Pixels.Change(slot.X, slot.Y, slot.X + width + 2 * margin, slot.Y + height + 2 * margin);
+        slot.Pixels.Add(new(slot.X, slot.Y, slot.Width, slot.Height, part));
     }
 }

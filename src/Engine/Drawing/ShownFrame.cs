@@ -54,7 +54,7 @@ sealed class ShownFrame
     }
 
     static bool HasNews(in Batch batch) =>
-        batch.Texture is { Copies: not null } or { Changes.Count: > 0 } || batch.Mesh is { List.VertexCount: > 0 };
+        batch.Texture is { Copies: not null } or { Parts.Count: > 0 } || batch.Mesh is { List.VertexCount: > 0 };
 
     static bool Same<T>(ReadOnlySpan<T> one, ReadOnlySpan<T> other) where T : struct =>
         MemoryMarshal.AsBytes(one).SequenceEqual(MemoryMarshal.AsBytes(other));
