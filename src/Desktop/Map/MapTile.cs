@@ -21,6 +21,9 @@ sealed class MapTile(TileMemory memory, int level, string file, string? coverage
 
     public bool IsLoading => Picture is { IsReady: false };
 
+    /// <summary>Whether it is decoded, and waits for its turn to be sent.</summary>
+    public bool IsQueued => Picture is { IsReady: true } && !isSent && !IsKept && Seen == memory.Frame;
+
     /// <summary>Whether there is nothing to wait for.</summary>
     public bool IsSettled => isBroken || Picture is { IsReady: true };
 
@@ -76,7 +79,7 @@ sealed class TileMemory
     /// <summary>For all pictures of the map together, in bytes.</summary>
     public const long Budget = 40 << 20;
 
-    /// <summary>So few that decoding leaves processors for the game.</summary>
+    /// <summary>So few that decoding leaves processors for the game, and that little waits to be sent.</summary>
     const int LoadedAtOnce = 6;
 
     /// <summary>Sending a tile takes a moment of the frame.</summary>
@@ -107,7 +110,7 @@ sealed class TileMemory
     public void NextFrame()
     {
         IsSettled = asked.Count == 0 && sent <= SentPerFrame && !loaded.Exists(tile => tile.IsLoading);
-        int room = LoadedAtOnce - loaded.Count(tile => tile.IsLoading);
+        int room = LoadedAtOnce - loaded.Count(tile => tile.IsLoading || tile.IsQueued);
         if (asked.Count > 0 && room > 0)
             foreach (var tile in asked.Distinct().OrderBy(tile => tile.Level).Take(room))
             {
