@@ -46,6 +46,12 @@ public static class UnitPictures
         return AM.LoadResourceFromBundle<Picture>(place.Bundle, place.Name);
     }
 
+    /// <summary>Gives all of them back when their game is over. In an evening of many battles, they would fill the graphics card.</summary>
+    public static void Release()
+    {
+        foreach (var (bundle, name) in found.Values) AssetManager.Instance.Release(bundle, name);
+    }
+
     static (string Bundle, string Name) Locate(string bundle, string name, string className, string ending, bool isSmall)
     {
         if (isSmall) bundle = PathUtil.Combine(bundle, "small");

@@ -182,6 +182,7 @@ public sealed class LoadingScreenViewController : BaseViewController
         GD.Clear();
         GE.Reset();
         // All that was the game is refuse now, and never again does it cost the player so little to have it taken away.
+        UnitPictures.Release();
         GD.hud?.Scene.Host.ForgetLetters();
         FreedMemory.Return();
     }

@@ -50,6 +50,12 @@ public sealed partial class AssetManager
     public T? LoadResourceFromBundle<T>(string bundlePath, string? assetName) where T : class =>
         Load<T>(bundlePath, assetName, forceLoad: false);
 
+    /// <summary>Gives the memory of a picture in a bundle back. Who asks for it again gets a new one.</summary>
+    public void Release(string bundlePath, string assetName)
+    {
+        if (assets.Remove((typeof(Picture), bundlePath, assetName), out object? known)) ((Picture?)known)?.Dispose();
+    }
+
     /// <summary>From now on, this is what everyone gets who asks the resources for that path.</summary>
     public void CacheResourceToMemory<T>(string? path, T resource) where T : class
     {
