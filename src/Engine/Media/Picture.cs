@@ -124,6 +124,7 @@ public sealed class Picture : IDisposable
         if (slot != null) sheets!.Remove(slot);
         if (patch is { Pixels: { IsShared: false } own }) own.Release();
         patch = null;
+        if (decoding is { IsCompletedSuccessfully: true, Result: { } copies }) Array.ForEach(copies, SparePixels.Give);
         decoding = null;
     }
 
