@@ -36,6 +36,7 @@ public sealed partial class HUDManager
     {
         var input = Scene.Input;
         if (input.Pressed(Key.Escape)) StepBack();
+        else if (input.Pressed(Key.Enter) || input.Pressed(Key.KeypadEnter)) Agree();
         else if (input.Pressed(Key.Tab) && input.Focus == null)
         {
             if ((OpenMessage ?? CurrentSubWindow() ?? (Component?)CurrentWindow()) != null) input.FocusNext(input.Shift);
@@ -43,6 +44,15 @@ public sealed partial class HUDManager
         }
         else if (input.Pressed(Key.F12) && OpenMessage == null) ShowFeedbackForml();
         else if (input.Pressed(Key.Space) && OpenMessage == null) EndPhaseByKey();
+    }
+
+    /// <summary>Presses OK in whatever waits for an answer, or the only button that it has.</summary>
+    void Agree()
+    {
+        // In a lesson only its steps lead on, but a message over it has to be answered.
+        var asking = OpenMessage?.Node ?? (GE.GetOrCreate<TutorialGameEvent>().isActive ? null : CurrentSubWindow()?.Node);
+        var answer = asking?.Find<UIButtonValidate>(inactive: false) ?? (UIButtonAnswer?)asking?.Find<UIButtonCancel>(inactive: false);
+        if (answer is { interactable: true }) answer.OnAction();
     }
 
     /// <summary>Each press takes back one thing: what was opened last, or what the player is about to do.</summary>

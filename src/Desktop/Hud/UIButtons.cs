@@ -10,6 +10,12 @@ public abstract class UIButtonAnswer : Component
 
     public Action? onPointerClick;
 
+    public bool interactable
+    {
+        get => _Target is { Enabled: true };
+        set => _Target?.Enabled = value;
+    }
+
     protected override void OnShow()
     {
         if (_Target != null) return;
@@ -26,14 +32,7 @@ public abstract class UIButtonAnswer : Component
 }
 
 /// <summary>Confirms what stands in its window.</summary>
-public sealed class UIButtonValidate : UIButtonAnswer
-{
-    public bool interactable
-    {
-        get => _Target is { Enabled: true };
-        set => _Target?.Enabled = value;
-    }
-}
+public sealed class UIButtonValidate : UIButtonAnswer;
 
 /// <summary>Leaves its window as if it had never been opened.</summary>
 public sealed class UIButtonCancel : UIButtonAnswer;

@@ -33,6 +33,10 @@ public sealed class WindowTests
     [TestCase("Escape", ExpectedResult = "cancelled while open; nothing")]
     [TestCase("write in it, Escape", ExpectedResult = "cancelled while open; nothing")]
     [TestCase("in a lesson, Escape", ExpectedResult = "Question")]
+    [TestCase("Enter", ExpectedResult = "confirmed while open; nothing")]
+    [TestCase("write in it, Enter", ExpectedResult = "Question")]
+    [TestCase("write in it, Enter, Enter", ExpectedResult = "confirmed while open; nothing")]
+    [TestCase("in a lesson, Enter", ExpectedResult = "Question")]
     [TestCase("another sub-window", ExpectedResult = "Notice")]
     [TestCase("a window", ExpectedResult = "Report")]
     [TestCase("press beside it", ExpectedResult = "nothing")]
@@ -41,6 +45,7 @@ public sealed class WindowTests
     [TestCase("over a form, press beside it", ExpectedResult = "Form, Question")]
     [TestCase("over a form, Escape", ExpectedResult = "cancelled while open; Form")]
     [TestCase("a message, Escape", ExpectedResult = "Question")]
+    [TestCase("a message, Enter", ExpectedResult = "Question")]
     [TestCase("a message, Escape, Escape", ExpectedResult = "cancelled while open; nothing")]
     [TestCase("hide it", ExpectedResult = "nothing")]
     public string EachWayOutOfAWindowRunsItsCallback(string ways)
@@ -59,6 +64,7 @@ public sealed class WindowTests
                 case "yes": frame.Click(question.Node.Find<UIButtonValidate>()!); break;
                 case "no": frame.Click(question.Node.Find<UIButtonCancel>()!); break;
                 case "Escape": frame.Press(Key.Escape); break;
+                case "Enter": frame.Press(Key.Enter); break;
                 case "write in it": frame.Click(question.Name); frame.Host.Typed("Hornet"); break;
                 case "another sub-window": Hud.ShowSubWindow<Notice>(); break;
                 case "a window": Hud.ShowWindow<Report>(); break;
