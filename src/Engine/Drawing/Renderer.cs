@@ -127,7 +127,7 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     void Draw(Pass pass, SentTriangles sent, RenderTarget2D? picture = null, Pass? plane = null)
     {
         // Where software draws, a pass over the map takes up to 30 MB, and as much again if the next one doesn't wait for it.
-        Sdl.FinishDrawing();
+        Sdl.FinishSoftwareDrawing();
         device.SetRenderTarget(pass.Target == null ? picture : (RenderTarget2D)Texture(pass.Target));
         if (pass.Target is not { IsShared: true }) device.Clear(pass.IsOpaque ? XnaColour.Black : XnaColour.Transparent);
         foreach (var batch in pass.Batches)

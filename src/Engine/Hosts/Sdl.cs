@@ -133,13 +133,19 @@ static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_GL_GetProcAddress", StringMarshalling = StringMarshalling.Utf8)]
     private static partial nint FindDrawing(string function);
 
-    static nint finish;
+    /// <summary>What OpenGL calls the name of the graphics card.</summary>
+    const uint CardName = 0x1F01;
 
-    /// <summary>Waits until the graphics card has drawn all that it was told to.</summary>
-    public static unsafe void FinishDrawing()
+    static nint? finish;
+
+    /// <summary>Waits until all that the program has told to draw is drawn, if it is the processor that draws.</summary>
+    public static unsafe void FinishSoftwareDrawing()
     {
-        if (finish == 0) finish = FindDrawing("glFinish");
+        finish ??= IsSoftware() ? FindDrawing("glFinish") : 0;
         if (finish != 0) ((delegate* unmanaged[Stdcall]<void>)finish)();
+
+        static bool IsSoftware() => FindDrawing("glGetString") is var name and not 0
+            && Marshal.PtrToStringUTF8(((delegate* unmanaged[Stdcall]<uint, nint>)name)(CardName)) is { } card && card.Contains("llvmpipe");
     }
 
     [LibraryImport(Library, EntryPoint = "SDL_SetHint", StringMarshalling = StringMarshalling.Utf8)]
