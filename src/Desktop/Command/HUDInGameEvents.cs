@@ -70,6 +70,12 @@ public sealed class HUDInGameEvents : Component
         if (news.Exists(static entry => entry.playSoundWhenMajor)) Ring(news);
     }
 
+    /// <summary>What the player's own move has brought to light doesn't wait for his next phase.</summary>
+    public void TellNews()
+    {
+        if (Events()?.Exists(entry => !announced.Contains(entry)) == true) UpdateView();
+    }
+
     static void Ring(List<LogEvent> news)
     {
         if (news.Count == 1)

@@ -29,6 +29,7 @@ public sealed partial class GameScreen : IGameScreen
     {
         UpdateMovesLeft();
         GE.GetOrCreate<SelectedMapPieceGameEvent>().SetMovedForceOnMapByPlayer(GD.mapView?.GetMapPiece(force));
+        GD.hud?.GetHUDInGameEvents().TellNews();
     }
 
     public void PlaySound(string name) => SoundManager.Instance.PlayAudioClip(name);

@@ -1,0 +1,26 @@
+using Zorvik.Engine;
+
+namespace Zorvik.Tests;
+
+public sealed class NoticeTests
+{
+    /// <summary>In his next phase it would be old, and he has read it by then for all the game knows.</summary>
+    [Test]
+    public void CarriersMetOnTheWayAreToldAtOnce()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0920");
+        var notices = game.Hud.GetHUDInGameEvents();
+        var force = GD.GetForces().First(force => force.side == SideType.US && force.MayBeMovedByPlayer() && force.MayMove());
+        var enemy = GD.GetForces().First(force => force.side == SideType.Japanese && force.IsCarrier() && !force.IsLocated());
+        int goal = MoveManager.ReachableHexesByNavalMovement(force).First(hex => hex.Value == CellMoveStatusType.MoveOK && hex.Key != force.hexNumber).Key;
+        enemy.hexNumber = GD.map.AdjacentHexesForNavalMoveAsInt(goal, enemy).First(hex => GD.map.AirDistance(hex, force.hexNumber) == 2);
+        enemy.intelligenceHistory = Constants.L0 + Constants.Separator + Constants.L1_Carrier;
+        Assert.That(notices.isVisible, Is.False);
+
+        using (DiceUtil.OtherDice(1)) MoveManager.MoveOnMapByPlayer(force, goal);
+        game.Host.Run();
+
+        Assert.That(GD.GetLogEvents()[^1].Title(), Is.EqualTo(L.Str("Log_Title_Carriers")), "the lookouts have seen them");
+        Assert.That(notices.isVisible, Is.True);
+    }
+}
