@@ -145,7 +145,8 @@ public sealed class EventLogMessagePlusComponent : EventLogMessageComponent
     {
         if (logEvent is not IntelligenceLogEvent sighting) return "";
 
-        string place = L.Str("Log_Intelligence_Hex") + LogEvent.BuildGoToHexLink(sighting.hexNumber);
+        // The words lead there like the number, which alone doesn't look like a way to the map.
+        string place = $"<link=\"{sighting.hexNumber}\">{L.Str("Log_Intelligence_Hex")}</link>{LogEvent.BuildGoToHexLink(sighting.hexNumber)}";
         return string.IsNullOrEmpty(sighting.detectingAirBaseName)
             ? $"{place} {L.Str("Log_Intelligence_Coastwatchers")}"
             : $"{place}\n{L.Str("Log_Intelligence_By")}{L.Str(sighting.detectingAirBaseName)}";
