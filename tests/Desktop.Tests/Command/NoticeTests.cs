@@ -23,4 +23,24 @@ public sealed class NoticeTests
         Assert.That(GD.GetLogEvents()[^1].Title(), Is.EqualTo(L.Str("Log_Title_Carriers")), "the lookouts have seen them");
         Assert.That(notices.isVisible, Is.True);
     }
+
+    /// <summary>One can be read at a time. The others aren't lost behind it.</summary>
+    [Test]
+    public void WhatOpensItselfFollowsWhenTheNewsBeforeItIsClosed()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0920");
+        var notices = game.Hud.GetHUDInGameEvents();
+        List<LogEvent> news = [new USWarningLogEvent { side = SideType.US }, new AirStrikeIsBackLogEvent { side = SideType.US }, new USWarningLogEvent { side = SideType.US }];
+        news.ForEach(GD.AddLogEvent);
+        notices.TellNews();
+        game.Host.Run(2);
+
+        for (int read = 1; read <= 2; read++)
+        {
+            Assert.That(notices.isVisible, Is.True);
+            Assert.That(HUDInGameEvents.Events(), Has.Count.EqualTo(news.Count - read));
+            game.Click(notices.Node.Find<UIInGameEventWindow>()!.Node.Find<PushButton>()!);
+        }
+        Assert.That(notices.isVisible, Is.False, "the strike that is back waits to be opened");
+    }
 }
