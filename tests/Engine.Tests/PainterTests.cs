@@ -114,6 +114,21 @@ public class PainterTests
         Assert.That((list.Passes.Count, painted), Is.EqualTo((2, new Vector2(100 + 2 * Sheets.Margin))), "its neighbours stay as they are");
     }
 
+    /// <summary>After a battle letters come where aircraft were, and the other way round.</summary>
+    [Test]
+    public void ASheetHasRoomAgainForAnySize()
+    {
+        var sheets = new Sheets();
+        for (int game = 0; game < 3; game++)
+            foreach (int side in (int[])[16, 240, 100])
+            {
+                var slots = Enumerable.Range(0, 1800 * 1800 / (side + 16) / (side + 16)).Select(_ => sheets.Add(side, side, new uint[side * side]).Slot).ToList();
+                Assert.That(slots.All(slot => slot.Pixels == sheets.First), $"{slots.Count} pictures of {side} pixels");
+                Assert.That(slots.DistinctBy(slot => (slot.X, slot.Y)).Count(), Is.EqualTo(slots.Count));
+                slots.ForEach(sheets.Remove);
+            }
+    }
+
     [Test]
     public void ATurnedMaskLeavesNothingBesideIt()
     {

@@ -40,11 +40,12 @@ sealed class Pixels(int width, int height, int levels)
         return copies;
     }
 
-    /// <summary>Has a part sent, in place of one that was there before.</summary>
-    public void Add(Part part)
+    public void Add(Part part) => Parts.Add((part.Left, part.Top), part);
+
+    /// <summary>Nobody will look at that part any more.</summary>
+    public void Forget(int left, int top)
     {
-        if (Parts.Remove((part.Left, part.Top), out var old)) SparePixels.Give(old.Pixels);
-        Parts.Add((part.Left, part.Top), part);
+        if (Parts.Remove((left, top), out var part)) SparePixels.Give(part.Pixels);
     }
 
     public void Release()

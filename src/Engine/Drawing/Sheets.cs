@@ -27,12 +27,24 @@ sealed class Sheets(bool arePainted = false)
     /// <summary>A place on a sheet with its margin, to give back when its content is no longer needed.</summary>
     public sealed record Slot(Pixels Pixels, int X, int Y, int Width, int Height);
 
+    /// <summary>What is about as high stands side by side.</summary>
+    sealed class Shelf(int top, int height)
+    {
+        public readonly int Top = top;
+        public int Height = height, Used, Slots;
+
+        public bool IsEmpty => Slots == 0;
+
+        public bool Suits(int height) => height <= Height && height * 4 >= Height * 3;
+    }
+
     sealed class Sheet(int side, bool isPainted)
     {
         public readonly Pixels Pixels = new(side, side, Levels) { IsShared = true, IsTarget = isPainted };
-        public readonly List<(int Top, int Height, int Used)> Shelves = [(0, Block, Block)];
+
+        /// <summary>From the top. Where nothing is yet, or no longer, is one empty shelf.</summary>
+        public readonly List<Shelf> Shelves = [new(0, side)];
         public readonly List<Slot> Free = [];
-        public int Filled = Block;
     }
 
     /// <summary>Whether a picture is small enough to share a sheet.</summary>
@@ -60,7 +72,26 @@ sealed class Sheets(bool arePainted = false)
         return (slot, PatchOn(slot, Margin, width, height));
     }
 
-    public void Remove(Slot slot) => sheets.Find(s => s.Pixels == slot.Pixels)!.Free.Add(slot);
+    public void Remove(Slot slot)
+    {
+        slot.Pixels.Forget(slot.X, slot.Y);
+        var sheet = sheets.Find(s => s.Pixels == slot.Pixels)!;
+        int i = sheet.Shelves.FindIndex(shelf => shelf.Top == slot.Y);
+        var shelf = sheet.Shelves[i];
+        sheet.Free.Add(slot);
+        if (--shelf.Slots > 0) return;
+
+        sheet.Free.RemoveAll(free => free.Y == shelf.Top);
+        shelf.Used = 0;
+        if (i + 1 < sheet.Shelves.Count && sheet.Shelves[i + 1].IsEmpty) Join(i);
+        if (i > 0 && sheet.Shelves[i - 1].IsEmpty) Join(i - 1);
+
+        void Join(int upper)
+        {
+            sheet.Shelves[upper].Height += sheet.Shelves[upper + 1].Height;
+            sheet.Shelves.RemoveAt(upper + 1);
+        }
+    }
 
     static Patch PatchOn(Slot slot, int margin, int width, int height)
     {
@@ -82,9 +113,10 @@ sealed class Sheets(bool arePainted = false)
         sheets.Add(sheet);
         if (arePainted) return sheet;
 
-        var corner = SparePixels.Take(Block * Block);
-        corner.AsSpan().Fill(uint.MaxValue);
-        sheet.Pixels.Add(new(0, 0, Block, Block, corner));
+        var corner = FindOn(sheet, Block, Block)!;
+        var white = SparePixels.Take(Block * Block);
+        white.AsSpan().Fill(uint.MaxValue);
+        sheet.Pixels.Add(new(corner.X, corner.Y, Block, Block, white));
         return sheet;
     }
 
@@ -96,23 +128,26 @@ sealed class Sheets(bool arePainted = false)
         {
             var slot = sheet.Free[free];
             sheet.Free.RemoveAt(free);
+            sheet.Shelves.Find(shelf => shelf.Top == slot.Y)!.Slots++;
             return slot;
         }
 
-        for (int i = 0; i < sheet.Shelves.Count; i++)
+        if (sheet.Shelves.Find(shelf => !shelf.IsEmpty && shelf.Suits(height) && shelf.Used + width <= sheet.Pixels.Width) is { } begun) return PutOn(begun);
+
+        int i = sheet.Shelves.FindIndex(shelf => shelf.IsEmpty && shelf.Height >= height);
+        if (i < 0) return null;
+
+        var empty = sheet.Shelves[i];
+        if (empty.Height > height) sheet.Shelves.Insert(i + 1, new(empty.Top + height, empty.Height - height));
+        empty.Height = height;
+        return PutOn(empty);
+
+        Slot PutOn(Shelf shelf)
         {
-            var (top, shelfHeight, used) = sheet.Shelves[i];
-            if (height > shelfHeight || height * 4 < shelfHeight * 3 || used + width > sheet.Pixels.Width) continue;
-
-            sheet.Shelves[i] = (top, shelfHeight, used + width);
-            return new(sheet.Pixels, used, top, width, height);
+            shelf.Slots++;
+            shelf.Used += width;
+            return new(sheet.Pixels, shelf.Used - width, shelf.Top, width, height);
         }
-
-        if (sheet.Filled + height > sheet.Pixels.Height) return null;
-
-        sheet.Shelves.Add((sheet.Filled, height, width));
-        sheet.Filled += height;
-        return new(sheet.Pixels, 0, sheet.Filled - height, width, height);
     }
 
     static void Copy(Slot slot, int margin, int width, int height, ReadOnlySpan<uint> pixels, bool isGlyph)
