@@ -77,7 +77,7 @@ sealed class MapTile(TileMemory memory, int level, string file, string? coverage
 sealed class TileMemory
 {
     /// <summary>For all pictures of the map together, in bytes.</summary>
-    public const long Budget = 40 << 20;
+    public const long Budget = 32 << 20;
 
     /// <summary>So few that decoding leaves processors for the game, and that little waits to be sent.</summary>
     const int LoadedAtOnce = 6;
