@@ -38,7 +38,7 @@ public sealed class Arguments
     /// <summary>What to open in that game, or over the menu; null for nothing.</summary>
     public ScreenTemplate? Window { get; private set; }
 
-    /// <summary>Whether the window follows the player's settings. Who names a size, or only wants a picture, changes none of them.</summary>
+    /// <summary>Whether the window opens as the settings say, and they keep its size. Who names a size, or only wants a picture, changes none by that.</summary>
     public bool FollowsSettings => !isSizeNamed && Screenshot == null;
 
     bool isTheatreNamed, isSizeNamed;

@@ -33,8 +33,8 @@ SceneServices.Start(window.Scene);
 AccountSeal.Use();
 bool isFirstStart = !File.Exists(FileManager.PathForUserData());
 UD.shared.Load();
-var screen = arguments.FollowsSettings ? new ScreenSettings(window) : null;
-screen?.Begin(isFirstStart);
+var screen = new ScreenSettings(window);
+if (arguments.FollowsSettings) screen.Begin(isFirstStart);
 if (arguments.Server is { } server) UD.shared.SetServer(server);
 if (arguments.Gallery)
 {
@@ -57,7 +57,7 @@ if (arguments.Screenshot is { } file) window.Shown += new Screenshot(window, fil
 try
 {
     window.RunUntilClosed();
-    screen?.Remember();
+    if (arguments.FollowsSettings) screen.Remember();
     GD.hud?.SaveOrders();
     GM.SendBeforeEnd(TimeSpan.FromSeconds(10));
     SceneServices.Stop();

@@ -3,25 +3,35 @@ using Zorvik.Engine;
 namespace Zorvik;
 
 /// <summary>Brings the window into line with the player's settings, and keeps the size that he pulls it to.</summary>
-public sealed class ScreenSettings(Host host)
+public sealed class ScreenSettings
 {
     /// <summary>Smaller windows have no room for the game.</summary>
     const int LeastWidth = 1000, LeastHeight = 600;
 
-    static UserData Settings => UD.shared;
+    readonly Host host;
 
     // The size that comes back when the player fills the screen, or leaves that.
     (int Width, int Height) other;
 
-    /// <summary>Before the window opens. Others ask for its new size, so this must hear first of a change.</summary>
+    /// <summary>Others ask for the window's new size, so this must hear first of a change.</summary>
+    public ScreenSettings(Host host)
+    {
+        this.host = host;
+        other = Desktop;
+        GE.GetOrCreate<OptionGameEvent>().onResolutionChanged += Apply;
+    }
+
+    static UserData Settings => UD.shared;
+
+    (int Width, int Height) Desktop => (host.Desktop.Width, host.Desktop.Height);
+
+    /// <summary>Before the window opens, unless a size was named for it.</summary>
     /// <param name="isFirstStart">Nobody has chosen a size yet, or it was for another screen: the desktop's own is never blurred.</param>
     public void Begin(bool isFirstStart)
     {
-        var desktop = (host.Desktop.Width, host.Desktop.Height);
         bool isOffered = host.Modes.Any(static mode => (mode.Width, mode.Height) == (Settings.screenWidth, Settings.screenHeight));
-        if (isFirstStart || Settings.fullScreen && !isOffered) Keep(desktop);
-        other = Settings.fullScreen ? Present(host) : desktop;
-        GE.GetOrCreate<OptionGameEvent>().onResolutionChanged += Apply;
+        if (isFirstStart || Settings.fullScreen && !isOffered) Keep(Desktop);
+        if (Settings.fullScreen) other = Present(host);
         host.SetScreen(Settings.screenWidth, Settings.screenHeight, Settings.fullScreen);
     }
 

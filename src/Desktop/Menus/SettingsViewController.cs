@@ -36,7 +36,7 @@ public sealed class SettingsViewController : BaseViewController
         resolution.Changed += index =>
         {
             UISounds.Click();
-            Settings.SetResolution(offered[index].Width, offered[index].Height, Settings.fullScreen, offered[index].RefreshRate);
+            Settings.SetResolution(offered[index].Width, offered[index].Height, Scene.Host.IsFullScreen, offered[index].RefreshRate);
         };
         fullScreen = section.Entry("UIFullScreenSelector").Put(new ToggleButton());
         fullScreen.Changed += state =>
@@ -110,7 +110,7 @@ public sealed class SettingsViewController : BaseViewController
     {
         sounds.SetSilently(Settings.soundsVolume);
         music.SetSilently(Settings.musicVolume);
-        fullScreen.SetSilently(Settings.fullScreen);
+        fullScreen.SetSilently(Scene.Host.IsFullScreen);
         tooltips.SetSilently(Settings.toolTips);
         seaplanes.SetSilently(!Settings.automaticSeaPlanes);
         email.SetSilently(Settings.email);

@@ -157,6 +157,25 @@ public class SettingsTests
         Assert.That((next.soundsVolume, next.fullScreen, next.screenWidth, next.screenHeight), Is.EqualTo((0.2f, false, 1300, 800)));
         GE.Remove<OptionGameEvent>();
     }
+
+    [Test]
+    public void AWindowThatWasGivenItsSizeIsShownAsItIs()
+    {
+        using var evening = new Evening();
+        evening.Host.Offered.AddRange([new(2560, 1440, 60), new(1920, 1080, 60)]);
+        _ = new ScreenSettings(evening.Host);
+        UD.shared.fullScreen = true;
+
+        evening.Press("Settings");
+        var window = evening.Hud.GetWindow<SettingsViewController>()!;
+        var fills = window.Node.All<ToggleButton>(inactive: false).First();
+        Assert.That(fills.Value, Is.False);
+        window.Node.All<DropList>(inactive: false).First().Value = 1;
+        Assert.That((evening.Host.Size.X, evening.Host.IsFullScreen), Is.EqualTo((1920f, false)));
+        evening.Click(fills);
+        Assert.That((evening.Host.Size.X, evening.Host.IsFullScreen), Is.EqualTo((2560f, true)));
+        GE.Remove<OptionGameEvent>();
+    }
 }
 
 public class ReportTests
