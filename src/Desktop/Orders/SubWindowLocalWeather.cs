@@ -27,6 +27,7 @@ public sealed class SubWindowLocalWeather : InformationWindow
         _Text.Text = InfoText.Lines(LocalWeatherText(hexNumber), searchers == "" ? "" : $"{L.Str("SubWindowLocalWeather_Searchers")} {searchers}");
     }
 
+    // The wind counts even where carriers don't feel it: the clouds drift with it.
     public static string LocalWeatherText(int hexNumber)
     {
         var (weather, wind) = (WeatherAt(hexNumber), GD.map.WindDirectionAtHex(hexNumber));
