@@ -13,6 +13,9 @@ public partial class Force
         return GD.scenario.ForceMayAutopilotToHex(this, hex) ? null : GD.scenario.AutoPilotRestrictionForForce(this) ?? L.Str("Autopilot_NoWay");
     }
 
+    /// <summary>Whether the force lies where it is steered for, or as near as it may: carriers keep off a coast.</summary>
+    public bool IsAtAutopilotHex() => autopilotHexNumber > 0 && GD.map.StepsBySea(this, hexNumber, autopilotHexNumber) == 0;
+
     /// <summary>Ends the steering and takes its mark off the map.</summary>
     public void StopAutopilot()
     {

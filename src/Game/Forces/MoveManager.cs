@@ -26,6 +26,11 @@ public static class MoveManager
         force.ExpandFuelForNavalMove();
         SynchronizeStrikesOf(force);
 
+        if (force.IsAtAutopilotHex())
+        {
+            force.stateBeforeMove.reachedHex = force.autopilotHexNumber;
+            force.StopAutopilot();
+        }
         force.hasMoved = true;
         GD.GameSequence().AddMovedForce(force);
         GD.screen.ForceMovedByPlayer(force);

@@ -11,6 +11,9 @@ sealed class StateBeforeMove
 
     readonly bool bombards, createsSeaPlaneBase, transfersSeaPlanes;
 
+    /// <summary>Where the autopilot steered for until this move led there; 0 for anywhere else.</summary>
+    public int reachedHex;
+
     // Enemies too: those above the force watch where it goes.
     readonly List<Flight> flights;
 
@@ -31,6 +34,7 @@ sealed class StateBeforeMove
         bombards = element.Flag("rtb");
         createsSeaPlaneBase = element.Flag("rtcspb");
         transfersSeaPlanes = element.Flag("rttsp");
+        reachedHex = element.Number("aph");
         flights =
         [
             .. element.ChildNodes.Cast<XmlNode>()
@@ -44,6 +48,7 @@ sealed class StateBeforeMove
             .Flag("rtb", bombards)
             .Flag("rtcspb", createsSeaPlaneBase)
             .Flag("rttsp", transfersSeaPlanes)
+            .Number("aph", reachedHex)
             .Append(">\n");
 
         // A loaded game numbers its strikes anew, in their order.
@@ -65,6 +70,8 @@ sealed class StateBeforeMove
         force.readyToBombard = bombards;
         force.readyToCreateSeaPlaneBase = createsSeaPlaneBase;
         force.readyToTransferSeaPlanes = transfersSeaPlanes;
+        // Meanwhile the player may have sent it elsewhere.
+        if (force.autopilotHexNumber == 0) force.autopilotHexNumber = reachedHex;
         foreach (var (number, hex, previousHex, targetPosition) in flights)
         {
             if (!GD.GetAirStrikes().TryGetValue(number, out var strike)) continue;

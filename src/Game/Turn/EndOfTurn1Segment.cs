@@ -25,7 +25,7 @@ public partial class EndOfTurn1Segment : TurnSegment
         {
             if (isSequenceBroken) return;
 
-            if (force.hexNumber == force.autopilotHexNumber) force.StopAutopilot();
+            if (force.IsAtAutopilotHex()) force.StopAutopilot();
             if (IsOnCourse(force)) Sail(force);
         }
     }
@@ -73,7 +73,7 @@ public partial class EndOfTurn1Segment : TurnSegment
             force.MoveCloserToHexNumberCheckingDistanceByAirUsingCloseReactionMayUseAutopilot(
                 force.autopilotHexNumber, byAir: false, usingCloseReaction: false, mayUseAutopilot: true);
         }
-        if (force.hexNumber == force.autopilotHexNumber) force.StopAutopilot();
+        if (force.IsAtAutopilotHex()) force.StopAutopilot();
 
         // Whoever is met decides whether he fights, also when the force has looked for him.
         var battle = force.MeetEnemiesInHex();

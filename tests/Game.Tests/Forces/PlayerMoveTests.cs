@@ -33,6 +33,7 @@ public sealed class PlayerMoveTests
     public void AnUndoneMoveNeverHappened()
     {
         force.readyToBombard = true;
+        force.autopilotHexNumber = OneHexOn;
         var patrol = Strike(SideType.US, AirGame.Midway, Start, "F4F");
         patrol.isLongRangeCAPMission = true;
         var transfer = Strike(SideType.US, AirGame.Midway, Start - 3, "SBD");
@@ -52,6 +53,7 @@ public sealed class PlayerMoveTests
             Assert.That((force.hexNumber, force.fuelPoints), Is.EqualTo((destination, destination == OneHexOn ? 19 : 16)));
             Assert.That((patrol.hexNumber, transfer.targetLastKnownPosition), Is.EqualTo((destination, destination)));
             Assert.That(force.MayMove(), Is.False);
+            Assert.That(force.autopilotHexNumber, Is.EqualTo(destination == OneHexOn ? 0 : OneHexOn), "The goal is reached.");
 
             MoveManager.UndoMove(force);
             Assert.That(Everything(), Is.EqualTo(before), $"after a move to {destination}");
@@ -61,7 +63,7 @@ public sealed class PlayerMoveTests
 
     List<string> Everything() =>
     [
-        $"hex {force.hexNumber} from {force.previousHexNumber}, seen at {force.lastKnownHex}, fuel {force.fuelPoints}, "
+        $"hex {force.hexNumber} from {force.previousHexNumber}, seen at {force.lastKnownHex}, bound for {force.autopilotHexNumber}, fuel {force.fuelPoints}, "
             + $"{GD.GameSequence().nbMovedForcesThisPhase[SideType.US]} forces moved, bombards {force.readyToBombard}",
         .. GD.GetAirStrikes().Values.Select(strike =>
             $"strike {strike.number} at {strike.hexNumber} for {strike.targetLastKnownPosition}"),

@@ -147,6 +147,19 @@ public sealed class SegmentTests
     }
 
     [Test]
+    public void CarriersBoundForACoastStopOffIt()
+    {
+        var force = AirGame.Sail(AirGame.OpenSea, "Yorktown");
+        force.autopilotHexNumber = AirGame.Atoll;
+        for (int turn = 0; turn < 9; turn++)
+        {
+            force.hasMoved = false;
+            new EndOfTurn1Segment().AutopilotMove();
+        }
+        Assert.That((force.autopilotHexNumber, force.hasMoved, GD.map.AirDistance(force.hexNumber, AirGame.Atoll)), Is.EqualTo((0, false, 1)));
+    }
+
+    [Test]
     public void TheEndShowsAllAndIsToldOnce()
     {
         GD.SetGameHeader(new GameHeader { players = [ThisDevice.Plays(SideType.US)] });
