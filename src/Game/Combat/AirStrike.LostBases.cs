@@ -24,14 +24,7 @@ public partial class AirStrike
 
     void TurnBackWhoeverIsShortOfFuel()
     {
-        bool mayReturn = returnAirBase is CarrierAirBase ships ? ships.NumberofOperativeFlightDecks() > 0 : returnAirBase?.IsInoperative() == false;
-        if (!mayReturn) return;
-
-        int wayHome = IsNearerHomeThanItsStop()
-            ? DistanceTo(returnAirBase!)
-            : Path().EstimatedEnduranceNeededToComeBackNowForAirborneAirStrikeForAirUnitTimeALoft(this, 0);
-        var leaving = UnitsMissingEndurance(useFuelReserve: false).GetAll(unit =>
-            unit.RemainingEndurance() <= wayHome && wayHome <= unit.RemainingEndurance() + FuelReserve);
+        var leaving = UnitsThatTurnBack();
         if (leaving.count == 0) return;
 
         LogUtil.LogMessage("RTB checkpathforairbaorneairstrike");
@@ -40,6 +33,34 @@ public partial class AirStrike
             part.contactResult = ContactAttempt_Failed;
             part.GiveUp("Log_AirStrikeHome_Fuel");
         });
+    }
+
+    AirUnitGroup UnitsThatTurnBack()
+    {
+        bool mayReturn = returnAirBase is CarrierAirBase ships ? ships.NumberofOperativeFlightDecks() > 0 : returnAirBase?.IsInoperative() == false;
+        if (!mayReturn) return new AirUnitGroup();
+
+        int wayHome = IsNearerHomeThanItsStop()
+            ? DistanceTo(returnAirBase!)
+            : Path().EstimatedEnduranceNeededToComeBackNowForAirborneAirStrikeForAirUnitTimeALoft(this, 0);
+        return UnitsMissingEndurance(useFuelReserve: false).GetAll(unit =>
+            unit.RemainingEndurance() <= wayHome && wayHome <= unit.RemainingEndurance() + FuelReserve);
+    }
+
+    /// <summary>Whether none of them would reach the target, as far as the player knows.</summary>
+    public bool IsTargetOutOfReach()
+    {
+        int living = LivingUnits().count;
+        if (NbAirUnitsMissingEnduranceToCompleteTheMissionUseFuelReserve(true) >= living) return true;
+        if (waypointAirBase != null && !hasReachedWayPoint) return false;
+
+        // Whoever hasn't turned back a phase before the target attacks it.
+        int flown = Math.Max(0, PhasesToTarget() - 1) * CruiseSpeedInHexPerPhase();
+        var way = GD.map.HexesByAirBetweenAnde(hexNumber, TargetHexNumber());
+        var lastLook = CloneWithAirUnits();
+        (lastLook.isProbe, lastLook.hexNumber) = (true, way[Math.Min(flown, way.Count - 1)]);
+        foreach (var unit in lastLook._AirUnits) unit.timeAloft += flown;
+        return lastLook.UnitsThatTurnBack().count >= living;
     }
 
     /// <summary>Who can takes another way to the target, the others fly home, or to the lost waypoint if they must.</summary>

@@ -79,7 +79,7 @@ public sealed class StrikeForecast
 
         var forecast = new StrikeForecast(strike);
         forecast.LookAhead();
-        if (NobodyReachesTarget(strike)) forecast.ForbidAsTooFar();
+        if (strike.IsTargetOutOfReach()) forecast.ForbidAsTooFar();
         else forecast.Warn(strike.WarningsWhenLaunchingFromStrikeBox());
         return forecast;
     }
@@ -93,9 +93,6 @@ public sealed class StrikeForecast
         Warn(key);
         MayLaunch = false;
     }
-
-    static bool NobodyReachesTarget(AirStrike strike) =>
-        strike.NbAirUnitsMissingEnduranceToCompleteTheMissionUseFuelReserve(true) >= strike.LivingUnits().count;
 
     /// <summary>They would turn back on the way, so nothing else matters.</summary>
     void ForbidAsTooFar()
@@ -116,7 +113,7 @@ public sealed class StrikeForecast
     {
         if (Strike.count == 0)
         {
-            Forbid("Map_TargetConfirm_NotEnoughendurance");
+            Forbid("Map_TargetConfirm_LRCAP_NotEnoughendurance");
             return;
         }
 
@@ -148,7 +145,7 @@ public sealed class StrikeForecast
                 launches = Launches(box);
             }
             if (launches.Count == 0) FindReason(box);
-            else if (launches.TrueForAll(NobodyReachesTarget)) ForbidAsTooFar();
+            else if (launches.TrueForAll(static launch => launch.IsTargetOutOfReach())) ForbidAsTooFar();
         }
         finally
         {

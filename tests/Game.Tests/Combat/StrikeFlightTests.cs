@@ -62,6 +62,17 @@ public sealed class StrikeFlightTests
         strike.ReturnToBase();
     }
 
+    static void FlyForAPhase()
+    {
+        AirStrike.CleanAirStrikes();
+        BeforeSideActionSegment.AdvanceAirStrikes();
+        EveryStrike(DropBombs);
+
+        var clock = GD.GameSequence();
+        if (clock.Phase() == 4) clock.RecordNewTurn();
+        clock.segmentNumber += 100;
+    }
+
     /// <summary>What happens to a raid, and where its units land at last.</summary>
     public sealed record Flight(string Name, Action Launched, Action<int>? Happens = null, params string[] LandAt)
     {
@@ -196,15 +207,9 @@ public sealed class StrikeFlightTests
             for (; GD.GetAirStrikes().Count > 0 && phase < LongestFlight; phase++)
             {
                 flight.Happens?.Invoke(phase);
-                AirStrike.CleanAirStrikes();
-                BeforeSideActionSegment.AdvanceAirStrikes();
-                EveryStrike(DropBombs);
+                FlyForAPhase();
                 foreach (var unit in units.Where(unit => !unit.isDestroyed && AirGame.PlacesOf(unit) != 1))
                     faults.Add($"seed {seed}, phase {phase}: {unit.name} in {AirGame.PlacesOf(unit)} places");
-
-                var clock = GD.GameSequence();
-                if (clock.Phase() == 4) clock.RecordNewTurn();
-                clock.segmentNumber += 100;
             }
 
             if (GD.GetAirStrikes().Count > 0) faults.Add($"seed {seed}: still in the air");
@@ -218,6 +223,26 @@ public sealed class StrikeFlightTests
             if (LogUtil.Instance.ToString().Contains("Exception")) faults.Add($"seed {seed}: {LogUtil.Instance}");
         }
         Assert.That(faults, Is.Empty);
+    }
+
+    [TestCase("D3A")]
+    [TestCase("B5N")]
+    [TestCase("SBD")]
+    public void WhoseTargetIsOutOfReachTurnsBack(string type)
+    {
+        var outcomes = new HashSet<bool>();
+        for (int distance = 5; distance <= 14; distance++)
+        {
+            Begin();
+            DiceUtil.Seed(1);
+            var force = AirGame.Sail(GD.map.NavalHexesWithinRangeFrom(distance, distance, Guadalcanal.hexNumber)[0], "Akagi");
+            var strike = Launch(force.airBase, Guadalcanal, type);
+            bool isOutOfReach = strike.IsTargetOutOfReach();
+            for (int phase = 1; !strike.isReturning && phase < LongestFlight; phase++) FlyForAPhase();
+            Assert.That(strike.hasAttacked, Is.Not.EqualTo(isOutOfReach), $"{distance} hexes away");
+            outcomes.Add(isOutOfReach);
+        }
+        Assert.That(outcomes, Has.Count.EqualTo(2));
     }
 
     [Test]
