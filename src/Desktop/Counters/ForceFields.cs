@@ -228,6 +228,9 @@ public sealed class MapPieceComponentStamps : MapPieceComponent
     /// <summary>With a number beside it.</summary>
     const float CountedWidth = 0.62f;
 
+    /// <summary>How much wider than its row a ship may be, or her masts would reach too far up.</summary>
+    const float MostWidthToHeight = 3.05f;
+
     CounterPicture[] ships = [];
 
     /// <summary>The names of the pictures, from the top down.</summary>
@@ -254,12 +257,15 @@ public sealed class MapPieceComponentStamps : MapPieceComponent
     internal override void Paint(Painter painter, Rect area, float unit)
     {
         var name = Face.Find<MapPieceComponentNameCount>();
-        var room = area.Inset(0, name?.StripHeight(area.Width, unit) ?? 0, 0, 0);
+        float band = Face.Find<MapPieceComponentTFAA>() is { isVisible: true } guns ? guns.place.Height * area.Height : 0;
+        var room = area.Inset(0, name?.StripHeight(area.Width, unit) ?? 0, 0, band);
         bool isCounted = name is { Counts: not (0, 0) };
         var rows = Rows(room, ships.Length);
         for (int i = 0; i < ships.Length; i++)
         {
-            float width = area.Width * (isCounted ? CountedWidth : widths[ships.Length]), free = area.Width - width;
+            float width = area.Width * (isCounted ? CountedWidth : widths[ships.Length]);
+            if (ships.Length > 1) width = MathF.Min(width, room.Height / ships.Length * MostWidthToHeight);
+            float free = area.Width - width;
             float left = isCounted || ships.Length == 1 ? MathF.Min(free / 2, 2 * unit) : i % 2 == 0 ? 3 * unit : free - 3 * unit;
             painter.DrawShip(ships[i], rows[i], area.X + left, width, lights[ships.Length]);
         }
