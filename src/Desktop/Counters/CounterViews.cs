@@ -38,6 +38,9 @@ public sealed class MapPieceUIShip : MapPieceUI<Ship>
 {
     const float Top = 0.79f, NameStrip = 0.235f, Capitals = 0.125f;
 
+    /// <summary>From where to where her top line goes, and where on it the sign of a radar stands unless her type is long.</summary>
+    const float Left = 0.06f, Right = 0.94f, Radar = 0.348f;
+
     protected override void Furnish(CounterFace face)
     {
         face.Field<MapPieceComponentBackground>(CounterFace.Whole);
@@ -47,15 +50,14 @@ public sealed class MapPieceUIShip : MapPieceUI<Ship>
         face.Field<MapPieceComponentSunk>(default);
         face.Field<MapPieceComponentSpeed>(default);
 
-        var type = face.Field<MapPieceComponentClass>(new(0.06f, Top, 0.4f, Capitals));
-        type.Align = TextAlign.Left;
-        face.Sign<MapPieceComponentAirSearchRadar>(0.348f, 0.79f, 0.125f).Neighbour = type;
-        face.Sign<MapPieceComponentAirSurfaceSearchRadar>(0.348f, 0.79f, 0.125f).Neighbour = type;
-        face.Sign<MapPieceComponentSurfaceSearchRadar>(0.348f, 0.79f, 0.125f).Neighbour = type;
+        face.Field<MapPieceComponentClass>(default).Align = TextAlign.Left;
+        face.Sign<MapPieceComponentAirSearchRadar>();
+        face.Sign<MapPieceComponentAirSurfaceSearchRadar>();
+        face.Sign<MapPieceComponentSurfaceSearchRadar>();
         face.Sign<MapPieceComponentCoastal>(0.76f, 0.76f, 0.18f);
         face.Sign<MapPieceComponentSeaPlanes>();
         face.Sign<MapPieceComponentPlanesOnDeck>();
-        face.Field<MapPieceComponentAA>(new(0.45f, Top, 0.49f, Capitals)).Align = TextAlign.Right;
+        face.Field<MapPieceComponentAA>(default).Align = TextAlign.Right;
 
         face.Field<MapPieceComponentMajorFire>(default);
         face.Field<MapPieceComponentNoAirOp>(new(0.69f, 0.5f, 0.26f, 0.26f));
@@ -79,8 +81,24 @@ public sealed class MapPieceUIShip : MapPieceUI<Ship>
     public override void UpdateUI()
     {
         base.UpdateUI();
+        ArrangeTop();
         if (Face.Find<MapPieceComponentName>()!.isVisible) Arrange(new(0, NameStrip, 1, 0.205f), waterline: 0.44f);
         else Arrange(new(0, 0, 1, 0.225f), waterline: 0.335f);
+    }
+
+    /// <summary>Places her type, her radar and her guns against aircraft. Long letters shrink until the sign finds room between them.</summary>
+    void ArrangeTop()
+    {
+        // Letters come in whole pixels, so small ones may be a little wider than they should.
+        const float Gap = 0.015f, Widest = 1.1f;
+        var (type, guns) = (Face.Find<MapPieceComponentClass>()!, Face.Find<MapPieceComponentAA>()!);
+        MapPieceComponent[] radars =
+            [Face.Find<MapPieceComponentAirSearchRadar>()!, Face.Find<MapPieceComponentAirSurfaceSearchRadar>()!, Face.Find<MapPieceComponentSurfaceSearchRadar>()!];
+        float room = Right - Left - Gap - (radars.Any(static radar => radar.isVisible) ? Capitals + Gap : 0);
+        float typeWidth = type.WidthOfText(Capitals), gunsWidth = guns.WidthOfText(Capitals), share = room / MathF.Max(Gap, typeWidth + gunsWidth);
+        type.Move(new(Left, Top, typeWidth * share, Capitals));
+        guns.Move(new(Right - gunsWidth * share, Top, gunsWidth * share, Capitals));
+        foreach (var radar in radars) radar.Move(new(MathF.Max(Radar, Left + typeWidth * MathF.Min(share, Widest) + Gap), Top, Capitals, Capitals));
     }
 
     /// <summary>Places the ship, and the strip of her values: above the name, or at the foot of a card without one.</summary>

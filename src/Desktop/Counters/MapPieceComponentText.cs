@@ -46,10 +46,13 @@ public abstract class MapPieceComponentText : MapPieceComponent
         {
             if (Align == TextAlign.Centre) return place;
 
-            float width = MathF.Min(place.Width, CounterInk.WidthOf(text, 100) / 100 * place.Height);
+            float width = MathF.Min(place.Width, WidthOfText(place.Height));
             return place with { X = Align == TextAlign.Left ? place.X : place.Right - width, Width = width };
         }
     }
+
+    /// <summary>How wide it is where it finds all the room that it needs, in shares of the counter as its capitals' height.</summary>
+    internal float WidthOfText(float capitals) => CounterInk.WidthOf(text, 100) / 100 * capitals;
 
     internal override void Paint(Painter painter, Rect area, float unit) =>
         painter.Letters(text, area, area.Height, Ink, Align, edge: colour == Colors.White ? Edge : CounterInk.Clear);
