@@ -15,7 +15,7 @@ public sealed partial class HexCellView : Component, IHexView
 
     const float PairSize = 48;
 
-    static readonly Vector4 closedInk = new(0.9f, 0.25f, 0.2f, 1);
+    static readonly Vector4 closedInk = new(0.9f, 0.25f, 0.2f, 1), pointedInk = new(0.96f, 0.97f, 0.93f, 0.9f);
     static readonly Vector2 labelShadow = new(0.14f, -0.14f);
     static readonly Vector4 shadowInk = new(0, 0.1f, 0.15f, 0.45f);
 
@@ -183,18 +183,19 @@ public sealed partial class HexCellView : Component, IHexView
     {
         if (colour.A > 0) PaintHex(painter, colour.ToVector());
 
-        // The dark of a closed hex alone could be taken for a cloud's.
-        if (cell?.LastSelectStatus() == CellSelectStatusType.Error) PaintFrame(painter, closedInk);
+        // The dark of a closed hex alone could be taken for a cloud's, and that below the pointer is lost on the sea at night.
+        var status = cell?.LastSelectStatus();
+        if (status == CellSelectStatusType.Error) PaintFrame(painter, closedInk);
+        else if (status == CellSelectStatusType.Focus) PaintFrame(painter, pointedInk, 0.45f);
     }
 
     /// <summary>All around, where the outline is: the number stays free.</summary>
-    internal void PaintFrame(Painter painter, Vector4 ink)
+    internal void PaintFrame(Painter painter, Vector4 ink, float thickness = 0.7f)
     {
-        const float Thickness = 0.7f;
         for (var side = HexDirection.NE; side < HexDirection.None; side++)
         {
             Vector3 first = HexMetrics.GetFirstCorner(side), second = HexMetrics.GetSecondCorner(side);
-            painter.Line(Centre + new Vector2(first.X, first.Z), Centre + new Vector2(second.X, second.Z), ink, Thickness);
+            painter.Line(Centre + new Vector2(first.X, first.Z), Centre + new Vector2(second.X, second.Z), ink, thickness);
         }
     }
 
