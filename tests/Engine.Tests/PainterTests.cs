@@ -206,6 +206,9 @@ public class PainterTests
         picture = Picture.FromPixels(8, 8, [.. Enumerable.Repeat((byte)255, 256)]);
         Assert.That((IsNew(), IsNew()), Is.EqualTo((true, false)), "another picture has taken the place of the first");
 
+        painter.Sheets.Add(8, 8, new uint[64]);
+        Assert.That(IsNew(), Is.False, "a picture that isn't in sight has come to the same sheet");
+
         shown.Forget();
         Assert.That(IsNew(), Is.True);
 

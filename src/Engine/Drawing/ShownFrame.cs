@@ -45,7 +45,7 @@ sealed class ShownFrame
             if (!Same(indices.AsSpan(firstIndex, pass.IndexCount), pass.IndexArray.AsSpan(0, pass.IndexCount))) return false;
 
             for (int j = 0; j < pass.Batches.Count; j++)
-                if (pass.Batches[j] != batches[firstBatch + j] || HasNews(pass.Batches[j])) return false;
+                if (pass.Batches[j] != batches[firstBatch + j] || HasNews(list, pass, pass.Batches[j])) return false;
             firstBatch += pass.Batches.Count;
             firstIndex += pass.IndexCount;
         }
@@ -53,8 +53,26 @@ sealed class ShownFrame
         return true;
     }
 
-    static bool HasNews(in Batch batch) =>
-        batch.Texture is { Copies: not null } or { Parts.Count: > 0 } || batch.Mesh is { List.VertexCount: > 0 };
+    static bool HasNews(DrawList list, Pass pass, in Batch batch) =>
+        batch.Texture.Copies != null || batch.Mesh is { List.VertexCount: > 0 } || batch.Texture.Parts.Count > 0 && ShowsNewPart(list, pass, batch);
+
+    /// <summary>A sheet gets new letters in most frames, and few have anything to do with the map. A mesh is itself made anew when its letters
+    /// move.</summary>
+    static bool ShowsNewPart(DrawList list, Pass pass, in Batch batch)
+    {
+        if (batch.Mesh != null) return false;
+
+        var sheet = batch.Texture;
+        foreach (int index in pass.IndexArray.AsSpan(batch.FirstIndex, batch.IndexCount))
+        {
+            var place = list.VertexArray[index].Texture;
+            float x = place.X * sheet.Width, y = place.Y * sheet.Height;
+            foreach (var part in sheet.Parts.Values)
+                if (x >= part.Left && x <= part.Left + part.Width && y >= part.Top && y <= part.Top + part.Height) return true;
+        }
+
+        return false;
+    }
 
     static bool Same<T>(ReadOnlySpan<T> one, ReadOnlySpan<T> other) where T : struct =>
         MemoryMarshal.AsBytes(one).SequenceEqual(MemoryMarshal.AsBytes(other));
