@@ -89,16 +89,17 @@ public sealed class MapPieceUIShip : MapPieceUI<Ship>
     /// <summary>Places her type, her radar and her guns against aircraft. Long letters shrink until the sign finds room between them.</summary>
     void ArrangeTop()
     {
-        // Letters come in whole pixels, so small ones may be a little wider than they should.
-        const float Gap = 0.015f, Widest = 1.1f;
+        const float LeastGap = 0.015f, Gap = 0.055f;
         var (type, guns) = (Face.Find<MapPieceComponentClass>()!, Face.Find<MapPieceComponentAA>()!);
         MapPieceComponent[] radars =
             [Face.Find<MapPieceComponentAirSearchRadar>()!, Face.Find<MapPieceComponentAirSurfaceSearchRadar>()!, Face.Find<MapPieceComponentSurfaceSearchRadar>()!];
-        float room = Right - Left - Gap - (radars.Any(static radar => radar.isVisible) ? Capitals + Gap : 0);
-        float typeWidth = type.WidthOfText(Capitals), gunsWidth = guns.WidthOfText(Capitals), share = room / MathF.Max(Gap, typeWidth + gunsWidth);
+        float room = Right - Left - LeastGap - (radars.Any(static radar => radar.isVisible) ? Capitals + LeastGap : 0);
+        float typeWidth = type.WidthOfText(Capitals), gunsWidth = guns.WidthOfText(Capitals), share = room / MathF.Max(LeastGap, typeWidth + gunsWidth);
         type.Move(new(Left, Top, typeWidth * share, Capitals));
         guns.Move(new(Right - gunsWidth * share, Top, gunsWidth * share, Capitals));
-        foreach (var radar in radars) radar.Move(new(MathF.Max(Radar, Left + typeWidth * MathF.Min(share, Widest) + Gap), Top, Capitals, Capitals));
+
+        float typeEnd = type.Printed.Right, gunsBegin = guns.Printed.X, gap = MathF.Min(Gap, (gunsBegin - typeEnd - Capitals) / 2);
+        foreach (var radar in radars) radar.Move(new(Math.Clamp(Radar, typeEnd + gap, MathF.Max(typeEnd + gap, gunsBegin - gap - Capitals)), Top, Capitals, Capitals));
     }
 
     /// <summary>Places the ship, and the strip of her values: above the name, or at the foot of a card without one.</summary>
