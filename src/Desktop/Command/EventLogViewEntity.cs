@@ -10,7 +10,7 @@ public sealed class EventLogViewEntity : Component
     const float Inside = Height - 8, Line = 30, TextWidth = 620;
 
     /// <summary>Between two forces there is room for the arrows of their courses.</summary>
-    const float BesideCourses = 18;
+    const float BesideCourses = 26;
 
     readonly List<Node> counters = [];
 
