@@ -14,7 +14,7 @@ public sealed class FeedbackFormWindow : SubWindowViewController
         var column = this.Dialogue("FeedbackFormWindow", 860);
         Explain(column, "FeedbackFormWindow_Text");
         words = column.Put(new TextField { IsMultiline = true, Limit = LongestReport }, height: 260);
-        contact = column.Entry("FeedbackFormWindow_Contact").Put(new TextField { Limit = 200 });
+        contact = column.Entry("FeedbackFormWindow_Contact", 290).Put(new TextField { Limit = 200 });
         Explain(column, "FeedbackFormWindow_Files").Colour = Scene.Theme.FaintInk;
         this.Answers("FeedbackFormWindow_Write", "MessageBox_Cancel");
     }
