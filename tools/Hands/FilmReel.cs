@@ -82,13 +82,13 @@ sealed class FilmReel
         return name;
     }
 
-    /// <summary>The chart gets ready layer by layer, while it is painted.</summary>
+    /// <summary>The chart gets ready while it is painted. In a frame that isn't, it may let go of what it has loaded, and never be ready.</summary>
     void Wait()
     {
         for (int frame = 0; frame < untilAllHasCome.TotalSeconds * 60; frame++)
         {
             game.Host.Run();
-            if (frame % 4 == 0) game.Host.Paint();
+            game.Host.Paint();
         }
     }
 
