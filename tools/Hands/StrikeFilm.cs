@@ -71,12 +71,12 @@ sealed class StrikeFilm(GameOnScreen game, FilmReel reel, string coloured) : Fil
 
         PassPhase();
         Wait("AirStrike_Video_8", 3);
-        Point(Strike);
-        Wait("AirStrike_Video_8", 13);
-        PassPhase();
-        Require(Strike == Shoho.Force()!.hexNumber, "The target has escaped.");
+        Point(Strike.hexNumber);
+        Wait("AirStrike_Video_8", 10);
+        while (!Strike.followTFMove) FlyOn();
+        Require(Strike.hexNumber == Shoho.Force()!.hexNumber, "The target sails on while the strike is over it.");
         Wait("AirStrike_Video_9", 1);
-        Point(Strike);
+        Point(Strike.hexNumber);
         Wait("AirStrike_Video_9", 5.5f);
         PassPhase();
         Require(Hud.CurrentWindow() is BattleViewController, "The strike doesn't attack in time.");
@@ -88,22 +88,31 @@ sealed class StrikeFilm(GameOnScreen game, FilmReel reel, string coloured) : Fil
             Rest(5);
         }
 
-        Require(Shoho.damage + Shoho.tempDamage > 0, "No bomb hits.");
+        Require(IsHit(Shoho), "No bomb hits.");
 
         Wait("AirStrike_Video_11", 2);
-        Point(Strike);
-        Wait("AirStrike_Video_11", 8);
-        PassPhase();
-        Wait("AirStrike_Video_11", 11);
-        PassPhase();
+        Point(Strike.hexNumber);
+        Wait("AirStrike_Video_11", 5);
+        while (!AreHome) FlyOn();
         Click(Command<CommandPanelAirOp>());
         Wait("AirStrike_Video_12", 4);
         Point(Stack<DiveBomber>(Mission.HangarBox));
-        Require(GD.GetShips().TrueForAll(static ship => ship is not Carrier || ship.side != Player || ship.damage == 0), "The enemy hits a carrier, which would take another film.");
+        Require(GD.GetShips().TrueForAll(static ship => ship is not Carrier || ship.side != Player || !IsHit(ship)), "The enemy hits a carrier, which would take another film.");
     }
+
+    /// <summary>The way is longer in one game than in another, as both fleets move.</summary>
+    void FlyOn()
+    {
+        PassPhase();
+        Require(IsActing, "Another battle comes first.");
+        Rest(1.5f);
+    }
+
+    static bool AreHome => ((Carrier)GD.GetShip("Enterprise")!).hangarBox.AirUnits.Has(static unit => unit is DiveBomber);
+
+    static bool IsHit(Ship ship) => ship._BombHitsReceived + ship._TorpedoHitsReceived > 0;
 
     static Ship Shoho => GD.GetShip("Shoho")!;
 
-    /// <summary>The hex that it has reached.</summary>
-    static int Strike => GD.GetAirStrikes(Player).Find(static strike => strike.IsVisibleOnMap())?.hexNumber ?? throw new FaultException("The strike isn't on the map.");
+    static AirStrike Strike => GD.GetAirStrikes(Player).Find(static strike => strike.IsVisibleOnMap()) ?? throw new FaultException("The strike isn't on the map.");
 }
