@@ -24,8 +24,8 @@ public class FilmTests
                 evening.Host.Run(3);
                 string expected = moment[1] == "-" ? "" : L.Str(moment[1]);
                 string seen = string.Concat(player.Node.Child("Picture")!.All<TextLabel>(inactive: false).Select(static label => label.Text));
-                Assert.That(seen, Is.EqualTo(expected).IgnoreCase, $"after {moment[0]} seconds");
-                Assert.That(seen == "" || !char.IsLower(seen[0]), $"{seen} begins small.");
+                Assert.That(seen.TrimEnd('.'), Is.EqualTo(expected.TrimEnd('.')).IgnoreCase, $"after {moment[0]} seconds");
+                Assert.That(seen == "" || !char.IsLower(seen[0]) && seen.EndsWith('.'), $"{seen} isn't a sentence.");
             }
         });
 

@@ -24,12 +24,12 @@ public abstract class RuleFilmPage(string film, string scene) : RulePage
     protected override void OnShow() => SetSubTitles();
 
     /// <summary>In the reader's language.</summary>
-    public List<RuleSubTitle> GetSubTitles() => [.. Lines.Select(static line => new RuleSubTitle(Capital(L.Str(line.Key)), line.From, line.To))];
+    public List<RuleSubTitle> GetSubTitles() => [.. Lines.Select(static line => new RuleSubTitle(Sentence(L.Str(line.Key)), line.From, line.To))];
 
     public void SetSubTitles() => _RuleVideoPlayer?.SetSubTtiles(GetSubTitles());
 
-    /// <summary>Some go on with a text where they stand elsewhere.</summary>
-    static string Capital(string text) => text == "" ? "" : char.ToUpperInvariant(text[0]) + text[1..];
+    /// <summary>Some are part of a longer text where they stand elsewhere.</summary>
+    static string Sentence(string text) => text == "" ? "" : char.ToUpperInvariant(text[0]) + text[1..].TrimEnd('.') + ".";
 }
 
 public sealed class RuleAirSearchPage() : RuleFilmPage("AirSearch", "ScenImg_Tuto1")
