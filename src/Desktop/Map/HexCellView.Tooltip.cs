@@ -76,8 +76,10 @@ public sealed partial class HexCellView
             if (strikes is [var strike, ..])
             {
                 string title = L.Str(strike.IsJapanese() ? "AirStrike_Tooltip_JP" : "AirStrike_Tooltip_US");
+                var own = strikes.Where(static flying => flying.side == GD.SidePlayedByHumanPlayerOnThisDevice());
+                string missions = Lines([.. own.Select(SubWindowAirStrikeInfo.Status).Distinct()]);
                 bool hasBombers = strikes.Exists(flying => flying.GetAll(unit => unit is StrategicBomber).count > 0);
-                Tell(Line.AirStrike, MapPieceComponentStamp.GetSpriteForAirStrike(strike), Explained(Lines(title, Click("AirStrike_Tooltip_Details"))),
+                Tell(Line.AirStrike, MapPieceComponentStamp.GetSpriteForAirStrike(strike), Explained(Lines(title, missions, Click("AirStrike_Tooltip_Details"))),
                     hasBombers ? "AMB_Airplane_Fly_Over2" : "AMB_Airplane_Fly_Over1");
             }
 

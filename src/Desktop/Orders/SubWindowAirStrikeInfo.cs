@@ -52,7 +52,8 @@ public sealed class SubWindowAirStrikeInfo : CounterInfoWindow<MapPieceUIAirStri
 
     static bool IsOnItsWay(AirStrike strike) => !strike.isReturning && !strike.isTransferMission && !strike.isLongRangeCAPMission;
 
-    static string Status(AirStrike strike)
+    /// <summary>What the colour of an own strike says.</summary>
+    internal static string Status(AirStrike strike)
     {
         if (strike.isTransferMission) return Keys("AirStrike_Status_6", "AirOp_Help_Transfer_2");
         if (strike.isLongRangeCAPMission && !strike.isReturning) return Keys("AirStrike_Status_5", "AirOp_Help_LongRangeCAP_2");
