@@ -59,6 +59,7 @@ public sealed partial class BattleViewController
         }
 
         UpdateView();
+        UpdateNextButton(isOver: step == Steps[^1]);
         if (step != Steps[0] && ShipsDown(Current) > ShipsDown(before)) SoundManager.Instance.PlayAudioClip("SND_Combat_Naval_Sunk");
     }
 
@@ -238,6 +239,25 @@ public sealed partial class BattleViewController
         (BattleModeType.A2S or BattleModeType.A2G, A2S_Step_Bombing) => $"{L.Str("A2SBattle_Table_1")}\n{L.Str("A2SBattle_Help_1c")}",
         _ => "",
     };
+
+    /// <summary>After the last step it only leads out. Who has hurried there by many presses doesn't press the result away.</summary>
+    void UpdateNextButton(bool isOver)
+    {
+        const string Pause = "Pause";
+        const float UntilResultIsSeen = 1;
+
+        nextText.Text = L.Str(isOver ? "BattleViewCloseButton" : "BattleViewNextButton");
+        nextSign.Active = close.Active = !isOver;
+        Cancel(Pause);
+        if (!isOver)
+        {
+            _Button.Activate();
+            return;
+        }
+
+        _Button.Deactivate();
+        Call(Pause, UntilResultIsSeen, _Button.Activate);
+    }
 
     void SetTitle(string title, string stage = "")
     {

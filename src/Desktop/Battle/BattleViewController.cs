@@ -17,7 +17,8 @@ public sealed partial class BattleViewController : BaseViewController
     BattleViewBackground _Background = null!;
     BattleViewNextButton _Button = null!;
     BattleAnimationManager _BattleAnimation = null!;
-    TextLabel _Title = null!, _Stage = null!, _HexInfo = null!, _NextPhaseInfo = null!;
+    TextLabel _Title = null!, _Stage = null!, _HexInfo = null!, _NextPhaseInfo = null!, nextText = null!;
+    Node nextSign = null!, close = null!;
 
     /// <summary>What ends the battle that is being watched; null when that has been done.</summary>
     Sequence? ending;
@@ -79,12 +80,14 @@ public sealed partial class BattleViewController : BaseViewController
     {
         foot.Add(new Row { Padding = new(Margin, 0, Margin, 0), Spacing = 16, Align = new(1, 0.5f) });
         _NextPhaseInfo = foot.Put(new TextLabel { Size = 19, Align = new(1, 0.5f) }, height: 64);
-        foot.Put(new PushButton { Text = "BattleViewCloseButton" }, 200, 58).Node.Add<BattleViewCloseButton>();
+        close = foot.Put(new PushButton { Text = "BattleViewCloseButton" }, 200, 58).Node;
+        close.Add<BattleViewCloseButton>();
         var next = foot.Put(new PushButton { Look = ButtonLook.Accent }, 230, 58);
         var words = new Node("Words", next.Node).Fill();
         words.Add(new Row { Spacing = 20, Align = new(0.5f) });
-        new Node("Text", words) { Fit = Fit.Both }.Add(new TextLabel { Text = "BattleViewNextButton", Bold = true, MaxLines = 1 });
-        new Node("Sign", words) { Size = new(20) }.Add(Signs.Of("BattleViewNextButton"));
+        nextText = new Node("Text", words) { Fit = Fit.Both }.Add(new TextLabel { Bold = true, MaxLines = 1 });
+        nextSign = new Node("Sign", words) { Size = new(20) };
+        nextSign.Add(Signs.Of("BattleViewNextButton"));
         _Button = next.Node.Add<BattleViewNextButton>();
         _Button.onChangeSegment = OnChangeSegment;
     }
