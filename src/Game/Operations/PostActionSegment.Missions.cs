@@ -6,6 +6,7 @@ public partial class PostActionSegment
     /// <summary>Stands down whoever can't fly, then lets the crews of every base work.</summary>
     public static void ManageMissions()
     {
+        TellOfNightfall();
         foreach (var airBase in Bases())
         {
             if (!GD.shared.isInPredictionMode) ForgetDelays(airBase);
@@ -17,6 +18,26 @@ public partial class PostActionSegment
             ForgetDeadTargets(airBase);
             RunBoxes(airBase);
         }
+    }
+
+    /// <summary>Patrols end without an order, and none goes on by itself in the morning. The players read that in the log.</summary>
+    static void TellOfNightfall()
+    {
+        if (GD.shared.isInPredictionMode || !GD.GameSequence().IsFirstPhaseOfSunset()) return;
+
+        foreach (var side in GD.scenario.Sides().FindAll(GD.IsSidePlayedByHuman))
+        {
+            if (GD.AllActiveAirBases().Exists(airBase => airBase.side == side && HasPatrolsByDay(airBase)))
+                GD.AddLogEvent(new TipLogEvent(side, "Tip_Nightfall"));
+        }
+    }
+
+    static bool HasPatrolsByDay(AirBase airBase)
+    {
+        AirBaseBox[] patrols = [airBase.capBox, airBase.aswBox, airBase.searchBox, airBase.searchBox2];
+        return Array.Exists(patrols, box => box.GetAll(EndsAtNight).count > 0 || airBase.RemainingUnitsOnTheGroundWithMissionNumber(box.MissionType).Has(EndsAtNight));
+
+        static bool EndsAtNight(AirUnit unit) => !unit.MayFlightAtNight();
     }
 
     static void ForgetDelays(AirBase airBase)
