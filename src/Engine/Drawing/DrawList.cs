@@ -80,6 +80,14 @@ sealed class Pass(Pixels? target)
             other.indices.AsSpan(batch.FirstIndex, batch.IndexCount).CopyTo(Add(batch.Texture, batch.IndexCount, batch.Projection, batch.Blending));
     }
 
+    /// <summary>The same without any unused room.</summary>
+    public Pass Trimmed()
+    {
+        var copy = new Pass(Target) { IsOpaque = IsOpaque, indices = indices[..IndexCount], IndexCount = IndexCount };
+        copy.Batches.AddRange(Batches);
+        return copy;
+    }
+
     static bool Continues(in Batch batch, Pixels texture, in Matrix4x4? projection, Blending blending) =>
         batch.Texture == texture && batch.Blending == blending && batch.Mesh == null && Nullable.Equals(batch.Projection, projection);
 }
@@ -103,6 +111,14 @@ sealed class DrawList
         VertexCount = 0;
         Passes.Clear();
         Ground = null;
+    }
+
+    /// <summary>The same without any unused room.</summary>
+    public DrawList Trimmed()
+    {
+        var copy = new DrawList { vertices = vertices[..VertexCount], VertexCount = VertexCount };
+        copy.Passes.AddRange(Passes.Select(pass => pass.Trimmed()));
+        return copy;
     }
 
     /// <summary>Room for the corners of one convex shape, around it in order. Its triangles are added here.</summary>

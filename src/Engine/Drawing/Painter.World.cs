@@ -6,6 +6,10 @@ namespace Zorvik.Engine;
 // All else works as in the interface.
 public sealed partial class Painter
 {
+    /// <summary>Where meshes are drawn before they have their own size. If each grew by itself, a new map would leave 20 MB of refuse.</summary>
+    readonly DrawList recorded = new();
+    readonly Pass recording = new(null);
+
     Pass? plane;
     Matrix4x4? projection;
     Vector3 origin, east, up, north;
@@ -143,15 +147,16 @@ public sealed partial class Painter
     internal DrawList Record(Action<Painter> draw)
     {
         var outer = (list, current, projection, fade, IsLight, origin, east, up, north);
-        list = new();
-        current = new(null);
+        recorded.Clear();
+        recording.Clear();
+        (list, current) = (recorded, recording);
         list.Passes.Add(current);
         (projection, fade, IsLight) = (Matrix4x4.Identity, 1, false);
         Stand(Matrix4x4.Identity);
         try
         {
             draw(this);
-            return list;
+            return list.Trimmed();
         }
         finally
         {
