@@ -15,13 +15,16 @@ sealed class Layers
 
         public int Depth { get; private set; }
 
+        /// <summary>For how many frames nobody has needed it.</summary>
+        public int Rest { get; set; }
+
         public bool Fits(int width, int height) => width <= Pass.Target!.Width && height <= Pass.Target.Height;
 
         public void Begin(int depth)
         {
             Pass.Clear();
             Depth = depth;
-            x = y = rowHeight = 0;
+            x = y = rowHeight = Rest = 0;
         }
 
         /// <summary>A free rectangle, row by row; null when the texture is full or too narrow.</summary>
@@ -37,6 +40,9 @@ sealed class Layers
             return corner;
         }
     }
+
+    /// <summary>In frames: until then, a group may well fade again.</summary>
+    const int LongestRest = 100;
 
     /// <summary>They stay for later frames, of which each uses as many from the first on as it needs.</summary>
     readonly List<Layer> layers = [];
@@ -61,6 +67,10 @@ sealed class Layers
         for (int depth = deepest; depth > 0; depth--)
             for (int i = 0; i < used; i++)
                 if (layers[i].Depth == depth) passes.Add(layers[i].Pass);
+
+        // Each takes as much memory as a window.
+        for (int i = used; i < layers.Count; i++)
+            if (++layers[i].Rest == LongestRest) layers[i].Pass.Target!.Release();
         used = 0;
     }
 
