@@ -17,6 +17,8 @@ public static class UnitPictures
     /// <summary>Where each picture was found, so that the disk is asked only once.</summary>
     static readonly Dictionary<(string Name, string Class, bool IsSmall), (string Bundle, string Name)> found = [];
 
+    static readonly HashSet<(string Bundle, string Name)> loaded = [];
+
     /// <summary>The ship from starboard, four times as wide as high; going down when the player takes her for sunk.</summary>
     /// <param name="width">How wide it is shown, in pixels.</param>
     public static Picture? Of(Ship ship, float width) => OfShip(ship.Silouhette(), ship.className, width);
@@ -26,9 +28,7 @@ public static class UnitPictures
     public static Picture? WithFlightDeck(Ship ship)
     {
         string decks = PathUtil.Combine(ships, "decks"), own = $"{ship._ImageName} {ship.className}";
-        return AM.Has(decks, own) ? AM.LoadResourceFromBundle<Picture>(decks, own)
-            : AM.Has(decks, ship._ImageName) ? AM.LoadResourceFromBundle<Picture>(decks, ship._ImageName)
-            : null;
+        return AM.Has(decks, own) ? Load(decks, own) : AM.Has(decks, ship._ImageName) ? Load(decks, ship._ImageName) : null;
     }
 
     internal static Picture? OfShip(string name, string className, float width) => Find(ships, name, className, "", width);
@@ -43,13 +43,20 @@ public static class UnitPictures
     {
         var key = (name, className, width <= WidestSmall);
         if (!found.TryGetValue(key, out var place)) found[key] = place = Locate(bundle, name, className, ending, key.Item3);
-        return AM.LoadResourceFromBundle<Picture>(place.Bundle, place.Name);
+        return Load(place.Bundle, place.Name);
+    }
+
+    static Picture? Load(string bundle, string name)
+    {
+        loaded.Add((bundle, name));
+        return AM.LoadResourceFromBundle<Picture>(bundle, name);
     }
 
     /// <summary>Gives all of them back when their game is over. In an evening of many battles, they would fill the graphics card.</summary>
     public static void Release()
     {
-        foreach (var (bundle, name) in found.Values) AssetManager.Instance.Release(bundle, name);
+        foreach (var (bundle, name) in loaded) AssetManager.Instance.Release(bundle, name);
+        loaded.Clear();
     }
 
     static (string Bundle, string Name) Locate(string bundle, string name, string className, string ending, bool isSmall)
