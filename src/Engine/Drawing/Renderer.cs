@@ -221,6 +221,7 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     {
         var target = new RenderTarget2D(device, pixels.Width, pixels.Height, pixels.Levels > 1, SurfaceFormat.Color, DepthFormat.None, 0,
             pixels.IsShared ? RenderTargetUsage.PreserveContents : RenderTargetUsage.DiscardContents);
+        HiddenWindow.Keep(target);
         if (!pixels.IsShared) return target;
 
         // The margins between its pictures are never drawn.

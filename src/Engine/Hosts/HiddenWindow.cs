@@ -35,6 +35,12 @@ static class HiddenWindow
         else texture.Dispose();
     }
 
+    /// <summary>Keeps a target from the garbage collector, which would wait forever for this card. Of a scene that is gone, some are left over.</summary>
+    public static void Keep(RenderTarget2D target)
+    {
+        if (Thread.CurrentThread == worker) GC.SuppressFinalize(target);
+    }
+
     static void Work()
     {
         foreach (var task in tasks.GetConsumingEnumerable()) task.RunSynchronously();
