@@ -36,6 +36,9 @@ public sealed class MapPieceComponentOpRunways : MapPieceComponentText
         if (fab is LandAirBase airfield) SetText($"{airfield.NumberOfOperativeRunways()}");
         else if (fab is SeaPlaneBase anchorage) SetText($"{anchorage.DisplayedMaintenanceCapacity()}");
     }
+
+    /// <summary>Clear of the plate's edge, with which it would else run together on small counters.</summary>
+    internal override void Paint(Painter painter, Rect area, float unit) => painter.Letters(Text, area, area.Height * 0.66f, Ink);
 }
 
 /// <summary>The plate behind that number.</summary>

@@ -38,9 +38,6 @@ public sealed class MapPieceUIShip : MapPieceUI<Ship>
 {
     const float Top = 0.79f, NameStrip = 0.235f, Capitals = 0.125f;
 
-    /// <summary>From where to where her top line goes, and where on it the sign of a radar stands unless her type is long.</summary>
-    const float Left = 0.06f, Right = 0.94f, Radar = 0.348f;
-
     protected override void Furnish(CounterFace face)
     {
         face.Field<MapPieceComponentBackground>(CounterFace.Whole);
@@ -81,25 +78,10 @@ public sealed class MapPieceUIShip : MapPieceUI<Ship>
     public override void UpdateUI()
     {
         base.UpdateUI();
-        ArrangeTop();
+        SignExtensions.Arrange(new(0.06f, Top, 0.88f, Capitals), Face.Find<MapPieceComponentClass>()!, Face.Find<MapPieceComponentAA>()!, new(0.348f, Top, Capitals, Capitals),
+            Face.Find<MapPieceComponentAirSearchRadar>()!, Face.Find<MapPieceComponentAirSurfaceSearchRadar>()!, Face.Find<MapPieceComponentSurfaceSearchRadar>()!);
         if (Face.Find<MapPieceComponentName>()!.isVisible) Arrange(new(0, NameStrip, 1, 0.205f), waterline: 0.44f);
         else Arrange(new(0, 0, 1, 0.225f), waterline: 0.335f);
-    }
-
-    /// <summary>Places her type, her radar and her guns against aircraft. Long letters shrink until the sign finds room between them.</summary>
-    void ArrangeTop()
-    {
-        const float LeastGap = 0.015f, Gap = 0.055f;
-        var (type, guns) = (Face.Find<MapPieceComponentClass>()!, Face.Find<MapPieceComponentAA>()!);
-        MapPieceComponent[] radars =
-            [Face.Find<MapPieceComponentAirSearchRadar>()!, Face.Find<MapPieceComponentAirSurfaceSearchRadar>()!, Face.Find<MapPieceComponentSurfaceSearchRadar>()!];
-        float room = Right - Left - LeastGap - (radars.Any(static radar => radar.isVisible) ? Capitals + LeastGap : 0);
-        float typeWidth = type.WidthOfText(Capitals), gunsWidth = guns.WidthOfText(Capitals), share = room / MathF.Max(LeastGap, typeWidth + gunsWidth);
-        type.Move(new(Left, Top, typeWidth * share, Capitals));
-        guns.Move(new(Right - gunsWidth * share, Top, gunsWidth * share, Capitals));
-
-        float typeEnd = type.Printed.Right, gunsBegin = guns.Printed.X, gap = MathF.Min(Gap, (gunsBegin - typeEnd - Capitals) / 2);
-        foreach (var radar in radars) radar.Move(new(Math.Clamp(Radar, typeEnd + gap, MathF.Max(typeEnd + gap, gunsBegin - gap - Capitals)), Top, Capitals, Capitals));
     }
 
     /// <summary>Places the ship, and the strip of her values: above the name, or at the foot of a card without one.</summary>
@@ -143,27 +125,36 @@ public sealed class MapPieceUIShip : MapPieceUI<Ship>
 /// <summary>The counter of an airfield or seaplane base.</summary>
 public sealed class MapPieceUIFixedAirBase : MapPieceUI<FixedAirBase>
 {
+    const float Capitals = 0.13f;
+
     protected override void Furnish(CounterFace face)
     {
-        const float Capitals = 0.13f, Top = 0.8f, Middle = 0.51f;
+        const float Middle = 0.51f;
         face.Field<MapPieceComponentBackground>(CounterFace.Whole);
         face.Field<MapPieceComponentStamp>(new(0.31f, 0.39f, 0.38f, 0.38f));
 
-        var name = face.Field<MapPieceComponentShortName>(new(0.07f, Top, 0.3f, Capitals));
-        name.Align = TextAlign.Left;
-        face.Field<MapPieceComponentRadar>(new(0.31f, Top - 0.015f, 0.16f, 0.16f)).Neighbour = name;
-        face.Field<MapPieceComponentDCA>(new(0.5f, Top, 0.43f, Capitals)).Align = TextAlign.Right;
+        face.Field<MapPieceComponentShortName>(default).Align = TextAlign.Left;
+        face.Field<MapPieceComponentRadar>(default);
+        face.Field<MapPieceComponentDCA>(default).Align = TextAlign.Right;
 
         face.Field<MapPieceComponentCoastalDefense>(new(0.07f, Middle, 0.22f, Capitals)).Align = TextAlign.Left;
         face.Field<MapPieceComponentDamageControl>(new(0.7f, Middle, 0.23f, Capitals)).Align = TextAlign.Right;
 
-        face.Field<MapPieceComponentOpRunwaysMaintenanceImage>(new(0.05f, 0.255f, 0.2f, 0.19f));
-        face.Field<MapPieceComponentOpRunways>(new(0.05f, 0.285f, 0.2f, Capitals));
+        var runways = new Rect(0.05f, 0.255f, 0.2f, 0.19f);
+        face.Field<MapPieceComponentOpRunwaysMaintenanceImage>(runways);
+        face.Field<MapPieceComponentOpRunways>(runways);
         face.Field<MapPieceComponentPort>(new(0.41f, 0.235f, 0.18f, 0.18f));
         face.Field<MapPieceComponentLifePoints>(new(0.73f, 0.245f, 0.22f, 0.22f));
 
         face.Field<MapPieceComponentName>(new(0, 0, 1, 0.235f)).Wash = 0.9f;
         face.Field<CounterEdge>(CounterFace.Whole);
+    }
+
+    public override void UpdateUI()
+    {
+        base.UpdateUI();
+        SignExtensions.Arrange(new(0.07f, 0.8f, 0.86f, Capitals), Face.Find<MapPieceComponentShortName>()!, Face.Find<MapPieceComponentDCA>()!, new(0.31f, 0.785f, 0.16f, 0.16f),
+            Face.Find<MapPieceComponentRadar>()!);
     }
 
     public override void OnRightClick(PointerEvent? e = null)
