@@ -14,9 +14,7 @@ public partial class SearchBox
         if (force == null) return false;
 
         var searcher = Side.Opposite(force.side);
-        bool showedAsCarrier = ShowsAsCarrier(force, searcher), wasLocated = force.IsLocated();
-        string shownBefore = force.displayedIntelligence;
-        int levelBefore = force.DisplayedLevel();
+        var known = Knowledge.Of(force);
         if (GD.scenario.automaticDetection) force.Locate(false);
         force.hasObservedAShadowingScoutThisPhase = false;
 
@@ -28,37 +26,49 @@ public partial class SearchBox
         if ((SightingFromTheCoast(force) ?? SightingFromBases(force) ?? SightingFromForces(force) ?? SightingFromTheAir(force)) is not { } sighting)
             return false;
 
-        bool isReported = GD.IsSidePlayedByHuman(searcher);
-        var before = isReported && levelBefore > 0 ? force.CloneForLog() : null;
+        var before = known.CopyForPlayer(force);
         force.Locate(sighting.IsPartial, sighting.Distance);
         if (sighting.TellsMore) Intelligence.IntelligenceIncreaseByOneLevel(force);
         CheckSurprise(force);
 
-        bool showsAsCarrier = ShowsAsCarrier(force, searcher);
-        bool isNewCarrier = showsAsCarrier && !showedAsCarrier;
-        if (GD.IsSidePlayedByComputer(searcher) && showsAsCarrier && !(showedAsCarrier && wasLocated)
+        if (GD.IsSidePlayedByComputer(searcher) && ShowsAsCarrier(force, searcher) && !(known.IsCarrier && known.IsLocated)
             && (!GD.scenario.strategicSurprise || force.IsJapanese()))
         {
             AirBase.ReactToTheDiscoverOfEnemyCarrierForce(force);
         }
-
-        bool isNews = !wasLocated || shownBefore != L4 && force.displayedIntelligence != shownBefore;
-        if (isReported && isNews)
-        {
-            GD.AddLogEvent(new IntelligenceLogEvent
-            {
-                side = searcher,
-                hexNumber = force.hexNumber,
-                detectingAirBaseName = sighting.DetectorName,
-                effect = force.intelligence == DUMMY ? "Log_Intelligence_Dummy"
-                    : shownBefore == L4 ? "Log_Intelligence_Located"
-                    : "Log_Intelligence_Gain",
-                detectedForceBefore = before,
-                detectedForceAfter = force.CloneForLog(),
-                isMajor = isNewCarrier,
-            });
-        }
+        TellPlayer(force, known, before, sighting.DetectorName);
         return true;
+    }
+
+    /// <summary>What the enemy of a force knew of it before he looked again.</summary>
+    readonly record struct Knowledge(bool IsLocated, bool IsCarrier, string Label)
+    {
+        public static Knowledge Of(Force force) => new(force.IsLocated(), ShowsAsCarrier(force, Side.Opposite(force.side)), force.displayedIntelligence);
+
+        /// <summary>The force as it was known to a player; null where he knew nothing, or the computer looks.</summary>
+        public Force? CopyForPlayer(Force force) =>
+            ForceLabel.Level(Label) > 0 && GD.IsSidePlayedByHuman(Side.Opposite(force.side)) ? force.CloneForLog() : null;
+    }
+
+    /// <summary>Nothing new stands on a player's map without an entry in his log.</summary>
+    static void TellPlayer(Force force, Knowledge known, Force? before, string? observer)
+    {
+        var viewer = Side.Opposite(force.side);
+        bool isNews = !known.IsLocated || known.Label != L4 && force.displayedIntelligence != known.Label;
+        if (!isNews || !GD.IsSidePlayedByHuman(viewer)) return;
+
+        GD.AddLogEvent(new IntelligenceLogEvent
+        {
+            side = viewer,
+            hexNumber = force.hexNumber,
+            detectingAirBaseName = observer,
+            effect = force.intelligence == DUMMY ? "Log_Intelligence_Dummy"
+                : known.Label == L4 ? "Log_Intelligence_Located"
+                : "Log_Intelligence_Gain",
+            detectedForceBefore = before,
+            detectedForceAfter = force.CloneForLog(),
+            isMajor = !known.IsCarrier && ShowsAsCarrier(force, viewer),
+        });
     }
 
     static bool ShowsAsCarrier(Force force, SideType viewer)
@@ -175,8 +185,11 @@ public partial class SearchBox
         {
             if (force.side == airstrike.side || !Sees(airstrike, force)) continue;
 
+            var known = Knowledge.Of(force);
+            var before = known.CopyForPlayer(force);
             force.Locate(false);
             Intelligence.CheckIntelligenceIncreaseOnDetectingAirUnitDetectingForce(force, airstrike[0], null, true);
+            TellPlayer(force, known, before, airstrike.startAirBase?.DisplayName());
             return true;
         }
         return false;

@@ -120,12 +120,12 @@ public partial class Force
     {
         // What has been seen can't be taken back.
         mayUndoMove = false;
-        bool tellsPlayer = isBetterKnown && MayBeUnmaskedToPlayer();
+        bool tellsPlayer = (isBetterKnown || IsNotLocated()) && MayBeUnmaskedToPlayer();
         var before = tellsPlayer ? CopyOfKnownForce() : null;
         Locate(false, 1);
         if (!tellsPlayer) return;
 
-        Intelligence.IntelligenceIncreaseByOneLevel(this);
+        if (isBetterKnown) Intelligence.IntelligenceIncreaseByOneLevel(this);
         LogGainOfIntelligence(Opposite(side), hexNumber, observer, before);
         GD.SaveAfterwards();
     }

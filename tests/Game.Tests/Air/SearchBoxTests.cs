@@ -66,4 +66,25 @@ public sealed class SearchBoxTests
         Assert.That(refuge.searchBox.Contains(patrol) ? "joined a search from Midway" : "still aloft", Is.EqualTo(end));
         Assert.That(airBase.aswBox.Contains(patrol), Is.Not.EqualTo(refuge.searchBox.Contains(patrol)));
     }
+
+    /// <summary>Carriers would otherwise stand on the map without a word in the log.</summary>
+    [TestCase(false, ExpectedResult = 1)]
+    [TestCase(true, ExpectedResult = 0)]
+    public int APlayerReadsOnceWhatHisStrikeMeetsOnItsWay(bool isKnownAlready)
+    {
+        var enemy = AirGame.Sail(AirGame.OpenSea, "Akagi", "Kaga", "Tone");
+        enemy.RebuildIntelligenceHistoryAndUpdateDisplayedLevel();
+        if (isKnownAlready)
+        {
+            enemy.Locate();
+            Intelligence.ShowAtLeast(enemy, 4);
+        }
+        var strike = new AirStrike { side = SideType.US, startAirBase = AirGame.Midway, hexNumber = AirGame.OpenSea };
+        strike.Add(AirGame.Unit("SBD"));
+
+        Assert.That(SearchBox.DetectionOfNavalForcesByAirStrike(strike), Is.True);
+        var entries = GD.GetLogEventsForSide(SideType.US).OfType<IntelligenceLogEvent>().ToList();
+        Assert.That(entries, Is.All.Matches<IntelligenceLogEvent>(static entry => entry is { isMajor: true, autoOpenWhenMajor: true, detectingAirBaseName: "Midway" }));
+        return entries.Count;
+    }
 }
