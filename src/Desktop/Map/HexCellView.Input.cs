@@ -33,7 +33,7 @@ public sealed partial class HexCellView
         var (colour, words) = cell!.moveStatus switch
         {
             CellMoveStatusType.BattleOK => (CellSelectStatusType.Warning, L.Str("Map_Move_Battle")),
-            CellMoveStatusType.MoveOK => (CellSelectStatusType.OK, ""),
+            CellMoveStatusType.MoveOK => (CellSelectStatusType.OK, HexGridView.WarningFor(force, hexNumber)),
             _ when force.hexNumber == hexNumber => (CellSelectStatusType.None, ""),
             _ => (CellSelectStatusType.Error, HexGridView.ReasonAgainst(force, hexNumber)),
         };

@@ -44,7 +44,7 @@ public sealed partial class HexCellView
         if (Is(CellStatusType.Autopilot)) Tell(Line.Autopilot, MapPicture("Flag_Yellow"), Lines($"{L.Str("Force_Menu_Autopilot")} {NamesOfSteeredForces()}", L.Str("NavalMove_Status_6b")));
         if (map.airStrikeVisible) WriteAircraft();
         if (map.forceVisible && Is(CellStatusType.Force))
-            Tell(Line.Force, Sign("CommandPanelFilterForce"), Lines(WhyOnTopCannotMove(), Explained(Click("Force_Tooltip_Details"))), "AMB_Map_Sea");
+            Tell(Line.Force, Sign("CommandPanelFilterForce"), Lines(OrdersOnTop(), Explained(Click("Force_Tooltip_Details"))), "AMB_Map_Sea");
         if (map.airStrikeVisible) WriteBases();
         if (map.weatherVisible && GetTop() != null) WriteWeather();
         if (Is(CellStatusType.SeaPlaneSpot)) Tell(Line.SeaPlaneSpot, MapPicture("SeaplaneBaseHex Tooltip"), L.Str("Map_Legend_SeaPlaneSpot"));
@@ -108,10 +108,16 @@ public sealed partial class HexCellView
         }
     }
 
-    /// <summary>For an own force that no hex is marked for.</summary>
-    string WhyOnTopCannotMove() =>
-        GetTop() is MapPieceForce top && top.Get() is { } force && GD.IsFriendlyDisplay(force) && SubWindowForceInfo.WhyNotNow(force) is { Length: > 0 } reason
-            ? $"{RichText.Escape(force.TaskForceName())}: {reason}" : "";
+    /// <summary>Why no hex is marked for an own force, and where its autopilot takes it.</summary>
+    string OrdersOnTop()
+    {
+        if (GetTop() is not MapPieceForce top || top.Get() is not { } force || !GD.IsFriendlyDisplay(force)) return "";
+
+        string course = SubWindowForceInfo.Autopilot(force) is { Length: > 0 } when
+            ? $"{L.Str("Force_Menu_Autopilot")} ({L.Str("Force_Menu_AutopilotHex")} {force.autopilotHexNumber}). {when}" : "";
+        string orders = Lines(SubWindowForceInfo.WhyNotNow(force), course);
+        return orders == "" ? "" : $"{RichText.Escape(force.TaskForceName())}: {orders}";
+    }
 
     string NamesOfSteeredForces() => string.Join(" ", Force.ForcesInPlayForSide(GD.SidePlayedByHumanPlayerOnThisDevice())
         .Where(force => force.autopilotHexNumber == hexNumber).Select(force => force.airBase.DisplayName()));

@@ -180,9 +180,9 @@ public sealed partial class HexGridView
         return true;
     }
 
-    void EndDrag()
+    void EndDrag(bool isRefused = false)
     {
-        mapPieceMoved.PutBack();
+        mapPieceMoved.PutBack(isRefused);
         ResetAllMoveHexes();
         if (GD.hud?.CurrentWindow() is not { hideCommandPanel: true }) GD.hud?.ShowCommandPanel();
     }
@@ -192,7 +192,7 @@ public sealed partial class HexGridView
     {
         var force = mapPieceMoved.IsThere ? mapPieceMoved.Piece!.Get() : null;
         bool isOpen = view is { IsOpenToMoves: true };
-        EndDrag();
+        EndDrag(isRefused: force != null && !isOpen);
         if (force == null || !isOpen || !MayMoveForces) return;
 
         SoundManager.Instance.PlayAudioClip(force.IsSubmarine() ? "SND_Movement_Naval_Subs" : "SND_Movement_Naval_Ships");

@@ -66,6 +66,18 @@ public sealed partial class HexGridView
         if (force.IsCarrier() && GD.map.IsCoastalHex(hex)) return L.Str("Map_Move_Coast");
 
         bool isHeld = GD.shared.LocatedForcesFromSideAtHexNumber(Side.Opposite(force.side), hex).Has(force.MayMeetInBattle);
-        return L.Str(isHeld && !force.MayInitiateSurfaceCombat() ? "Map_Move_Enemies" : "Map_Move_TooFar");
+        if (isHeld && !force.MayInitiateSurfaceCombat()) return L.Str("Map_Move_Enemies");
+
+        bool mayBeSteered = GD.GameSequence().SetUpDone() && !force.IsSubmarine() && force.ReasonNotToSteerFor(hex) == null;
+        return L.Str(mayBeSteered ? "Map_Move_ByAutopilot" : "Map_Move_TooFar");
+    }
+
+    /// <summary>What the player may not expect after a move that he can make, in his language; empty for nothing.</summary>
+    internal static string WarningFor(Force force, int hex)
+    {
+        if (force.autopilotHexNumber <= 0 || !GD.GameSequence().SetUpDone()) return "";
+
+        bool isCloser = GD.map.StepsBySea(force, hex, force.autopilotHexNumber) < GD.map.StepsBySea(force, force.hexNumber, force.autopilotHexNumber);
+        return isCloser ? "" : L.Str("Map_Move_Back");
     }
 }

@@ -10,6 +10,9 @@ public sealed class MapPieceMoved : Component
     /// <summary>Between the counter and the plate, in pixels.</summary>
     const float Gap = 10;
 
+    /// <summary>How long the reason against a hex can still be read after the counter was let go there.</summary>
+    const float ReasonSeconds = 5;
+
     Node? plate;
     TextLabel? text;
     HexCellView? from, over;
@@ -55,19 +58,27 @@ public sealed class MapPieceMoved : Component
         Vector2 EdgeOf(int side) => CM.main!.camera.ToScreen(Piece!.mapPosition + new Vector3(0, 0, side * MapPiece.Width / 2)) is var point ? new(point.X, point.Y) : default;
     }
 
+    /// <summary>A quick hand has let go before it could read. What the player does next takes the words away.</summary>
+    protected override void OnFrame()
+    {
+        if (Piece == null && plate is { Active: true } && (Scene.Input.Pressed(0) || Scene.Input.Pressed(1) || !GD.GameSequence().isPlayerActing)) Tell("");
+    }
+
     /// <summary>Lets go of the counter: it glides back to its place.</summary>
-    internal void PutBack()
+    internal void PutBack(bool isRefused = false)
     {
         if (Piece == null) return;
 
         over?.ResetDropStatus();
         if (!Piece.Destroyed) Piece.IsHeld = false;
         (Piece, from, over) = (null, null, null);
-        Tell("");
+        if (isRefused) Call(nameof(Tell), ReasonSeconds, () => Tell(""));
+        else Tell("");
     }
 
     void Tell(string words)
     {
+        Cancel(nameof(Tell));
         if (plate == null)
         {
             if (words == "") return;

@@ -52,11 +52,15 @@ public sealed class SubWindowForceInfo : CounterInfoWindow<MapPieceUIForce, Forc
     {
         if (!GD.IsFriendlyDisplay(force) || force.count == 0) return "";
 
-        string autopilot = force.autopilotHexNumber > 0 && !force.hasMoved && !force.IsRetiring() ? L.Str("NavalMove_Status_6b") : "";
-        if (WhyNotNow(force) is { Length: > 0 } reason) return Lines(autopilot, reason);
+        string autopilot = Autopilot(force);
+        if (WhyNotNow(force) is { Length: > 0 } reason) return Lines(force.hasMoved ? [reason, autopilot] : [autopilot, reason]);
 
         return Lines(autopilot == "" ? Speed(force.Speed()) : autopilot, Keys("NavalMove_Status_1b", "TFInfo_Move"));
     }
+
+    /// <summary>When the autopilot sails; empty for a force without one. A move by hand only interrupts it.</summary>
+    internal static string Autopilot(Force force) => force.autopilotHexNumber > 0 && !force.IsRetiring()
+        ? L.Str(force.hasMoved ? "NavalMove_Status_6c" : "NavalMove_Status_6b") : "";
 
     /// <summary>Why the player can't move his force in this phase; empty when he can.</summary>
     internal static string WhyNotNow(Force force)

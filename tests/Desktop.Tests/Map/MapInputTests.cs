@@ -146,6 +146,41 @@ public sealed class MapInputTests
         bool IsInSight(int hex) => GD.HexWithNumber(hex) != null && new Rect(default, game.Host.Size).Inset(200).Contains(Place(hex));
     }
 
+    /// <summary>No drag sends a force far, and one by hand doesn't end its autopilot. Who expects that is told.</summary>
+    [Test]
+    public void ADragTellsWhatTheAutopilotIsFor()
+    {
+        const int Goal = 5642;
+        var force = GD.GetForce(TF64)!;
+        game.Drag(Place(force.hexNumber), Place(Goal));
+        Assert.That(Told(), Is.EqualTo(L.Str("Map_Move_ByAutopilot")), "after the counter was let go");
+
+        game.Click(openSea);
+        Assert.That(Told(), Is.Empty, "after the next press");
+
+        force.autopilotHexNumber = Goal;
+        var open = MoveManager.ReachableHexesByNavalMovement(force).Keys.OrderBy(hex => GD.map.StepsBySea(force, hex, Goal)).ToList();
+        game.Host.PointerMoved(Place(force.hexNumber));
+        game.Host.PointerDown();
+        game.Host.Run();
+        Assert.That((Over(open[0]), Over(open[^1])), Is.EqualTo(("", L.Str("Map_Move_Back"))));
+
+        game.Host.PointerUp();
+        game.Host.Run();
+        View(open[^1]).ShowTooltip();
+        Assert.That((force.hexNumber, force.autopilotHexNumber), Is.EqualTo((open[^1], Goal)));
+        Assert.That(View(open[^1]).Tooltip!.entries!.Select(static entry => entry.text), Has.Some.Contains($"{Goal}).").And.Some.Contains(L.Str("NavalMove_Status_6c")));
+
+        string Over(int hex)
+        {
+            game.Host.PointerMoved(Place(hex));
+            game.Host.Run(2);
+            return Told();
+        }
+
+        string Told() => game.Host.Scene.Interface.Child("Move") is { Active: true } plate ? plate.Find<TextLabel>()!.Text : "";
+    }
+
     /// <summary>A hand that hesitates, before it moves or on its way, still moves the force. One that rests asks about the counter.</summary>
     [TestCase(0, true)]
     [TestCase(12, false)]
