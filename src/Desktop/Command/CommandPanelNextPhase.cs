@@ -27,7 +27,13 @@ public sealed class CommandPanelNextPhase : CommandPanelButton
 
         // The rule book has a button of the same name, which only turns the page.
         this.Show(!GD.GameSequence().GameEnds() && !GD.ReadOnlyMode() && GD.hud?.CurrentWindow() is not RulePageViewController);
-        SetHint(LostMoves is > 0 and var moves ? $"{L.Str("CommandPanelNextPhase_LostMoves")} {moves}" : "");
+        SetHint(string.Join("\n", Hints()));
+    }
+
+    IEnumerable<string> Hints()
+    {
+        if (LostMoves is > 0 and var moves) yield return $"{L.Str("CommandPanelNextPhase_LostMoves")} {moves}";
+        if (enforcedPhaseAdvance == 0) yield return L.Str("CommandPanelNextPhase_Hours");
     }
 
     /// <summary>The forces that stay where they are for this turn if the player goes on now.</summary>
