@@ -65,6 +65,7 @@ public sealed class HUDInGameEvents : Component
             icon.Show(i < events.Count);
             if (i < events.Count) icon.Set(events[i], mayOpen: !hasOpened);
         }
+        if (!hasOpened) OpenNext();
 
         // After a battle or a load the phase begins anew, but its news doesn't.
         var news = events.FindAll(announced.Add);
@@ -97,8 +98,16 @@ public sealed class HUDInGameEvents : Component
 
     public void HideCurrentWindow() => _Window.Show(false);
 
-    /// <summary>Events that open themselves wait until the one before them has been read.</summary>
-    void OpenNext() => _ListRoot.All<UIInGameEvent>(inactive: false).FirstOrDefault(static icon => icon.OpensItself)?.OnSelected();
+    /// <summary>
+    /// Events that open themselves wait until the one before them has been read. Where the player has let hours pass, all
+    /// others follow: one of them has stopped the clock, and he is to see why.
+    /// </summary>
+    void OpenNext()
+    {
+        var waiting = _ListRoot.All<UIInGameEvent>(inactive: false).ToList();
+        bool havePassedHours = GE.GetOrCreate<RuntimeGameEvent>().GetSkippedHours() > 0;
+        (waiting.Find(static icon => icon.OpensItself) ?? (havePassedHours ? waiting.FirstOrDefault() : null))?.OnSelected();
+    }
 }
 
 /// <summary>The sign of an event.</summary>

@@ -24,10 +24,18 @@ public class BeforeSideActionRestartPointSegment(SideType side) : TurnSegment(si
     {
         var clock = GD.GameSequence();
         if (GD.logEventManager.AtLeastOneMajorEventToDisplayToside(side)) clock.skipActionPhases[side] = 0;
-        else if (clock.IsFirstPhaseOfDawn()) clock.StopFastAdvanceMode();
+        else if (clock.IsFirstPhaseOfDawn()) StopAtDawn();
         else if (clock.skipActionPhases[side] >= 1) return --clock.skipActionPhases[side] == 0;
 
         return true;
+    }
+
+    /// <summary>Only for this side: the other one may have seen the day break, and go on from there.</summary>
+    void StopAtDawn()
+    {
+        var skipped = GD.GameSequence().skipActionPhases;
+        if (skipped[side] > 1) GD.AddLogEvent(new TipLogEvent(side, "Tip_Dawn") { title = "Log_Title_Dawn", imageName = "TimeRule", isMajor = true });
+        skipped[side] = 0;
     }
 
     void HandOver(GameHeader header)

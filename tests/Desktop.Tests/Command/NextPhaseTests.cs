@@ -67,10 +67,11 @@ public sealed class NextPhaseTests
     }
 
     /// <summary>Without orders, and always three hours at once: a notice that nobody clicks stops the player once, not at every phase.</summary>
-    [Test]
-    public void OnlyNewsEndsAFastAdvance()
+    [TestCase(SideType.US)]
+    [TestCase(SideType.Japanese)]
+    public void OnlyNewsEndsAFastAdvance(SideType player)
     {
-        using var game = new GameOnScreen(ScenarioTitle.Midway);
+        using var game = new GameOnScreen(ScenarioTitle.Midway, player);
         int commands = 0;
         for (; !GD.GameSequence().GameEnds(); commands++)
         {
@@ -82,12 +83,12 @@ public sealed class NextPhaseTests
             var clock = GD.GameSequence();
             var news = GD.GetLogEvents().Where(entry => !known.Contains(entry));
             int phases = PhasesSince(start);
-            if (phases < 9 && !clock.IsFirstPhaseOfDawn() && !clock.GameEnds())
-                Assert.That(news.Any(static entry => entry.isMajor || entry is BattleStartedLogEvent), Is.True, $"after {phases} phases at {clock.Hour()}");
+            if (phases < 9 && !clock.GameEnds() && !news.Any(static entry => entry is BattleStartedLogEvent))
+                Assert.That(game.Hud.GetHUDInGameEvents().isVisible, Is.True, $"Nothing tells why the clock has stopped after {phases} phases at {clock.Hour()}.");
         }
 
         // Each unread notice once more, and there were three times as many.
-        Assert.That(commands, Is.InRange(40, 70));
+        Assert.That(commands, Is.InRange(40, 90));
 
         static int PhasesSince(double start) =>
             GD.GameSequence().NumberOfPhasesBetweenAbsoluteTurnPhase1AbsoluteTurnPhase2(start, GD.GameSequence().AbsoluteTurnPhase());
