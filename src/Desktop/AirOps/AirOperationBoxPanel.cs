@@ -126,7 +126,10 @@ public partial class AirOperationBoxPanel : Component
         {
             var counter = scrollRect.ContentGetComponentAtChild<MapPieceUI<AirUnitGroup>>(i) ?? AddCounter();
             counter.Show(i < stacks.Count);
-            if (i < stacks.Count) counter.Set(stacks[i]);
+            if (i >= stacks.Count) continue;
+
+            counter.Set(stacks[i]);
+            Describe(counter, stacks[i].First()!);
         }
         transitButton?.UpdateView();
         UpdateButtons();
@@ -135,9 +138,22 @@ public partial class AirOperationBoxPanel : Component
     MapPieceUI<AirUnitGroup> AddCounter()
     {
         var counter = scrollRect.Add(new AirUnitGroup());
-        counter.Node.Add<UITooltipComponent>().Add(L.Str("Counter_Rightclick"), identifier: 1);
+        counter.Node.Add<UITooltipComponent>();
         return counter;
     }
+
+    /// <summary>Tells what flies here. A click may change it while the pointer rests on the counter.</summary>
+    static void Describe(MapPieceUI<AirUnitGroup> counter, AirUnit unit)
+    {
+        var tooltip = counter.Node.Get<UITooltipComponent>()!;
+        tooltip.entries?.Clear();
+        tooltip.Add(InfoText.Lines(SubWindowAirUnitInfo.NameAndRole(unit), Repetition(unit)));
+        tooltip.Add(L.Str("Counter_Rightclick"), identifier: 1);
+        TM.Refresh(tooltip);
+    }
+
+    static string Repetition(AirUnit unit) =>
+        !unit.MayRepeatItsMission() ? "" : L.Str(unit.repeatMission ? "AirOp_Tooltip_Repeated" : "AirOp_Tooltip_Once");
 
     protected virtual AirUnitGroup? UnitsForUpdate() => box?.AirUnits;
 

@@ -47,7 +47,12 @@ public sealed class SubWindowAirUnitInfo : CounterInfoWindow<MapPieceUIAirUnit, 
         overboard.Set(Units);
     }
 
-    static string Role(AirUnit unit) => Lines(RoleKey(unit) is { } role ? L.Str(role) : "", L.Str("AirUnit_AlliedPlanes_1"), Repetition(unit));
+    /// <summary>One below the other.</summary>
+    internal static string NameAndRole(AirUnit unit) => Lines(unit.DisplayedName(), RoleName(unit));
+
+    static string Role(AirUnit unit) => Lines(RoleName(unit), L.Str("AirUnit_AlliedPlanes_1"), Repetition(unit));
+
+    static string RoleName(AirUnit unit) => RoleKey(unit) is { } role ? L.Str(role) : "";
 
     /// <summary>What it is for with its present load.</summary>
     static string? RoleKey(AirUnit unit) => (unit.targetPayLoad, unit) switch

@@ -41,4 +41,23 @@ public sealed class BoxPanelTests
             }
         }
     }
+
+    /// <summary>Midway saves fuel: unlike those of carriers, its patrols aren't relieved unless the player says so.</summary>
+    [Test]
+    public void TheTooltipOfAPatrolTellsItsNameAndWhetherItGoesOn()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0840");
+        foreach (var unit in GD.LandAirBaseByName("Midway")!.capBox.AirUnits) unit.SetRepeatMission(false);
+        game.OpenAirOps();
+        game.Click(game.AirOps.airBasePanel.Node.Find<MapPieceUIFixedAirBase>()!);
+
+        var counter = game.Box<AirOperationCAPPanel>().Counters()[0];
+        game.Host.PointerMoved(counter.Node.Bounds.Centre);
+        game.Host.Run(2);
+        Assert.That(Tooltip(), Does.StartWith(counter.Get()!.First()!.DisplayedName()).And.Contains(L.Str("AirOp_Tooltip_Once")));
+        game.Click(counter);
+        Assert.That(Tooltip(), Does.Contain(L.Str("AirOp_Tooltip_Repeated")).And.Not.Contains(L.Str("AirOp_Tooltip_Once")));
+
+        static string Tooltip() => string.Join("\n", TooltipManager.Instance!.tooltip.Node.All<TextLabel>(inactive: false).Select(static label => label.Text));
+    }
 }
