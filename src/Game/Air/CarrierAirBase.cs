@@ -173,6 +173,9 @@ public partial class CarrierAirBase : AirBase
         return Math.Max(limit, 1);
     }
 
+    /// <summary>Whether she launches fewer since she sails with the wind.</summary>
+    public bool IsSlowedByWind(Ship ship) => ship is Carrier carrier && WindLimit(ship, landing: false) < carrier.DeckLength();
+
     int? WindLimit(Ship ship, bool landing) =>
         ship is Carrier carrier && GD.scenario?.WindInUse() == true
             ? Option_Wind.LandingTakeOffLimit(carrier, FindForce(), landing)

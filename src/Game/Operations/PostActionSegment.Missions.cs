@@ -17,6 +17,7 @@ public partial class PostActionSegment
                 ScrambleAt(airBase);
             ForgetDeadTargets(airBase);
             RunBoxes(airBase);
+            TellOfLateStrikes(airBase);
         }
     }
 

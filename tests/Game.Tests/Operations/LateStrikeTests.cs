@@ -1,0 +1,90 @@
+using Mission = Zorvik.AirOpMissionType;
+
+namespace Zorvik.Tests;
+
+/// <summary>A strike that stands armed on deck and doesn't take off.</summary>
+[NonParallelizable]
+public sealed class LateStrikeTests
+{
+    [SetUp]
+    public void Begin()
+    {
+        L.SetLocale(LanguageType.English);
+        AirGame.Begin();
+        DiceUtil.Seed(7);
+    }
+
+    [TearDown]
+    public void Leave() => AirGame.Leave();
+
+    /// <summary>A full deck of dive bombers aboard the Enterprise, ready to take off against the Akagi.</summary>
+    static CarrierAirBase ReadyStrike()
+    {
+        var airBase = AirGame.Sail(AirGame.OpenSea, "Enterprise").airBase;
+        var target = AirGame.Sail(AirGame.OpenSea + 3, "Akagi");
+        target.lastKnownHex = target.hexNumber;
+        airBase.strikeBox.targetAirBaseName = target.airBase.name;
+        airBase.strikeBox.launchMode = AirStrikeLaunchModeType.AirStrike_LaunchMode_SingleWave;
+        foreach (var bomber in AirUnit.BuildAirUnitQuantity("SBD", 8))
+        {
+            bomber.missionType = Mission.StrikeBox;
+            bomber.payLoad = bomber.targetPayLoad = PayLoadType.AirUnitPayload_Bombs;
+            GD.GetShip("Enterprise")!.readyBox.Add(bomber);
+        }
+        return airBase;
+    }
+
+    static void AddPatrolThatMustLand(CarrierAirBase airBase)
+    {
+        foreach (var fighter in AirUnit.BuildAirUnitQuantity("F4F", 6))
+        {
+            fighter.timeAloft = fighter.MissionEndurance();
+            fighter.SetRepeatMission(true);
+            airBase.capBox.Add(fighter);
+        }
+    }
+
+    static void SailWithTheWind(CarrierAirBase airBase)
+    {
+        GD.scenario.options[Constants.ScenarioOption_Wind] = new Option_Wind();
+        GD.map.windDirection = new() { ["1"] = DirectionType.W, ["2"] = DirectionType.W, ["3"] = DirectionType.W };
+        var force = airBase.Force()!;
+        force.previousHexNumber = force.hexNumber - 1;
+        force.hasMoved = true;
+    }
+
+    [TestCase("nothing", ExpectedResult = "8 in the air")]
+    [TestCase("landings", ExpectedResult = "0 in the air, Tip_LateStrike_Landing")]
+    [TestCase("landings after it", ExpectedResult = "8 in the air")]
+    [TestCase("the wind", ExpectedResult = "2 in the air, Tip_LateStrike_Wind")]
+    public string ThePlayerReadsOnceWhatHoldsItUp(string cause)
+    {
+        var airBase = ReadyStrike();
+        if (cause.StartsWith("landings", StringComparison.Ordinal)) AddPatrolThatMustLand(airBase);
+        if (cause == "landings after it") airBase.priorityMissionNumber = Mission.StrikeBox;
+        if (cause == "the wind") SailWithTheWind(airBase);
+
+        for (int phase = 0; phase < 2; phase++)
+        {
+            PostActionSegment.ManageMissions();
+            airBase.MarkAirUnitsAsUnmoved();
+            airBase.CleanBoxLimits();
+        }
+        var tips = GD.GetLogEventsForSide(SideType.US).OfType<TipLogEvent>().Select(tip => tip.code);
+        return string.Join(", ", tips.Prepend($"{airBase.strikeBox.count} in the air"));
+    }
+
+    [TestCase("nothing", ExpectedResult = "09:20")]
+    [TestCase("landings", ExpectedResult = "10:20 Landing aircraft go first and hold up this strike. Take-off if you give it priority: 09:20")]
+    [TestCase("the wind", ExpectedResult = "10:40 The wind is behind your carriers: they launch fewer aircraft in a phase.")]
+    public string TheForecastTellsWhatHoldsItUp(string cause)
+    {
+        var airBase = ReadyStrike();
+        if (cause == "landings") AddPatrolThatMustLand(airBase);
+        if (cause == "the wind") SailWithTheWind(airBase);
+
+        var forecast = StrikeForecast.Of(airBase.strikeBox, airBase.strikeBox.TargetAirBase()!);
+        Assert.That(airBase.priorityMissionNumber, Is.EqualTo(Mission.HangarBox));
+        return string.Join(" ", forecast.Warnings.Prepend(GD.GameSequence().HourWithPhaseOffset(forecast.LastWave!.TakeOff)));
+    }
+}
