@@ -44,7 +44,7 @@ public sealed partial class HexCellView
         if (Is(CellStatusType.Autopilot)) Tell(Line.Autopilot, MapPicture("Flag_Yellow"), Lines($"{L.Str("Force_Menu_Autopilot")} {NamesOfSteeredForces()}", L.Str("NavalMove_Status_6b")));
         if (map.airStrikeVisible) WriteAircraft();
         if (map.forceVisible && Is(CellStatusType.Force))
-            Tell(Line.Force, Sign("CommandPanelFilterForce"), Lines(OrdersOnTop(), Explained(Click("Force_Tooltip_Details"))), "AMB_Map_Sea");
+            Tell(Line.Force, Sign("CommandPanelFilterForce"), Lines(OrdersOnTop(), LastSeen(), Explained(Click("Force_Tooltip_Details"))), "AMB_Map_Sea");
         if (map.airStrikeVisible) WriteBases();
         if (map.weatherVisible && GetTop() != null) WriteWeather();
         if (Is(CellStatusType.SeaPlaneSpot)) Tell(Line.SeaPlaneSpot, MapPicture("SeaplaneBaseHex Tooltip"), L.Str("Map_Legend_SeaPlaneSpot"));
@@ -117,6 +117,14 @@ public sealed partial class HexCellView
             ? $"{L.Str("Force_Menu_Autopilot")} ({L.Str("Force_Menu_AutopilotHex")} {force.autopilotHexNumber}). {when}" : "";
         string orders = Lines(SubWindowForceInfo.WhyNotNow(force), course);
         return orders == "" ? "" : $"{RichText.Escape(force.TaskForceName())}: {orders}";
+    }
+
+    /// <summary>An enemy's counter stays where he was last seen, for hours.</summary>
+    string LastSeen()
+    {
+        var hours = GetAll<MapPieceForce>().Select(static piece => piece.Get()).OfType<Force>().Where(static force => !GD.IsFriendlyDisplay(force))
+            .Select(static force => force.lastKnownHexAbsoluteTurnPhase).Distinct().Order().Select(GameSequence.HourFromAbsoluteTurnPhase).ToList();
+        return hours.Count == 0 ? "" : $"{L.Str("Force_PosiitonUpdatedAt")} {string.Join(", ", hours)}";
     }
 
     string NamesOfSteeredForces() => string.Join(" ", Force.ForcesInPlayForSide(GD.SidePlayedByHumanPlayerOnThisDevice())

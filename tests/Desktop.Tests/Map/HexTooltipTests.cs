@@ -15,12 +15,27 @@ public sealed class HexTooltipTests
         var told = strikes.ToLookup(static stack => stack.Any(static strike => strike.side == SideType.US), stack => Tooltip(stack.Key));
         Assert.That(told[true], Is.Not.Empty.And.All.Contains(L.Str("AirStrike_Status_3")));
         Assert.That(told[false], Is.Not.Empty.And.None.Contains(L.Str("AirStrike_Status_3")));
+    }
 
-        static string Tooltip(int hex)
-        {
-            var view = GD.HexWithNumber(hex)!.view!;
-            view.ShowTooltip();
-            return string.Join("\n", (view.Tooltip!.entries ?? []).Select(static entry => entry.text));
-        }
+    /// <summary>A counter that has stood still for hours may be far from the ships.</summary>
+    [Test]
+    public void EnemyShipsTellWhenTheyWereLastSeen()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-1240");
+        var enemy = GD.GetNonSubmarineForces().First(static force => force.side == SideType.Japanese && force.IsNotLocated());
+        enemy.Locate();
+        enemy.lastKnownHexAbsoluteTurnPhase = GD.GameSequence().AbsoluteTurnPhaseWithPhaseOffset(-7);
+        game.Host.Run(2);
+
+        Assert.That(Tooltip(enemy.lastKnownHex), Does.Contain($"{L.Str("Force_PosiitonUpdatedAt")} 10:20"));
+        var own = GD.GetNonSubmarineForces().First(static force => force.side == SideType.US);
+        Assert.That(Tooltip(own.hexNumber), Does.Not.Contain(L.Str("Force_PosiitonUpdatedAt")));
+    }
+
+    static string Tooltip(int hex)
+    {
+        var view = GD.HexWithNumber(hex)!.view!;
+        view.ShowTooltip();
+        return string.Join("\n", (view.Tooltip!.entries ?? []).Select(static entry => entry.text));
     }
 }
