@@ -84,6 +84,9 @@ public class TipLogEvent : LogEvent
 
     public override string ElementName => "tle";
 
+    /// <summary>Tips are major at dawn and at nightfall only, when the game changes before the player's eyes.</summary>
+    public override bool autoOpenWhenMajor => true;
+
     public override string Message() => L.Str(code);
 
     protected override void WriteDetails(StringBuilder xml) => xml.Attribute("code", code);

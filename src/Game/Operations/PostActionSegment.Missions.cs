@@ -21,15 +21,23 @@ public partial class PostActionSegment
         }
     }
 
-    /// <summary>Patrols end without an order, and none goes on by itself in the morning. The players read that in the log.</summary>
+    /// <summary>
+    /// Patrols end without an order, and none goes on by itself in the morning. Enemies vanish from the map much sooner than by day.
+    /// Who lets hours pass reads of it later, in the log.
+    /// </summary>
     static void TellOfNightfall()
     {
-        if (GD.shared.isInPredictionMode || !GD.GameSequence().IsFirstPhaseOfSunset()) return;
+        var clock = GD.GameSequence();
+        if (GD.shared.isInPredictionMode || !clock.IsFirstPhaseOfSunset()) return;
 
         foreach (var side in GD.scenario.Sides().FindAll(GD.IsSidePlayedByHuman))
         {
-            if (GD.AllActiveAirBases().Exists(airBase => airBase.side == side && HasPatrolsByDay(airBase)))
-                GD.AddLogEvent(new TipLogEvent(side, "Tip_Nightfall"));
+            bool isConcerned = GD.GetNonSubmarineForces().Has(enemy => enemy.side != side && enemy.IsLocated())
+                || GD.AllActiveAirBases().Exists(airBase => airBase.side == side && HasPatrolsByDay(airBase));
+            if (!isConcerned) continue;
+
+            bool isMajor = clock.skipActionPhases.GetValueOrDefault(side) <= 1;
+            GD.AddLogEvent(new TipLogEvent(side, "Tip_Nightfall") { title = "Log_Title_Nightfall", imageName = "TimeRule", isMajor = isMajor });
         }
     }
 

@@ -1,6 +1,6 @@
 namespace Zorvik.Tests;
 
-/// <summary>Patrols end at nightfall, whatever the player has ordered.</summary>
+/// <summary>Patrols end at nightfall, whatever the player has ordered, and enemies soon vanish from the map.</summary>
 [NonParallelizable]
 public sealed class NightfallTests
 {
@@ -9,22 +9,35 @@ public sealed class NightfallTests
     [TearDown]
     public void Leave() => AirGame.Leave();
 
-    [TestCase("on patrol", 3, ExpectedResult = 1)]
-    [TestCase("on patrol", 2, ExpectedResult = 0)]
-    [TestCase("on patrol", 4, ExpectedResult = 0)]
-    [TestCase("about to take off", 3, ExpectedResult = 1)]
-    [TestCase("in the hangar", 3, ExpectedResult = 0)]
-    [TestCase("of the computer", 3, ExpectedResult = 0)]
-    public int ThePlayerReadsOnceThatHisPatrolsEnd(string fighters, int phase)
+    [TestCase("fighters on patrol", 3, ExpectedResult = "notice")]
+    [TestCase("fighters on patrol", 2, ExpectedResult = "")]
+    [TestCase("fighters on patrol", 4, ExpectedResult = "")]
+    [TestCase("fighters on patrol, hours pass", 3, ExpectedResult = "log")]
+    [TestCase("fighters on patrol for the computer", 3, ExpectedResult = "")]
+    [TestCase("fighters about to take off", 3, ExpectedResult = "notice")]
+    [TestCase("fighters in the hangar", 3, ExpectedResult = "")]
+    [TestCase("enemies in sight", 3, ExpectedResult = "notice")]
+    [TestCase("enemies out of sight", 3, ExpectedResult = "")]
+    public string ThePlayerReadsOnceWhatTheNightEnds(string situation, int phase)
     {
         AirGame.Begin(turn: LastTurnOfTheDay);
         GD.GameSequence().segmentNumber = 100 * phase;
-        if (fighters == "of the computer") GD.scenario.aiSide = SideType.Both;
-        var unit = AirGame.Unit("F4F");
-        if (fighters == "about to take off") unit.missionType = AirOpMissionType.CAPBox;
-        (fighters is "about to take off" or "in the hangar" ? AirGame.Midway.hangarBox : (AirBaseBox)AirGame.Midway.capBox).Add(unit);
+        if (situation.EndsWith("for the computer")) GD.scenario.aiSide = SideType.Both;
+        if (situation.EndsWith("hours pass")) GD.GameSequence().skipActionPhases[SideType.US] = 3;
+        if (situation.StartsWith("enemies"))
+        {
+            var enemy = AirGame.Sail(AirGame.OpenSea, "Akagi", "Tone");
+            if (situation == "enemies in sight") enemy.Locate();
+        }
+        else
+        {
+            var unit = AirGame.Unit("F4F");
+            if (situation == "fighters about to take off") unit.missionType = AirOpMissionType.CAPBox;
+            (situation.StartsWith("fighters on patrol") ? (AirBaseBox)AirGame.Midway.capBox : AirGame.Midway.hangarBox).Add(unit);
+        }
 
         PostActionSegment.ManageMissions();
-        return GD.GetLogEventsForSide(SideType.US).Count(static entry => entry is TipLogEvent { code: "Tip_Nightfall" });
+        var told = GD.GetLogEventsForSide(SideType.US).Where(static entry => entry is TipLogEvent { code: "Tip_Nightfall" });
+        return string.Join(", ", told.Select(static entry => entry.isMajor ? "notice" : "log"));
     }
 }
