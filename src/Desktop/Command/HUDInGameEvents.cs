@@ -21,16 +21,17 @@ public sealed class HUDInGameEvents : Component
     protected override void OnCreate()
     {
         _ListRoot = new Node("Notices", Node) { Fit = Fit.Both }.Dock(new(1), default, new(-Margin));
-        _ListRoot.Add(new Column { Spacing = Spacing });
+        _ListRoot.Add(new Column { Spacing = Spacing, Align = new(1) });
         _Window = new Node("Notice", Node).Dock(new(1), new(UIInGameEventWindow.Width, 0), new(-Margin - UIInGameEvent.Side - Spacing, -Margin)).Add<UIInGameEventWindow>();
         _Window.Closed = OpenNext;
         _Window.Show(false);
     }
 
-    /// <summary>While the player chooses a target, the notice leaves him the bar with the way out.</summary>
+    /// <summary>While the player chooses a target, the notice leaves him the bar with the way out. Signs have words where nothing else needs the room.</summary>
     protected override void OnLateFrame()
     {
         float taken = (GD.hud?.MapSelectorReach ?? 0) / Scene.Scale;
+        foreach (var icon in _ListRoot.All<UIInGameEvent>(inactive: false)) icon.ShowWords(!isVisible && taken == 0);
         _Window.Node.Offset = _Window.Node.Offset with { Y = -(taken > 0 ? taken + Spacing : Margin) };
     }
 
@@ -115,21 +116,28 @@ public sealed class UIInGameEvent : Component
 {
     public const float Side = 60;
 
+    const float Margin = 13;
+
     /// <summary>When it is pressed, or opens by itself.</summary>
     public Action<LogEvent>? onSelected;
 
     PictureView _Icon = null!;
+    TextLabel words = null!;
     LogEvent? _LogEvent;
 
     internal static void Furnish(UIInGameEvent notice)
     {
-        notice.Node.Size = new(Side);
-        notice.Node.Add(new PushButton()).Clicked += () =>
+        notice.Node.Size = new(0, Side);
+        notice.Node.Fit = Fit.Width;
+        notice.Node.Add(new Backdrop { Edge = Stage.Scene.Theme.Accent, Shadow = 16 });
+        notice.Node.Add(new PushButton { Look = ButtonLook.Bare }).Clicked += () =>
         {
             UISounds.Click();
             notice.OnSelected();
         };
-        notice._Icon = new Node("Sign", notice.Node) { PassPointer = true }.Fill(13, 13, 13, 13).Add<PictureView>();
+        notice.Node.Add(new Row { Padding = new(Margin, Margin, Margin, Margin), Spacing = Margin, Align = new(0.5f) });
+        notice.words = new Node("Words", notice.Node) { Fit = Fit.Both, PassPointer = true }.Add(new TextLabel { MaxLines = 1, Plain = true });
+        notice._Icon = new Node("Sign", notice.Node) { Size = new(Side - 2 * Margin), PassPointer = true }.Add<PictureView>();
         notice.Node.Add(new UITooltipComponent { position = TooltipManagerEntity.PositionType.Left });
     }
 
@@ -139,6 +147,7 @@ public sealed class UIInGameEvent : Component
         if (logEvent == null) return;
 
         _LogEvent = logEvent;
+        words.Text = logEvent is EnemyScoutLogEvent ? logEvent.Message() : logEvent.Title(); // Which force was seen matters most.
         if (AM.LoadResource<Picture>("Event/" + logEvent.ImageName()) is not { } picture) return;
 
         _Icon.Picture = picture;
@@ -148,6 +157,8 @@ public sealed class UIInGameEvent : Component
         tooltip.Add(logEvent.Title() is { Length: > 0 } title ? title : logEvent.Message());
         if (mayOpen && OpensItself) OnSelected();
     }
+
+    internal void ShowWords(bool state) => words.Node.Active = state && words.Text != "";
 
     internal bool OpensItself => _LogEvent is { isMajor: true, autoOpenWhenMajor: true };
 
