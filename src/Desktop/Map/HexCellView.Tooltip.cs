@@ -24,17 +24,18 @@ public sealed partial class HexCellView
     /// <summary>Null for a hex on which the pointer hasn't rested yet.</summary>
     public MapTooltipComponent? Tooltip => Node.Find<MapTooltipComponent>();
 
-    public void ShowTooltip()
+    /// <param name="isMissedMove">Whether the player has clicked a hex to which he can drag a force. That ends the marks, so the words have to stay.</param>
+    public void ShowTooltip(bool isMissedMove = false)
     {
         var tooltip = Tooltip ?? new Node("Tooltip", Node).Add<MapTooltipComponent>();
         tooltip.DeleteAllEntries();
-        Write(tooltip);
+        Write(tooltip, isMissedMove);
         tooltip.OnPointerEnter();
     }
 
     public void HideTooltip() => Tooltip?.OnPointerExit();
 
-    void Write(MapTooltipComponent tooltip)
+    void Write(MapTooltipComponent tooltip, bool isMissedMove)
     {
         if (cell == null || GD.mapView is not { } map) return;
 
@@ -48,7 +49,7 @@ public sealed partial class HexCellView
         if (map.airStrikeVisible) WriteBases();
         if (map.weatherVisible && GetTop() != null) WriteWeather();
         if (Is(CellStatusType.SeaPlaneSpot)) Tell(Line.SeaPlaneSpot, MapPicture("SeaplaneBaseHex Tooltip"), L.Str("Map_Legend_SeaPlaneSpot"));
-        if (IsOpenToMoves && !map.mapSelector.running) Tell(Line.Move, Sign("CommandPanelFilterForce"), L.Str("Map_Move_Drag"));
+        if ((IsOpenToMoves || isMissedMove) && !map.mapSelector.running) Tell(Line.Move, Sign("CommandPanelFilterForce"), L.Str("Map_Move_Drag"));
 
         bool Is(CellStatusType status) => cell.HasStatus(status);
 

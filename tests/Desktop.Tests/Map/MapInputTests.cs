@@ -181,6 +181,20 @@ public sealed class MapInputTests
         string Told() => game.Host.Scene.Interface.Child("Move") is { Active: true } plate ? plate.Find<TextLabel>()!.Text : "";
     }
 
+    /// <summary>The click takes the marks away, and without a word the player would only try again.</summary>
+    [Test]
+    public void AClickWhereAForceCanSailTellsToDragIt()
+    {
+        var force = GD.GetForce(TF64)!;
+        int start = force.hexNumber, open = Open(force);
+        game.Click(Place(start));
+        game.Host.Run(TimeSpan.FromSeconds(0.3));
+        game.Click(Place(open));
+        game.Host.Run(TimeSpan.FromSeconds(1));
+        Assert.That(force.hexNumber, Is.EqualTo(start));
+        Assert.That(TooltipManager.Instance!.tooltip is { isShown: true } tooltip ? tooltip.Node.Find<TextLabel>()?.Text : "", Is.EqualTo(L.Str("Map_Move_Drag")));
+    }
+
     /// <summary>A hand that hesitates, before it moves or on its way, still moves the force. One that rests asks about the counter.</summary>
     [TestCase(0, true)]
     [TestCase(12, false)]
