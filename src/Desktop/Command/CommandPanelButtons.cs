@@ -44,27 +44,31 @@ public sealed class CommandPanelAirOp : CommandPanelWindowButton<AirOpViewContro
     }
 }
 
-/// <summary>The log, with the number of entries that the player hasn't read.</summary>
+/// <summary>The log, with the number of entries that the player hasn't read. Its tooltip tells what they are about.</summary>
 public sealed class CommandPanelEvents : CommandPanelWindowButton<LogViewController>
 {
+    const int MostSubjects = 6;
+
     public override void UpdateView()
     {
         base.UpdateView();
-        int unread = Unread;
+        var unread = Unread();
         SetNotificationColor(Colors.Red);
         SetNotificationTextColor(Colors.White);
-        ShowNotification(unread > 0);
-        if (unread > 0) SetNotification(unread);
+        ShowNotification(unread.Count > 0);
+        if (unread.Count > 0) SetNotification(unread.Count);
+        SetHint(string.Join('\n', Subjects(unread)));
     }
 
-    static int Unread
+    static List<LogEvent> Unread()
     {
-        get
-        {
-            var side = GD.SidePlayedByHumanPlayerOnThisDevice();
-            return GD.GetLogEvents().Count(entry => entry.visibleInLog && entry.ShouldBeReadBySide(side) && !entry.HasBeenDisplayedToSide(side));
-        }
+        var side = GD.SidePlayedByHumanPlayerOnThisDevice();
+        return GD.GetLogEvents().FindAll(entry => entry.visibleInLog && entry.ShouldBeReadBySide(side) && !entry.HasBeenDisplayedToSide(side));
     }
+
+    /// <summary>The newest first, as in the log.</summary>
+    static IEnumerable<string> Subjects(List<LogEvent> entries) => Enumerable.Reverse(entries).GroupBy(static entry => entry.Headline())
+        .Select(static subject => subject.Count() is > 1 and var count ? $"{subject.Key} x{count}" : subject.Key).Take(MostSubjects);
 }
 
 public sealed class CommandPanelObjectives : CommandPanelWindowButton<VictoryViewController>;

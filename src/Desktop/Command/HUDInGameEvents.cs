@@ -154,7 +154,7 @@ public sealed class UIInGameEvent : Component
         _Icon.Tint = Scene.Theme.Ink;
         var tooltip = Node.Get<UITooltipComponent>()!;
         tooltip.DeleteEntry(0);
-        tooltip.Add(logEvent.Title() is { Length: > 0 } title ? title : logEvent.Message());
+        tooltip.Add(logEvent.Headline());
         if (mayOpen && OpensItself) OnSelected();
     }
 

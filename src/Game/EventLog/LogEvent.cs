@@ -44,6 +44,9 @@ public partial class LogEvent
 
     public virtual string Message() => translateMessage ? L.Str(_Message) : _Message;
 
+    /// <summary>What it is about, in a few words.</summary>
+    public string Headline() => Title() is { Length: > 0 } title ? title : Message().Split('\n')[0];
+
     /// <summary>The caption of the button that the entry offers.</summary>
     public virtual string ActionMessage() => "";
 

@@ -28,6 +28,25 @@ public sealed class EventLogTests
         }
     }
 
+    /// <summary>A battle that was only just avoided would hide behind the same number as a tip.</summary>
+    [Test]
+    public void TheTooltipOfTheLogTellsWhatIsNewInIt()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0920");
+        var button = game.Hud.Node.Find<CommandPanelEvents>()!;
+        GD.logEventManager.MarkLogAsReadByActivePlayer();
+        foreach (var entry in (LogEvent[])[new TipLogEvent(SideType.US, "Tip_CAP"), new TipLogEvent(SideType.US, "Tip_Search"), new SurfaceBattleAvoidedLogEvent { side = SideType.US }])
+            GD.AddLogEvent(entry);
+        game.Hud.UpdateView();
+        Assert.That(Hint(), Is.EqualTo($"{L.Str("Log_SurfaceBattleAvoided")}\n{L.Str("Log_Tips")} x2"));
+
+        game.Hud.ShowWindow<LogViewController>();
+        game.Host.Run(2);
+        Assert.That(Hint(), Is.Null, "all has been read");
+
+        string? Hint() => button.Node.Get<UITooltipComponent>()!.entries!.Find(static entry => entry.identifier == 1).text;
+    }
+
     /// <summary>All that a row shows, from left to right.</summary>
     static string Seen(EventLogViewEntity row) => string.Join("; ", row.Node.All<Component>(inactive: false).Select(static part => part switch
     {
