@@ -16,6 +16,7 @@ public sealed class HistoricalScenariosViewController : BaseViewController
     PushButton options = null!, modules = null!;
     UIButtonNew2POnlineGame online = null!;
     AccountPanel account = null!;
+    TextLabel lessons = null!;
 
     /// <summary>The scenario shown in the panel.</summary>
     public Scenario? SelectedScenario { get; private set; }
@@ -54,6 +55,9 @@ public sealed class HistoricalScenariosViewController : BaseViewController
         var hint = foot.Put(new TextLabel { Text = "HistoricalScenariosViewController_Choose", Size = 18 }, 240, 24);
         hint.Colour = Scene.Theme.FaintInk;
         hint.Node.Add(new UILocalizedText { key = hint.Text });
+        lessons = foot.Put(new TextLabel { Text = "HistoricalScenariosViewController_Lessons", Size = 18 }, 860, 24);
+        lessons.Colour = Scene.Theme.FaintInk;
+        lessons.Node.Add(new UILocalizedText { key = lessons.Text });
         account = new Node("Account", foot) { Grow = 1, Size = new(0, 44) }.Add(new AccountPanel { IsOnline = () => Game.GameType() == GameType.Online });
 
         PushButton Add(string text, Action action)
@@ -96,6 +100,7 @@ public sealed class HistoricalScenariosViewController : BaseViewController
     /// <summary>Signing in has only delayed it.</summary>
     void ChooseOpponent()
     {
+        lessons.Show(false); // The account takes its place.
         account.UpdateView();
         GD.hud?.ShowSubWindow<FindOpponentViewController>();
     }
@@ -111,6 +116,8 @@ public sealed class HistoricalScenariosViewController : BaseViewController
         bool appears = state && !isVisible;
         base.Show(state);
         if (!appears) return;
+
+        lessons.Show(!FileManager.HasSoloGames && !UD.LastGameWas2P());
 
         // A game is online only when the player says so on this very visit.
         GE.GetOrCreate<MultiPlayerGameEvent>().ResetGameHeader();
