@@ -27,9 +27,21 @@ public abstract class CommandPanelWindowButton<T> : CommandPanelButton where T :
     }
 }
 
-/// <summary>The aircraft of all bases.</summary>
+/// <summary>The aircraft of all bases. It counts those that wait for a target: without one they never take off.</summary>
 public sealed class CommandPanelAirOp : CommandPanelWindowButton<AirOpViewController>
 {
+    public override void UpdateView()
+    {
+        base.UpdateView();
+        var side = GD.SidePlayedByHumanPlayerOnThisDevice();
+        int waiting = GD.ReadOnlyMode() ? 0 : GD.AllActiveAirBases().Where(airBase => airBase.side == side).Sum(static airBase => airBase.CountUnitsWithoutTarget());
+        SetNotificationColor(ImageUtil.mediumBlueColor);
+        SetNotificationTextColor(Colors.White);
+        SetNotification(waiting);
+        ShowNotification(waiting > 0);
+        SetHint(waiting > 0 ? $"{L.Str("CommandPanelAirOp_NoTarget")} {waiting}" : "");
+    }
+
     public override void OnLeftClick()
     {
         var airOperations = GE.GetOrCreate<AirOperationGameEvent>();

@@ -180,6 +180,20 @@ public sealed class AirBaseTests
         Assert.That(fighter.targetPayLoad, Is.EqualTo(PayLoadType.AirUnitPayload_Transfer));
     }
 
+    [TestCase(AirOpMissionType.StrikeBox2, null, ExpectedResult = 2)]
+    [TestCase(AirOpMissionType.StrikeBox2, "Force1", ExpectedResult = 0)]
+    [TestCase(AirOpMissionType.CAPBox, null, ExpectedResult = 0)]
+    public int UnitsThatWaitForATarget(AirOpMissionType mission, string? target)
+    {
+        foreach (var unit in AirUnit.BuildAirUnitQuantity("SBD", 2))
+        {
+            unit.missionType = mission;
+            AirGame.Midway.hangarBox.Add(unit);
+        }
+        AirGame.Midway.strikeBox2.SetTargetAirBaseName(target);
+        return AirGame.Midway.CountUnitsWithoutTarget();
+    }
+
     [Test]
     public void PatrolsTakeOffInPairsOnOneMeasureOfFuel()
     {
