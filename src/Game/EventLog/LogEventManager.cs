@@ -51,7 +51,9 @@ public partial class LogEventManager
     {
         var clock = GD.GameSequence();
         logEvent.day = clock.day;
-        logEvent.hour = clock.Hour();
+
+        // Between two turns no phase runs. What happens there is news of the next one.
+        logEvent.hour = clock.HourWithPhaseOffset(clock.Phase() == 0 ? 1 : 0);
     }
 
     public void AddLogAircraftLosses(string cause, AirUnitGroup group, bool observed)

@@ -142,6 +142,17 @@ public sealed class LogEventTests
     public void AnEntryReadsWell(Func<LogEvent> entry, string message) =>
         Assert.That(entry().Message(), Is.EqualTo(System.Text.RegularExpressions.Regex.Replace(message, @"\[(\d+)\]", hex => Link(int.Parse(hex.Groups[1].Value)))));
 
+    /// <summary>What comes between two turns, such as the tip of the first day, would else be dated before the battle.</summary>
+    [TestCase(20, ExpectedResult = "00:00")]
+    [TestCase(100, ExpectedResult = "00:00")]
+    [TestCase(200, ExpectedResult = "00:20")]
+    public string HourOfAnEntryInTheFirstTurn(int segment)
+    {
+        (GD.GameSequence().turn, GD.GameSequence().segmentNumber) = (1, segment);
+        GD.AddLogEvent(new TipLogEvent());
+        return GD.GetLogEvents()[^1].hour;
+    }
+
     // Who reads what
 
     [Test]
