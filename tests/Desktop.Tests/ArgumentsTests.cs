@@ -24,8 +24,8 @@ public class ArgumentsTests
     [TestCase("--map Atlantic", "SwPacific, Midway, Marshall, Carolines, IndianOcean")]
     [TestCase("--at 2347 --map Marshall --at 1099", "10 to 90, and the last two digits 18 to 67")]
     [TestCase("--at 4050", "10 to 34, and the last two digits 40 to 71")]
-    [TestCase("--height 49", "between 50 and 200")]
-    [TestCase("--height NaN", "between 50 and 200")]
+    [TestCase("--height 49", "between 50 and 320")]
+    [TestCase("--height NaN", "between 50 and 320")]
     public void APlaceThatCannotBeLookedAtSaysWhatCan(string words, string allowed) =>
         Assert.That(() => Arguments.Read(words.Split(' ')), Throws.TypeOf<FormatException>().With.Message.Contains(allowed));
 

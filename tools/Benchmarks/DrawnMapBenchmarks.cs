@@ -25,7 +25,7 @@ public class DrawnMapBenchmarks
     RenderTarget2D target = null!;
     Node dragged = null!;
 
-    [Params(50, 110, 200)]
+    [Params(50, 110, 320)]
     public float Height;
 
     [GlobalSetup]

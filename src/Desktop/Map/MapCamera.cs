@@ -157,7 +157,7 @@ public sealed partial class MapCamera : Component
 
     void ChooseHeight()
     {
-        // A wheel's axis is as long as a frame is short, so that a notch always is a twelfth of the way.
+        // A wheel's axis is as long as a frame is short, so that a notch always is the same part of the way.
         const float NotchesPerAxisUnit = 300;
         float seconds = Scene.Delta;
         if (profil.useTouchZoom) profil.zoomPos += TouchZoom() * profil.touchZoomSensitivity * seconds;

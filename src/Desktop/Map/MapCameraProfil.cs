@@ -16,7 +16,10 @@ public sealed record MapCameraProfil
         useTouchZoom = true,
         useScreenEdge = true,
         screenEdgeSpeed = 70, // In the set-up, forces are carried across half a theatre.
-        zoomPos = 0.5f,
+        zoomPerspMax = 320, // In the Coral Sea, as much as lies between the carriers and Port Moresby.
+        zoomPos = 0.28f,
+        moveSpeedMax = 300,
+        mouseZoomSensitivity = 18,
         angleZoomMin = 75,
     };
 

@@ -26,7 +26,7 @@ public sealed class MapOverlayManager : Component
         Add(OverlayType.WordingSmall, order: -1);
 
         // Seen from near, letters of that size say nothing.
-        Add(OverlayType.WordingBig, order: -1, visibleFrom: 0.25f);
+        Add(OverlayType.WordingBig, order: -1, visibleFrom: 0.14f);
         Add(OverlayType.Water, order: -4, isEndless: true);
     }
 

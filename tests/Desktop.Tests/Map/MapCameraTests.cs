@@ -38,13 +38,13 @@ public sealed class MapCameraTests
     }
 
     /// <summary>Whoever sends a strike sees his base and the enemy, or at least the enemy.</summary>
-    [TestCase(2044, 2050, true)]
-    [TestCase(2044, 2060, true)]
-    [TestCase(1244, 2250, true)]
-    [TestCase(2041, 2068, false)]
-    public void TheCameraRisesToShowTwoPlaces(int near, int far, bool showsBoth)
+    [TestCase(MapType.Midway, 2044, 2050, true)]
+    [TestCase(MapType.Midway, 1244, 2250, true)]
+    [TestCase(MapType.SwPacific, 3945, 3972, true)]
+    [TestCase(MapType.SwPacific, 3935, 3978, false)]
+    public void TheCameraRisesToShowTwoPlaces(MapType type, int near, int far, bool showsBoth)
     {
-        var theatre = new Theatre(MapType.Midway);
+        var theatre = new Theatre(type);
         theatre.Camera.SetHeight(60);
         theatre.Camera.CenterOnBoth(PlaceOf(near), PlaceOf(far));
         theatre.Host.Run();
@@ -74,11 +74,11 @@ public sealed class MapCameraTests
 
     [TestCase(30)]
     [TestCase(144)]
-    public void TenNotchesOfTheWheelAreTenTwelfthsOfTheWayDown(float frameRate)
+    public void TenNotchesOfTheWheelAreSixTenthsOfTheWayDown(float frameRate)
     {
         var theatre = new Theatre(MapType.Midway, frameRate);
         theatre.Host.PointerMoved(new(800, 450));
-        theatre.Camera.SetHeight(200);
+        theatre.Camera.SetHeight(320);
         for (int notch = 0; notch < 10; notch++)
         {
             theatre.Host.Wheel(1);
@@ -86,7 +86,7 @@ public sealed class MapCameraTests
         }
 
         theatre.Host.Run(TimeSpan.FromSeconds(10));
-        Assert.That(theatre.Camera.Node.Position.Y, Is.EqualTo(75).Within(0.01));
+        Assert.That(theatre.Camera.Node.Position.Y, Is.EqualTo(158).Within(0.01));
     }
 
     [Test]
@@ -95,7 +95,7 @@ public sealed class MapCameraTests
         var theatre = new Theatre(type);
         theatre.Host.PointerMoved(new(800, 450));
         var edges = new Vector2(GD.map.numberOfHexesInWidth + 1, GD.map.numberOfHexesInHeight + 1) * new Vector2(HexCoordinates.CellWidth, HexCoordinates.RowSpacing) / 2;
-        Rect near = Range(50), far = Range(200);
+        Rect near = Range(50), far = Range(320);
         Assert.That(Vector2.Abs(near.Corner).X, Is.LessThanOrEqualTo(edges.X));
         Assert.That((near.Right <= edges.X, near.Top <= edges.Y, near.Y >= -edges.Y), Is.EqualTo((true, true, true)));
         Assert.That(near.Width, Is.GreaterThan(edges.X * 1.5f), "the whole map can be seen from near");
@@ -130,7 +130,7 @@ public sealed class MapCameraTests
         {
             theatre.Host.Resize(width, height);
             theatre.Host.Run();
-            foreach (float altitude in (float[])[50, 80, 110, 150, 200])
+            foreach (float altitude in (float[])[50, 80, 110, 200, 320])
             {
                 theatre.Camera.SetHeight(altitude);
                 for (int i = 0; i < GD.map.hexCount; i++)
@@ -245,7 +245,7 @@ public sealed class MapCameraTests
         theatre.Host.Run();
         theatre.Host.Wheel(-6);
         theatre.Host.Run(TimeSpan.FromSeconds(10));
-        Assert.That(theatre.Camera.Node.Position.Y, Is.EqualTo(125).Within(0.01));
+        Assert.That(theatre.Camera.Node.Position.Y, Is.EqualTo(147.2).Within(0.01));
     }
 
     [Test]

@@ -15,7 +15,7 @@ public sealed class PickingTests
         var board = GD.map;
         var wrong = new List<string>();
         int seen = 0;
-        foreach (float height in (float[])[50, 80, 110, 150, 200])
+        foreach (float height in (float[])[50, 80, 110, 200, 320])
             foreach (int middle in (int[])[0, board.hexCount / 2, board.hexCount - 1])
             {
                 theatre.Camera.SetHeight(height);
