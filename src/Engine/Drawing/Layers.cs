@@ -60,7 +60,8 @@ sealed class Layers
     }
 
     /// <summary>Hands all groups over for drawing, the innermost first, and begins anew.</summary>
-    public void Finish(List<Pass> passes)
+    /// <param name="isShown">Else the graphics card knows nothing of this frame.</param>
+    public void Finish(List<Pass> passes, bool isShown)
     {
         int deepest = 0;
         for (int i = 0; i < used; i++) deepest = Math.Max(deepest, layers[i].Depth);
@@ -69,7 +70,7 @@ sealed class Layers
                 if (layers[i].Depth == depth) passes.Add(layers[i].Pass);
 
         // Each takes as much memory as a window.
-        for (int i = used; i < layers.Count; i++)
+        for (int i = used; isShown && i < layers.Count; i++)
             if (++layers[i].Rest == LongestRest) layers[i].Pass.Target!.Release();
         used = 0;
     }

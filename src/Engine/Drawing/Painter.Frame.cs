@@ -50,7 +50,7 @@ public sealed partial class Painter
         var nodes = scene.InterfaceOrder.Nodes;
         DrawNodes(nodes, 0, nodes.Count);
 
-        layers.Finish(list.Passes);
+        layers.Finish(list.Passes, isShown: Reader == null);
         list.Passes.Add(window);
         return list;
     }
