@@ -148,14 +148,16 @@ public sealed class MapPieceComponentStamp : MapPieceComponent
     static void PaintShadow(Painter painter, Rect disc, float unit) =>
         painter.Shadow(disc.Moved(new(0, -2 * unit)), new(0, 0, 0, 0.5f), 5 * unit, disc.Width / 2);
 
-    /// <summary>Against the sky, where strikes fly over the dark sea.</summary>
+    /// <summary>Against the sky, where strikes fly over the dark sea. Seaplanes float already, others come down to their deck.</summary>
     void PaintLanding(Painter painter, Rect area, float unit)
     {
-        bool isJapanese = picture.Name is "D3A" or "E13ALanding";
+        bool isJapanese = picture.Name is "D3A" or "E13ALanding", floats = picture.Name is "E13ALanding" or "SOCLanding";
         painter.Fill(area, CounterInk.Dark, area.Width / 2);
         painter.Fill(area.Inset(CounterInk.Line(unit)), (isJapanese ? new Color(0.88f, 0.21f, 0.17f) : ImageUtil.usTFColor).ToVector(), area.Width / 2);
         painter.Fill(area.Inset(CounterInk.Line(unit, 8)), new(0.84f, 0.87f, 0.86f, 1), area.Width / 2);
-        painter.Draw(picture.Find(area.Width), area.Inset(9 * unit, 29 * unit, 9 * unit, 30 * unit));
+        var aircraft = area.Inset(9 * unit, 29 * unit, 9 * unit, 30 * unit);
+        if (!floats) painter.Fill(new(area.X + 23 * unit, area.Y + 23 * unit, 54 * unit, CounterInk.Line(unit, 5)), CounterInk.Dark);
+        painter.Draw(picture.Find(area.Width), floats ? aircraft : aircraft.Moved(new(0, 5 * unit)), angle: floats ? 0 : -15);
     }
 }
 
