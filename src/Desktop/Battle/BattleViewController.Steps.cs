@@ -164,7 +164,20 @@ public sealed partial class BattleViewController
     public void AfterBombingAnimation()
     {
         GoTo(A2S_Step_End);
-        SetTitle("A2SBattle_EndOfBattle", Current is A2GBattle { airbase: { } target } ? target.DisplayName() : "");
+        SetTitle("A2SBattle_EndOfBattle", Result());
+    }
+
+    /// <summary>What the attackers have achieved. Where they have missed, nothing else tells it.</summary>
+    string Result()
+    {
+        if (First is A2GBattle before && Current is A2GBattle { airbase: { } target })
+            return $"{target.DisplayName()}: {L.Str(target.damage > before.airbase.damage ? "A2GBattle_Damaged" : "A2GBattle_NotDamaged")}";
+
+        int hit = BattleAnimationManager.ShipsHit(First, Current), sunk = ShipsDown(Current) - ShipsDown(First);
+        if (hit == 0 && sunk == 0) return L.Str("A2SBattle_NoHit");
+
+        string hits = $"{L.Str("A2SBattle_ShipsHit")} {hit}";
+        return sunk > 0 ? $"{hits}, {L.Str("A2SBattle_ShipsSunk")} {sunk}" : hits;
     }
 
     // Ships

@@ -142,6 +142,22 @@ public sealed partial class BattleViewTests
         foreach (var movie in movies) Assert.That(Pictures(game, movie, () => 0)[^1], Does.Contain("American victory. ").Or.Contains("Japanese victory. "));
     }
 
+    /// <summary>Where all bombs have missed, no counter tells it.</summary>
+    [Test]
+    public void AnAirAttackEndsWithItsResult()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-1800");
+        var results = new HashSet<string>();
+        foreach (var movie in GD.shared.battleMovies.Values.Where(static movie => movie is A2SBattleMovie or A2GBattleMovie))
+        {
+            string end = Pictures(game, movie, () => 0)[^1];
+            bool hasMissed = end.Contains("No ship was hit.") || end.Contains("no damage to the airfield");
+            Assert.That(hasMissed, Is.EqualTo(end.EndsWith("burning: ", StringComparison.Ordinal)), end);
+            results.Add($"{movie.GetType().Name} {hasMissed}");
+        }
+        Assert.That(results, Has.Count.EqualTo(4), "hits and misses at sea and ashore");
+    }
+
     /// <summary>Else nobody would see what the bombs have done.</summary>
     [Test]
     public void WrecksStayOnTheAirfield()
