@@ -17,7 +17,7 @@ public sealed class TutorialSearchOverlay : TutorialOverlay
     {
         Add(new TutorialBaseComponent { _stepID = Step.Search_Intro });
         Add(new TutorialSearchGotoAirOpComponent { _stepID = Step.Search_Intro_GoToAirOp });
-        Add(new TutorialSearchAirOpHangarComponent { _stepID = Step.Search_AirOp_Hangar, Also = ["Counter_Rightclick"] });
+        Add(new TutorialSearchAirOpHangarComponent { _stepID = Step.Search_AirOp_Hangar, Also = ["Tutorial_Rightclick"] });
         Add(new TutorialSearchAirOpTFAreasComponent { _stepID = Step.Search_AirOp_TFAreas });
         Add(new TutorialSearchAirOpPurposeComponent { _stepID = Step.Search_AirOp_Purpose });
         Add(new TutorialMoveModeComponent { _stepID = Step.AirOp_MoveMode });
@@ -46,7 +46,7 @@ public sealed class TutorialStrikeOverlay : TutorialOverlay
     {
         Add(new TutorialBaseComponent { _stepID = Step.Search_Intro });
         Add(new TutorialSearchGotoAirOpComponent { _stepID = Step.Search_Intro_GoToAirOp });
-        Add(new TutorialSearchAirOpCAPComponent { _stepID = Step.CAP_AirOp_Purpose, Also = ["Tutorial_Strike_Patrol", "Counter_Rightclick"] });
+        Add(new TutorialSearchAirOpCAPComponent { _stepID = Step.CAP_AirOp_Purpose, Also = ["Tutorial_Strike_Patrol", "Tutorial_Rightclick"] });
         Add(new TutorialBaseComponent { _stepID = Step.Strike_Airbox_AttackTF, Boxes = [Mission.StrikeBox, Mission.StrikeBox2] });
         Add(new TutorialAirOpMoveToStrikeBoxComponent { _stepID = Step.Strike_Airbox_MoveToStrikeBox });
         Add(new TutorialStrikeAirOpSelectTargetComponent { _stepID = Step.Strike_Airbox_TargetTF });
