@@ -102,6 +102,9 @@ public sealed partial class HexGridView
         return chosen?.Get() is { } force && MayLift(force) ? chosen : null;
     }
 
+    static MapPieceForce? OwnForceOn(HexCellView? view) =>
+        view?.GetTop() is MapPieceForce piece && GD.IsFriendlyDisplay(piece.Get()!) ? piece : null;
+
     void GoOn(Press begun, Vector3 point, HexCellView? view)
     {
         if (Scene.Input.Touches.Count > 1)
@@ -130,6 +133,8 @@ public sealed partial class HexGridView
         else if (CM.main?.isPanning == true && Vector2.Distance(Scene.Input.Position, begun.Pointer) > SteadyHand)
         {
             begun.IsOver = true;
+            if (begun.Button == 0 && MayMoveForces && !mapSelector.running && !IsBehindWindow && OwnForceOn(begun.View) is { } stays)
+                mapPieceMoved.Refuse(stays);
         }
         else if (IsHeldLong(begun) && view == begun.View && view?.GetTop() is { } held)
         {

@@ -10,12 +10,15 @@ public sealed class MapPieceMoved : Component
     /// <summary>Between the counter and the plate, in pixels.</summary>
     const float Gap = 10;
 
-    /// <summary>How long the reason against a hex can still be read after the counter was let go there.</summary>
+    /// <summary>How long the reason against a move can be read.</summary>
     const float ReasonSeconds = 5;
 
     Node? plate;
     TextLabel? text;
     HexCellView? from, over;
+
+    /// <summary>Where the counter is or was that the plate tells about.</summary>
+    Vector3 told;
 
     /// <summary>Null while nothing is dragged.</summary>
     public MapPieceForce? Piece { get; private set; }
@@ -34,14 +37,27 @@ public sealed class MapPieceMoved : Component
     /// <param name="view">The hex under the pointer; null where there is none, or where the counter can't be put down.</param>
     internal void Follow(Vector3 point, HexCellView? view)
     {
-        Piece!.Node.Position = point;
+        Piece!.Node.Position = told = point;
         if (view != over)
         {
             over?.ResetDropStatus();
             over = view;
             Tell(view?.UpdateDropStatus(Piece.Get()!) ?? "");
         }
+    }
 
+    /// <summary>Tells why a counter stays where it is, though a hand tries to take it along.</summary>
+    internal void Refuse(MapPieceForce piece)
+    {
+        told = piece.mapPosition;
+        Tell(SubWindowForceInfo.WhyNotNow(piece.Get()!));
+        EndSoon();
+    }
+
+    void EndSoon() => Call(nameof(Tell), ReasonSeconds, () => Tell(""));
+
+    protected override void OnLateFrame()
+    {
         if (plate is { Active: true }) Place(plate);
     }
 
@@ -55,7 +71,7 @@ public sealed class MapPieceMoved : Component
         float half = plate.Rect.Width / 2;
         plate.Offset = place with { X = Math.Clamp(place.X, half, Scene.Host.Size.X - half) } / Scene.Scale;
 
-        Vector2 EdgeOf(int side) => CM.main!.camera.ToScreen(Piece!.mapPosition + new Vector3(0, 0, side * MapPiece.Width / 2)) is var point ? new(point.X, point.Y) : default;
+        Vector2 EdgeOf(int side) => CM.main!.camera.ToScreen(told + new Vector3(0, 0, side * MapPiece.Width / 2)) is var point ? new(point.X, point.Y) : default;
     }
 
     /// <summary>A quick hand has let go before it could read. What the player does next takes the words away.</summary>
@@ -72,7 +88,7 @@ public sealed class MapPieceMoved : Component
         over?.ResetDropStatus();
         if (!Piece.Destroyed) Piece.IsHeld = false;
         (Piece, from, over) = (null, null, null);
-        if (isRefused) Call(nameof(Tell), ReasonSeconds, () => Tell(""));
+        if (isRefused) EndSoon();
         else Tell("");
     }
 
