@@ -24,6 +24,9 @@ public sealed partial class Painter
     /// <summary>In pixels. Larger round corners are stretched, and a little softer.</summary>
     const float LargestRadius = 256;
 
+    /// <summary>The same for what fades: nobody sees that it is stretched, and it leaves room for letters.</summary>
+    const float LargestSoftRadius = 64;
+
     static readonly Vector4 white = Vector4.One;
 
     readonly Glyphs glyphs;
@@ -94,7 +97,7 @@ public sealed partial class Painter
     public void Shadow(Rect area, Vector4 colour, float blur, float radius = 0)
     {
         (radius, blur) = (Whole(radius), projection == null ? MathF.Max(1, MathF.Round(blur)) : blur);
-        float detail = Detail(radius + blur);
+        float detail = MathF.Min(Detail(radius + blur), LargestSoftRadius / (radius + blur));
         Sliced(shapes.Shadow(radius * detail, blur * detail), area.Inset(-blur / 2), radius + blur, colour);
     }
 
