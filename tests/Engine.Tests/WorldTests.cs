@@ -117,6 +117,27 @@ public class WorldTests
     }
 
     [Test]
+    public void MarksThatLieBesideEachOtherTakeOneCallForEachTexture()
+    {
+        Picture[] pictures = [.. Enumerable.Range(0, 2).Select(_ => Picture.FromPixels(600, 600, new byte[600 * 600 * 4]))];
+        Assert.That((Draw(isLoose: false), Draw(isLoose: true)), Is.EqualTo(("0-1, 1-1, 0-1, 1-1, 0-1", "0-3, 1-2")));
+
+        string Draw(bool isLoose)
+        {
+            using var mesh = new WorldMesh(painter =>
+            {
+                for (int i = 0; i < 5; i++) painter.Draw(pictures[i % 2], new(290 + i, 240, 1, 1));
+            }) { IsLoose = isLoose };
+            var node = new Node("Marks", host.Scene.World);
+            node.Add(new Drawing(painter => painter.Draw(mesh)));
+            var drawing = new Painter();
+            var batches = drawing.Draw(host.Scene, host.Size).Ground!.Passes[^1].Batches;
+            node.Destroy();
+            return string.Join(", ", batches.Select(batch => $"{Array.FindIndex(pictures, picture => picture.Find(drawing)!.Value.Pixels == batch.Texture)}-{batch.IndexCount / 6}"));
+        }
+    }
+
+    [Test]
     public void APictureCanBeSpreadOverTriangles()
     {
         var picture = Picture.FromPixels(8, 8, new byte[256]);

@@ -52,7 +52,7 @@ public sealed partial class HexGridView : Component
 
         // Above the names: a letter can be guessed, rain can't.
         rainMarks = new Node("Rain marks", Node).Add(new HexLayer(painter => ForEachView(view => view.PaintWeather(painter))));
-        numbers = new Node("Numbers", Node).Add(new HexLayer(PaintNumbers));
+        numbers = new Node("Numbers", Node).Add(new HexLayer(PaintNumbers) { IsLoose = true });
         distances = new Node("Distances", Node).Add(new HexLayer(painter => ForEachView(view => view.PaintDistance(painter))));
         hexes = new Node("Hexes", Node);
         autopilot = new Node("Autopilot", Node).Add<MapPieceForceAutopilot>();

@@ -16,6 +16,9 @@ public class HexLayer(Action<Painter> paint, Func<Vector4>? tint = null) : Compo
     /// <summary>Whether it is small and answers to the player's hand, so that it waits for no other.</summary>
     public bool IsPrompt { get; init; }
 
+    /// <summary>Whether its marks lie beside each other, so that they may be drawn in any order after the first ones.</summary>
+    public bool IsLoose { get; init; }
+
     /// <summary>Whether it shows the hexes as they are.</summary>
     public bool IsCurrent { get; private set; } = true;
 
@@ -37,7 +40,7 @@ public class HexLayer(Action<Painter> paint, Func<Vector4>? tint = null) : Compo
     {
         IsCurrent = true;
         if (!IsPrompt) lastPainted = painter.FrameNumber;
-        mesh ??= new(paint);
+        mesh ??= new(paint) { IsLoose = IsLoose };
         mesh.Redraw();
     }
 

@@ -88,6 +88,15 @@ sealed class Pass(Pixels? target)
         return copy;
     }
 
+    /// <summary>The same with all of a texture in one go, in the order in which the textures first come.</summary>
+    public Pass Gathered()
+    {
+        var copy = new Pass(Target) { IsOpaque = IsOpaque, indices = new int[IndexCount] };
+        foreach (var batch in Batches.GroupBy(batch => batch.Texture).SelectMany(same => same))
+            indices.AsSpan(batch.FirstIndex, batch.IndexCount).CopyTo(copy.Add(batch.Texture, batch.IndexCount, batch.Projection, batch.Blending));
+        return copy;
+    }
+
     static bool Continues(in Batch batch, Pixels texture, in Matrix4x4? projection, Blending blending) =>
         batch.Texture == texture && batch.Blending == blending && batch.Mesh == null && Nullable.Equals(batch.Projection, projection);
 }

@@ -20,6 +20,10 @@ public sealed class WorldMesh(Action<Painter> draw) : IDisposable
     List<Part> parts = [];
     int glyphs;
 
+    /// <summary>Whether what is drawn later lies on nothing but the first things. Then letters that have come to different textures don't
+    /// take a call each.</summary>
+    public bool IsLoose { get; init; }
+
     /// <summary>What was drawn, until the graphics card has it.</summary>
     internal DrawList? List { get; private set; }
     internal VertexBuffer? Vertices { get; set; }
@@ -42,6 +46,7 @@ public sealed class WorldMesh(Action<Painter> draw) : IDisposable
         glyphs = glyphGeneration;
         Release();
         List = painter.Record(draw);
+        if (IsLoose) List.Passes[0] = List.Passes[0].Gathered();
         parts = [.. List.Passes[0].Batches.Select(batch => new Part(batch, BlocksOf(batch)))];
     }
 
