@@ -43,7 +43,16 @@ public sealed partial class BattleViewController
             BattleModeType.A2S => "A2SBattle_Title",
             BattleModeType.A2G => "A2GBattle_Title",
             _ => "SurfaceBattle_Screen_Title",
-        }, Current is A2GBattle { airbase: { } target } ? L.Str("A2GBattle_TargetAirfield") + target.DisplayName() : "");
+        }, string.Join(". ", Circumstances()));
+    }
+
+    IEnumerable<string> Circumstances()
+    {
+        if (Current is A2GBattle { airbase: { } target }) yield return L.Str("A2GBattle_TargetAirfield") + target.DisplayName();
+
+        // Who waits for a warning before each raid would think that it was lost.
+        if (Current is AirBattle { airStrike: { isDetected: false } strike } && strike.side != GD.SidePlayedByHumanPlayerOnThisDevice())
+            yield return L.Str("Battle_NoWarning");
     }
 
     /// <summary>Makes the step the current battle, or the next one that the movie has.</summary>

@@ -158,6 +158,17 @@ public sealed partial class BattleViewTests
         Assert.That(results, Has.Count.EqualTo(4), "hits and misses at sea and ashore");
     }
 
+    [TestCase(SideType.Japanese, false, ExpectedResult = true)]
+    [TestCase(SideType.Japanese, true, ExpectedResult = false)]
+    [TestCase(SideType.US, false, ExpectedResult = false)]
+    public bool ThePlayerReadsWhyARaidCameWithoutAWarning(SideType attacker, bool wasSeen)
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-1800");
+        var movie = GD.shared.battleMovies.Values.First(movie => movie.Battle("Start") is AirBattle battle && battle.airStrike.side == attacker);
+        movie.Battle("Start")!.AirStrike!.isDetected = wasSeen;
+        return Pictures(game, movie, () => 0)[0].Contains("Nobody saw them coming");
+    }
+
     /// <summary>Else nobody would see what the bombs have done.</summary>
     [Test]
     public void WrecksStayOnTheAirfield()
