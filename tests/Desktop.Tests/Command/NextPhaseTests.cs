@@ -37,6 +37,29 @@ public sealed class NextPhaseTests
         Assert.That(diary.Count, Is.GreaterThan(during == "a replay" ? 0 : 10));
     }
 
+    /// <summary>Only the autopilot moves forces while hours pass.</summary>
+    [Test]
+    public void WhoLetsHoursPassIsToldWhichForcesStay()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Guadalcanal, until: "1-0820");
+        var own = GD.GetNonSubmarineForces().Where(static force => force.MayBeMovedByPlayer()).ToList();
+        foreach (var force in own) force.autopilotHexNumber = 0;
+        Assert.That(Told(), Does.EndWith($": {own.Count}"));
+
+        foreach (var force in own) force.autopilotHexNumber = 4050;
+        Assert.That(Told(), Is.Null);
+
+        string? Told()
+        {
+            game.Hud.ShowSubWindow<NextPhasePassWindow>();
+            game.Host.Run();
+            string? told = game.Hud.CurrentSubWindow()!.Node.All<TextLabel>(inactive: false).Select(static label => label.Text)
+                .FirstOrDefault(static text => text.StartsWith(L.Str("NextPhasePassWindow_Idle"), StringComparison.Ordinal));
+            game.Hud.HideAllSubWindows();
+            return told;
+        }
+    }
+
     static void Hurry(GameOnScreen game)
     {
         game.Host.KeyDown(Key.Space);
