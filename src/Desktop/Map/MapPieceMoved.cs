@@ -49,8 +49,12 @@ public sealed class MapPieceMoved : Component
     /// <summary>Tells why a counter stays where it is, though a hand tries to take it along.</summary>
     internal void Refuse(MapPieceForce piece)
     {
+        var force = piece.Get()!;
+        if (SubWindowForceInfo.WhyNotNow(force) is not { Length: > 0 } reason) return;
+
         told = piece.mapPosition;
-        Tell(SubWindowForceInfo.WhyNotNow(piece.Get()!));
+        // In a stack, another one may be free to sail.
+        Tell($"{RichText.Escape(force.TaskForceName())}: {reason}");
         EndSoon();
     }
 
