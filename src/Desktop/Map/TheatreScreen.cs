@@ -59,9 +59,11 @@ public sealed class TheatreScreen(TheatreView view, OpenedGame? game = null) : C
     protected override void OnFrame()
     {
         if (!hasRisen && map.IsReady) RaiseCurtain();
-        if (isOpen || curtain.Visible || !map.IsSettled || game != null && !GD.GameSequence().isPlayerActing) return;
+        if (isOpen || curtain.Visible || game != null && !GD.GameSequence().isPlayerActing) return;
 
-        // Not before: the map gets ready only while it can be seen.
+        // The map gets ready only while it can be seen. A new game begins with its briefing.
+        if (!map.IsSettled && GD.hud?.CurrentWindow() is not { HidesChart: true }) return;
+
         isOpen = true;
         Call(nameof(IsReady), game == null ? 0 : RestSeconds, () => IsReady = true);
         if (Window != null) GD.hud!.ShowSample(Window);
