@@ -19,10 +19,14 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         sampler = Sampler(sheet: false, slant: false), slantedSampler = Sampler(sheet: false, slant: true),
         sheetSampler = Sampler(sheet: true, slant: false), slantedSheetSampler = Sampler(sheet: true, slant: true);
 
+    /// <summary>Where software draws, it keeps some hundred bytes for each triangle until it is done. A map has over 100,000.</summary>
+    const int MostIndices = 3 * 8192;
+
     readonly ShownFrame shown = new(), shownGround = new();
     readonly BasicEffect effect = new(device) { TextureEnabled = true, VertexColorEnabled = true };
     readonly SentTriangles triangles = new(device), groundTriangles = new(device);
     bool hasGroundPicture;
+    int waiting;
     RenderTarget2D? small;
     SpriteBatch? enlarger;
 
@@ -126,8 +130,9 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
     /// <param name="plane">What to draw in place of its picture, if that isn't there.</param>
     void Draw(Pass pass, SentTriangles sent, RenderTarget2D? picture = null, Pass? plane = null)
     {
-        // Where software draws, a pass over the map takes up to 30 MB, and as much again if the next one doesn't wait for it.
+        // Where software draws, the next pass would take as much memory again if it didn't wait.
         Sdl.FinishSoftwareDrawing();
+        waiting = 0;
         device.SetRenderTarget(pass.Target == null ? picture : (RenderTarget2D)Texture(pass.Target));
         if (pass.Target is not { IsShared: true }) device.Clear(pass.IsOpaque ? XnaColour.Black : XnaColour.Transparent);
         foreach (var batch in pass.Batches)
@@ -179,7 +184,18 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
             _ => sampler,
         };
         effect.CurrentTechnique.Passes[0].Apply();
-        device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, batch.FirstIndex + (mesh == null ? start : 0), batch.IndexCount / 3);
+        for (int first = 0; first < batch.IndexCount; first += MostIndices)
+        {
+            int count = Math.Min(MostIndices, batch.IndexCount - first);
+            if ((waiting += count) > MostIndices)
+            {
+                Sdl.FinishSoftwareDrawing();
+                waiting = count;
+            }
+
+            device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, batch.FirstIndex + first + (mesh == null ? start : 0), count / 3);
+        }
+
         DrawCalls++;
     }
 
