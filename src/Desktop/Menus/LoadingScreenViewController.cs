@@ -104,7 +104,7 @@ public sealed class LoadingScreenViewController : BaseViewController
     void InitGame()
     {
         // The pictures of the menu have gone, and the player waits in any case.
-        FreedMemory.ReturnMuch();
+        FreedMemory.Return();
         try
         {
             LogUtil.LogMessage("Init Game start");
@@ -163,7 +163,7 @@ public sealed class LoadingScreenViewController : BaseViewController
             return;
         }
 
-        FreedMemory.ReturnMuch();
+        FreedMemory.Return();
         GD.hud?.ReactToGameStart();
         Runtime.SendBeginGame();
         LogUtil.LogMessage("End of map loading");
