@@ -268,7 +268,7 @@ public sealed partial class BattleViewController
         const string Pause = "Pause";
         const float UntilResultIsSeen = 1;
 
-        nextText.Text = L.Str(isOver ? "BattleViewCloseButton" : "BattleViewNextButton");
+        nextText.Text = L.Str(isOver ? "BattleViewNextButton_Over" : "BattleViewNextButton");
         nextSign.Active = close.Active = !isOver;
         Cancel(Pause);
         if (!isOver)
