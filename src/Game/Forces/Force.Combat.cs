@@ -110,10 +110,23 @@ public partial class Force
 
     public int Speed() => Speed(DirectionType.None);
 
-    public bool MayInitiateSurfaceCombat()
+    public bool MayInitiateSurfaceCombat() => ObstacleToAttack() == null;
+
+    /// <summary>Why the force can't attack other ships, in the player's language; empty if it can.</summary>
+    public string ReasonNotToAttack()
     {
-        if (surfaceBattleExhaust > 0 || isHavingFuelLimits && fuelPoints < 1) return false;
-        return Speed() > 0 && (Level() < 4 || NumberOf<SurfaceShip>() > 0);
+        if (ObstacleToAttack() is not { } obstacle) return "";
+
+        return surfaceBattleExhaust > 0 ? $"{L.Str(obstacle)} {surfaceBattleExhaust}" : L.Str(obstacle);
+    }
+
+    /// <summary>The key of its text: whoever plans a voyage asks for each hex and needs no words.</summary>
+    string? ObstacleToAttack()
+    {
+        if (surfaceBattleExhaust > 0) return "NoAttack_Exhausted";
+        if (isHavingFuelLimits && fuelPoints < 1) return "NoAttack_Fuel";
+        if (Speed() <= 0) return "NoAttack_Speed";
+        return Level() < 4 || NumberOf<SurfaceShip>() > 0 ? null : "NoAttack_Ships";
     }
 
     public bool IsAbouttoBeDestroyed() => _Ships.TrueForAll(ship => ship.IsSunk() || ship.IsGoingtoSink());

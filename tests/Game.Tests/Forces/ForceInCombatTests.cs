@@ -131,6 +131,25 @@ public sealed class ForceInCombatTests
         });
     }
 
+    // Who attacks
+
+    /// <summary>Who can't attack tells the player what he has to wait for.</summary>
+    [TestCase("rested", null)]
+    [TestCase("exhausted", "NoAttack_Exhausted", " 2")]
+    [TestCase("without fuel", "NoAttack_Fuel")]
+    [TestCase("without escort", "NoAttack_Ships")]
+    [TestCase("exhausted, without fuel", "NoAttack_Exhausted", " 2")]
+    public void AForceThatCannotAttackKnowsWhy(string state, string? reason, string turns = "")
+    {
+        var force = AirGame.Sail(AirGame.OpenSea, state == "without escort" ? ["Yorktown"] : ["Yorktown", "Hammann"]);
+        if (state.Contains("exhausted")) force.surfaceBattleExhaust = 2;
+        force.isHavingFuelLimits = true;
+        force.fuelPoints = state.Contains("without fuel") ? 0 : 1;
+
+        Assert.That(force.ReasonNotToAttack(), Is.EqualTo(reason == null ? "" : L.Str(reason) + turns));
+        Assert.That(force.MayInitiateSurfaceCombat(), Is.EqualTo(reason == null));
+    }
+
     // The enemy near by
 
     /// <summary>
