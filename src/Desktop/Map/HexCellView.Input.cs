@@ -18,6 +18,7 @@ public sealed partial class HexCellView
         cell?.PushSelectStatus(CellSelectStatusType.Focus);
         UpdateSelectStatus();
         ShowTooltip();
+        TellSearchersSoon();
     }
 
     public void OnPointerExit()

@@ -17,6 +17,7 @@ public sealed partial class HexCellView
         FirstBase,
         SecondBase,
         Weather,
+        Search,
         SeaPlaneSpot,
         Move,
     }
@@ -33,7 +34,29 @@ public sealed partial class HexCellView
         tooltip.OnPointerEnter();
     }
 
-    public void HideTooltip() => Tooltip?.OnPointerExit();
+    public void HideTooltip()
+    {
+        Cancel(nameof(TellSearchers));
+        Tooltip?.OnPointerExit();
+    }
+
+    /// <summary>Explains the colour of the open sea, once the pointer rests there: most of the map is searched, and the words would follow each move.</summary>
+    void TellSearchersSoon()
+    {
+        const float RestSeconds = 0.8f;
+
+        Cancel(nameof(TellSearchers));
+        if (GetTop() == null) Call(nameof(TellSearchers), RestSeconds, TellSearchers);
+    }
+
+    void TellSearchers()
+    {
+        if (GD.mapView is not { mapSelector.running: false, searchView.Node.Active: true } || GetTop() != null) return;
+        if (HexSearchView.SearchersOf(hexNumber) is not { Length: > 0 } searchers || Tooltip is not { } tooltip) return;
+
+        tooltip.Add(Sign("CommandPanelFilterSearch"), $"{L.Str("SubWindowLocalWeather_Searchers")} {searchers}", Colors.White, (int)Line.Search);
+        tooltip.OnPointerEnter();
+    }
 
     void Write(MapTooltipComponent tooltip, bool isMissedMove)
     {

@@ -32,6 +32,28 @@ public sealed class HexTooltipTests
         Assert.That(Tooltip(own.hexNumber), Does.Not.Contain(L.Str("Force_PosiitonUpdatedAt")));
     }
 
+    /// <summary>Nobody guesses why the sea is green or blue. The words wait until the pointer rests, or they would follow it everywhere.</summary>
+    [Test]
+    public void TheColouredSeaTellsWhoSearchesIt()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-1240");
+        var midway = GD.AllActiveFixedAirbasesForSide(SideType.US).First(static airBase => airBase.searchBox.CoveredHexes().Count > 0);
+        var searched = midway.searchBox.CoveredHexes().Select(static hex => GD.HexWithNumber(hex)!.view!).First(static view => view.GetTop() == null);
+        CM.main!.CenterOn(searched);
+        game.Host.Run();
+
+        var place = CM.main.camera.ToScreen(searched.position);
+        game.Host.PointerMoved(new(place.X, place.Y));
+        game.Host.Run(TimeSpan.FromSeconds(0.3));
+        Assert.That(Told(), Does.Not.Contain(L.Str("SubWindowLocalWeather_Searchers")), "on its way");
+
+        game.Host.Run(TimeSpan.FromSeconds(1));
+        Assert.That(Told(), Does.Contain($"{L.Str("SubWindowLocalWeather_Searchers")} {HexSearchView.SearchersOf(searched.hexNumber)}"));
+
+        static string Told() => TooltipManager.Instance!.tooltip is { isShown: true } tooltip
+            ? string.Join("\n", tooltip.Node.All<TextLabel>().Select(static label => label.Text)) : "";
+    }
+
     static string Tooltip(int hex)
     {
         var view = GD.HexWithNumber(hex)!.view!;
