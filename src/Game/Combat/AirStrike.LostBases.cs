@@ -47,8 +47,8 @@ public partial class AirStrike
             unit.RemainingEndurance() <= wayHome && wayHome <= unit.RemainingEndurance() + FuelReserve);
     }
 
-    /// <summary>Whether none of them would reach the target, as far as the player knows.</summary>
-    public bool IsTargetOutOfReach()
+    /// <summary>Whether none of them would reach the target, if neither it nor their ships come closer.</summary>
+    public bool WouldTurnBack()
     {
         int living = LivingUnits().count;
         if (NbAirUnitsMissingEnduranceToCompleteTheMissionUseFuelReserve(true) >= living) return true;

@@ -79,8 +79,14 @@ public sealed class StrikeForecast
 
         var forecast = new StrikeForecast(strike);
         forecast.LookAhead();
-        if (strike.IsTargetOutOfReach()) forecast.ForbidAsTooFar();
-        else forecast.Warn(strike.WarningsWhenLaunchingFromStrikeBox());
+        if (NobodyReachesTarget(strike))
+        {
+            forecast.ForbidAsTooFar();
+            return forecast;
+        }
+
+        if (strike.WouldTurnBack()) forecast.Warn("Map_TargetConfirm_JustTooFar");
+        forecast.Warn(strike.WarningsWhenLaunchingFromStrikeBox());
         return forecast;
     }
 
@@ -93,6 +99,9 @@ public sealed class StrikeForecast
         Warn(key);
         MayLaunch = false;
     }
+
+    static bool NobodyReachesTarget(AirStrike strike) =>
+        strike.NbAirUnitsMissingEnduranceToCompleteTheMissionUseFuelReserve(true) >= strike.LivingUnits().count;
 
     /// <summary>They would turn back on the way, so nothing else matters.</summary>
     void ForbidAsTooFar()
@@ -145,8 +154,12 @@ public sealed class StrikeForecast
                 launches = Launches(box);
             }
             if (launches.Count == 0) FindReason(box);
-            else if (launches.TrueForAll(static launch => launch.IsTargetOutOfReach())) ForbidAsTooFar();
-            else WarnOfDelays(box);
+            else if (launches.TrueForAll(NobodyReachesTarget)) ForbidAsTooFar();
+            else
+            {
+                if (launches.TrueForAll(static launch => launch.WouldTurnBack())) Warn("Map_TargetConfirm_JustTooFar");
+                WarnOfDelays(box);
+            }
         }
         finally
         {

@@ -87,6 +87,18 @@ public class TipLogEvent : LogEvent
     /// <summary>Tips are major at dawn and at nightfall only, when the game changes before the player's eyes.</summary>
     public override bool autoOpenWhenMajor => true;
 
+    // Saved games keep only the code.
+    public override string Title() => code switch
+    {
+        "Tip_Dawn" => L.Str("Log_Title_Dawn"),
+        "Tip_Nightfall" => L.Str("Log_Title_Nightfall"),
+        _ => base.Title(),
+    };
+
+    public override string ImageName() => code is "Tip_Dawn" or "Tip_Nightfall" ? "TimeRule" : base.ImageName();
+
+    public override string ActionImageName() => ImageName();
+
     public override string Message() => L.Str(code);
 
     protected override void WriteDetails(StringBuilder xml) => xml.Attribute("code", code);

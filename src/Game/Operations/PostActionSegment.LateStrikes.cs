@@ -23,7 +23,7 @@ public partial class PostActionSegment
     /// <summary>A key; null when nobody waits, or only for the rest of the strike.</summary>
     static string? ReasonForDelay(StrikeBox strike, Deck deck, AirBase airBase)
     {
-        bool isReady = deck.ready.AirUnits.Has(unit => unit.HasMissionType(strike.missionType) && unit.payLoad == unit.targetPayLoad);
+        bool isReady = deck.ready.AirUnits.Has(unit => unit.HasMissionType(strike.missionType) && unit.payLoad == unit.targetPayLoad && !unit.moved);
         if (!isReady || WaitsForTheOthers(deck, strike, airBase)) return null;
         if (deck.unready.nbAirUnitsLanded > 0 && airBase.priorityMissionNumber != strike.missionType) return "Tip_LateStrike_Landing";
         return deck.ship != null && ((CarrierAirBase)airBase).IsSlowedByWind(deck.ship) ? "Tip_LateStrike_Wind" : null;

@@ -28,7 +28,7 @@ public partial class PostActionSegment
     static void TellOfNightfall()
     {
         var clock = GD.GameSequence();
-        if (GD.shared.isInPredictionMode || !clock.IsFirstPhaseOfSunset()) return;
+        if (GD.shared.isInPredictionMode || !clock.IsFirstPhaseOfSunset() || clock.day == GD.scenario.numberOfDays) return;
 
         foreach (var side in GD.scenario.Sides().FindAll(GD.IsSidePlayedByHuman))
         {
@@ -37,7 +37,7 @@ public partial class PostActionSegment
             if (!isConcerned) continue;
 
             bool isMajor = clock.skipActionPhases.GetValueOrDefault(side) <= 1;
-            GD.AddLogEvent(new TipLogEvent(side, "Tip_Nightfall") { title = "Log_Title_Nightfall", imageName = "TimeRule", isMajor = isMajor });
+            GD.AddLogEvent(new TipLogEvent(side, "Tip_Nightfall") { isMajor = isMajor });
         }
     }
 

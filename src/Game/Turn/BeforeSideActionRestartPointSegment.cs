@@ -34,7 +34,7 @@ public class BeforeSideActionRestartPointSegment(SideType side) : TurnSegment(si
     void StopAtDawn()
     {
         var skipped = GD.GameSequence().skipActionPhases;
-        if (skipped[side] > 1) GD.AddLogEvent(new TipLogEvent(side, "Tip_Dawn") { title = "Log_Title_Dawn", imageName = "TimeRule", isMajor = true });
+        if (skipped[side] > 1) GD.AddLogEvent(new TipLogEvent(side, "Tip_Dawn") { isMajor = true });
         skipped[side] = 0;
     }
 

@@ -237,7 +237,7 @@ public sealed class StrikeFlightTests
             DiceUtil.Seed(1);
             var force = AirGame.Sail(GD.map.NavalHexesWithinRangeFrom(distance, distance, Guadalcanal.hexNumber)[0], "Akagi");
             var strike = Launch(force.airBase, Guadalcanal, type);
-            bool isOutOfReach = strike.IsTargetOutOfReach();
+            bool isOutOfReach = strike.WouldTurnBack();
             for (int phase = 1; !strike.isReturning && phase < LongestFlight; phase++) FlyForAPhase();
             Assert.That(strike.hasAttacked, Is.Not.EqualTo(isOutOfReach), $"{distance} hexes away");
             outcomes.Add(isOutOfReach);

@@ -13,6 +13,7 @@ public sealed class NightfallTests
     [TestCase("fighters on patrol", 2, ExpectedResult = "")]
     [TestCase("fighters on patrol", 4, ExpectedResult = "")]
     [TestCase("fighters on patrol, hours pass", 3, ExpectedResult = "log")]
+    [TestCase("fighters on patrol on the last day", 3, ExpectedResult = "")]
     [TestCase("fighters on patrol for the computer", 3, ExpectedResult = "")]
     [TestCase("fighters about to take off", 3, ExpectedResult = "notice")]
     [TestCase("fighters in the hangar", 3, ExpectedResult = "")]
@@ -22,6 +23,7 @@ public sealed class NightfallTests
     {
         AirGame.Begin(turn: LastTurnOfTheDay);
         GD.GameSequence().segmentNumber = 100 * phase;
+        GD.scenario.numberOfDays = situation.EndsWith("on the last day") ? 1 : 2;
         if (situation.EndsWith("for the computer")) GD.scenario.aiSide = SideType.Both;
         if (situation.EndsWith("hours pass")) GD.GameSequence().skipActionPhases[SideType.US] = 3;
         if (situation.StartsWith("enemies"))
