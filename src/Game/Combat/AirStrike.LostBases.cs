@@ -47,11 +47,13 @@ public partial class AirStrike
             unit.RemainingEndurance() <= wayHome && wayHome <= unit.RemainingEndurance() + FuelReserve);
     }
 
+    /// <summary>Whether nobody's fuel lasts for the mission, even with the reserve.</summary>
+    public bool IsTargetOutOfReach() => NbAirUnitsMissingEnduranceToCompleteTheMissionUseFuelReserve(true) >= LivingUnits().count;
+
     /// <summary>Whether none of them would reach the target, if neither it nor their ships come closer.</summary>
     public bool WouldTurnBack()
     {
-        int living = LivingUnits().count;
-        if (NbAirUnitsMissingEnduranceToCompleteTheMissionUseFuelReserve(true) >= living) return true;
+        if (IsTargetOutOfReach()) return true;
         if (waypointAirBase != null && !hasReachedWayPoint) return false;
 
         // Whoever hasn't turned back a phase before the target attacks it.
@@ -60,7 +62,7 @@ public partial class AirStrike
         var lastLook = CloneWithAirUnits();
         (lastLook.isProbe, lastLook.hexNumber) = (true, way[Math.Min(flown, way.Count - 1)]);
         foreach (var unit in lastLook._AirUnits) unit.timeAloft += flown;
-        return lastLook.UnitsThatTurnBack().count >= living;
+        return lastLook.UnitsThatTurnBack().count >= LivingUnits().count;
     }
 
     /// <summary>Who can takes another way to the target, the others fly home, or to the lost waypoint if they must.</summary>

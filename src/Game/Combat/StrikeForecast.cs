@@ -79,7 +79,7 @@ public sealed class StrikeForecast
 
         var forecast = new StrikeForecast(strike);
         forecast.LookAhead();
-        if (NobodyReachesTarget(strike))
+        if (strike.IsTargetOutOfReach())
         {
             forecast.ForbidAsTooFar();
             return forecast;
@@ -99,9 +99,6 @@ public sealed class StrikeForecast
         Warn(key);
         MayLaunch = false;
     }
-
-    static bool NobodyReachesTarget(AirStrike strike) =>
-        strike.NbAirUnitsMissingEnduranceToCompleteTheMissionUseFuelReserve(true) >= strike.LivingUnits().count;
 
     /// <summary>They would turn back on the way, so nothing else matters.</summary>
     void ForbidAsTooFar()
@@ -154,7 +151,7 @@ public sealed class StrikeForecast
                 launches = Launches(box);
             }
             if (launches.Count == 0) FindReason(box);
-            else if (launches.TrueForAll(NobodyReachesTarget)) ForbidAsTooFar();
+            else if (launches.TrueForAll(static launch => launch.IsTargetOutOfReach())) ForbidAsTooFar();
             else
             {
                 if (launches.TrueForAll(static launch => launch.WouldTurnBack())) Warn("Map_TargetConfirm_JustTooFar");
