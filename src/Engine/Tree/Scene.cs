@@ -50,9 +50,10 @@ public sealed class Scene
     /// <summary>How many frames have begun.</summary>
     public int Frame { get; private set; }
 
-    /// <summary>Pixels for a design unit: 1 on a window of 1920 × 1080, and on others the root of how much larger their area is.
+    /// <summary>Pixels for a design unit: 1 on a window of 1920 × 1080, and on others the root of how much larger their area is. Wide windows
+    /// show more beside each other, never less below each other, so their height decides alone.
     /// The layout multiplies by it; screens need it only for pixels that they count themselves.</summary>
-    public float Scale => MathF.Sqrt(Window.X / 1920 * (Window.Y / 1080));
+    public float Scale => MathF.Min(MathF.Sqrt(Window.X / 1920 * (Window.Y / 1080)), Window.Y / 1080);
 
     /// <summary>The window's size in pixels; at least one, also while there is nothing to see.</summary>
     internal Vector2 Window => Vector2.Max(Host.Size, Vector2.One);
