@@ -13,12 +13,12 @@ sealed class Tour(string folder)
     /// <summary>A window counts as fuller from so much more on.</summary>
     const float Fuller = 1.1f;
 
-    const int MostFramesOfAChart = 500, MillisecondsPerFrame = 10;
+    const int MostFramesOfAChart = 500, MillisecondsPerFrame = 10, FramesOfCounters = 5;
 
     /// <summary>Phases between two looks behind everything.</summary>
     const int PhasesUntilLooked = 4;
 
-    static readonly Vector2[] sizes = [new(1280, 720), new(1600, 900)];
+    static readonly Vector2[] sizes = [new(1024, 768), new(1280, 720), new(1600, 900), new(3840, 1080)];
 
     /// <summary>Until windows have come, and lists have their rows.</summary>
     static readonly TimeSpan untilAtRest = TimeSpan.FromSeconds(0.7);
@@ -105,10 +105,10 @@ sealed class Tour(string folder)
         host.Run();
     }
 
-    /// <summary>The chart asks for its pictures only while it is drawn.</summary>
+    /// <summary>The chart asks for its pictures only while it is drawn, and counters for those of their new size.</summary>
     static void Draw(Host host)
     {
-        for (int frame = 0; frame < MostFramesOfAChart && !host.Scene.IsWorldCovered && (frame == 0 || GD.mapView is { IsSettled: false }); frame++)
+        for (int frame = 0; frame < FramesOfCounters || (frame < MostFramesOfAChart && !host.Scene.IsWorldCovered && GD.mapView is { IsSettled: false }); frame++)
         {
             host.Paint();
             host.Run();
