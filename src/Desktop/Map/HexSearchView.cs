@@ -46,17 +46,9 @@ public sealed class HexSearchView : Component
 
     void Cover(SearchBox box)
     {
-        var colour = ColourOf(box).With(a: Thinness).ToVector();
+        var colour = box.Kind.Ink with { W = Thinness };
         foreach (int hex in box.CoveredHexes()) colours[hex] = colour;
     }
-
-    static Color ColourOf(SearchBox box) => box.airBase switch
-    {
-        SeaPlaneBase => Colors.White,
-        LandAirBase => Colors.ForestGreen,
-        CarrierAirBase ships when ships.Force()?.IsCarrier() != true || box.GetAll(unit => !unit.isSeaPlane).count == 0 => Colors.Orange,
-        _ => Colors.MediumBlue,
-    };
 
     void Paint(Painter painter)
     {
