@@ -10,6 +10,9 @@ public sealed class GameSeats
 {
     const string PutAway = "*", AnySide = "Random";
 
+    /// <summary>The game reads no more, either.</summary>
+    const int DeepestElement = 32;
+
     // The fields that somebody may write apart from the whole game
     static readonly string[] ofCreator = ["options", "optionsAtRandom", "lastUpdated", "emailMessageId"], ofPlayers = ["tempMessages", "emailMessageId", "lastReminder"],
         ofFinished = ["tempMessages", "emailMessageId", "players", "playerIds"], seats = ["players", "playerIds"],
@@ -115,9 +118,16 @@ public sealed class GameSeats
 
     static XElement Parse(string xml)
     {
-        using var reader = XmlReader.Create(new StringReader(xml), new() { DtdProcessing = DtdProcessing.Prohibit });
+        // Whoever copies elements within elements without end runs out of stack, and nothing can catch that.
+        using var levels = ReaderOf(xml);
+        while (levels.Read())
+            if (levels.Depth > DeepestElement) throw new XmlException($"An element lies more than {DeepestElement} levels deep.");
+
+        using var reader = ReaderOf(xml);
         return XElement.Load(reader);
     }
+
+    static XmlReader ReaderOf(string xml) => XmlReader.Create(new StringReader(xml), new() { DtdProcessing = DtdProcessing.Prohibit });
 
     /// <summary>The field with the players as somebody may read it who doesn't play with them.</summary>
     public static string WithoutAddresses(string field, string? reader)
