@@ -143,8 +143,7 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
         var account = Owner(transaction, Identity, idToken) ?? throw new Refusal(400, "INVALID_ID_TOKEN");
         if (account.Player != null)
         {
-            foreach (var game in transaction.Documents("games", withLongField: false).Where(game => new GameSeats(game).SeatOf(account.Player) >= 0))
-                transaction.Delete("games", game.Id);
+            foreach (var game in transaction.GamesOf(account.Player)) transaction.Delete("games", game.Id);
             transaction.Delete("users", account.Player);
         }
         transaction.Write("DELETE FROM accounts WHERE number = ?1", account.Number);

@@ -7,7 +7,7 @@ namespace Zorvik.Server;
 /// <summary>A document as the database holds it: each field is a JSON object with one member, named after its type.</summary>
 public sealed record Document(string Collection, string Id, long Created, long Updated, Dictionary<string, string> Fields)
 {
-    /// <summary>The saved game. Who only looks for a document does without it.</summary>
+    /// <summary>The saved game.</summary>
     public const string LongField = "zdata";
 
     public string UpdateTime => Time(Updated);
@@ -24,7 +24,7 @@ public sealed record Document(string Collection, string Id, long Created, long U
         return content.ValueKind == JsonValueKind.String ? content.GetString() : content.ToString();
     }
 
-    static List<string> ListOf(string value)
+    public static List<string> ListOf(string value)
     {
         using var json = JsonDocument.Parse(value);
         return json.RootElement.TryGetProperty("arrayValue", out var array) && array.TryGetProperty("values", out var values)
@@ -47,24 +47,46 @@ public sealed record Document(string Collection, string Id, long Created, long U
 }
 
 /// <summary>Documents in the database.</summary>
-static class DocumentExtensions
+public static class DocumentExtensions
 {
     /// <summary>The document, or null.</summary>
-    public static Document? Find(this Transaction transaction, string collection, string id, bool withLongField = true) =>
-        transaction.Documents(collection, withLongField, id).FirstOrDefault();
+    /// <param name="withLongFields">Who only wants to know how a game stands does without what has been played and written in it.</param>
+    public static Document? Find(this Transaction transaction, string collection, string id, bool withLongFields = true) =>
+        transaction.Documents(collection, "?2", withLongFields, id).FirstOrDefault();
 
-    /// <summary>All documents of a collection, or the one with that id.</summary>
-    public static List<Document> Documents(this Transaction transaction, string collection, bool withLongField, string? id = null)
+    // Each of these finds its documents by an index: what is asked often must not take longer on a server with many games.
+
+    /// <summary>The games in which the player has a seat, or one is kept for him.</summary>
+    public static List<Document> GamesOf(this Transaction transaction, string player) => transaction.Documents("games",
+        $"""
+        SELECT id FROM fields WHERE name = 'playerIds' AND value ->> '{FirstSeat}' IN (?2, ?2 || '*')
+        UNION SELECT id FROM fields WHERE name = 'playerIds' AND value ->> '{SecondSeat}' IN (?2, ?2 || '*')
+        """, withLongFields: false, player);
+
+    /// <summary>The games that anybody may join, the newest of them.</summary>
+    public static List<Document> OpenGames(this Transaction transaction, int most) => transaction.Documents("games",
+        $"SELECT id FROM fields WHERE name = 'playerIds' AND value ->> '{SecondSeat}' = '' ORDER BY rowid DESC LIMIT ?2", withLongFields: false, most);
+
+    public static List<Document> NewestGames(this Transaction transaction, int most) => transaction.Documents("games",
+        "SELECT id FROM documents WHERE collection = 'games' ORDER BY updated DESC LIMIT ?2", withLongFields: false, most);
+
+    /// <summary>The players whose names come from there on in the alphabet.</summary>
+    public static List<Document> UsersFrom(this Transaction transaction, string name, int most) => transaction.Documents("users",
+        "SELECT id FROM fields WHERE name = 'name' AND value ->> '$.stringValue' >= ?2 ORDER BY value ->> '$.stringValue' LIMIT ?3", withLongFields: false, name, most);
+
+    const string FirstSeat = "$.arrayValue.values[0].stringValue", SecondSeat = "$.arrayValue.values[1].stringValue";
+
+    /// <param name="ids">What selects them. Its first value is <c>?2</c>.</param>
+    static List<Document> Documents(this Transaction transaction, string collection, string ids, bool withLongFields, params object?[] values)
     {
-        string condition = id == null ? "collection = ?1" : "collection = ?1 AND id = ?2";
-        object?[] values = id == null ? [collection] : [collection, id];
+        string condition = $"collection = ?1 AND id IN ({ids})";
         var found = transaction.Read($"SELECT id, created, updated FROM documents WHERE {condition}",
-            row => new Document(collection, row.GetString(0), row.GetInt64(1), row.GetInt64(2), []), values);
+            row => new Document(collection, row.GetString(0), row.GetInt64(1), row.GetInt64(2), []), [collection, .. values]);
 
         var byId = found.ToDictionary(document => document.Id);
-        string fields = withLongField ? condition : $"{condition} AND name <> '{Document.LongField}'";
+        string fields = withLongFields ? condition : $"{condition} AND name NOT IN ('{Document.LongField}', 'tempMessages')";
         foreach (var (owner, name, value) in transaction.Read($"SELECT id, name, value FROM fields WHERE {fields}",
-            row => (row.GetString(0), row.GetString(1), row.GetString(2)), values))
+            row => (row.GetString(0), row.GetString(1), row.GetString(2)), [collection, .. values]))
         {
             byId[owner].Fields[name] = value;
         }

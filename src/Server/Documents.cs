@@ -15,6 +15,11 @@ public sealed class Documents(Store store)
     /// <summary>In characters, all fields together.</summary>
     const int LongestDocument = 2_000_000;
 
+    /// <summary>So many saved games go along with a list, in characters. The others can be read one by one.</summary>
+    const long LongestList = 20_000_000;
+
+    const int MostUsersFound = 100, MostOpenGames = 500, MostGamesCounted = 2000;
+
     static readonly Dictionary<string, string[]> fields = new()
     {
         [Users] = ["email", "name", "occurence"],
@@ -112,27 +117,31 @@ public sealed class Documents(Store store)
     {
         var account = Accounts.Asking(transaction, token);
         var document = transaction.Find(collection, id) ?? throw Missing(collection);
-        return IsReadable(account, document) ? Shown(transaction, account, document) : throw Refusal.Forbidden("You don't play this game.");
+        return IsReadable(account, document) ? Shown(transaction, account, [document])[0] : throw Refusal.Forbidden("You don't play this game.");
     });
 
     static Refusal Missing(string collection) => Refusal.Missing(collection == Games ? "GAME_NOTFOUND" : "There is no such document.");
 
     static bool IsReadable(Account account, Document document) => document.Collection != Games || new GameSeats(document).MayRead(account.Player);
 
-    static Document Shown(Transaction transaction, Account account, Document document)
+    /// <summary>Documents of one collection, with the addresses only of those with whom the account plays.</summary>
+    static List<Document> Shown(Transaction transaction, Account account, List<Document> documents)
     {
-        if (document.Collection == Users && document.Id != account.Player && !HavePlayed(transaction, account, document.Id))
-            document.Fields["email"] = Document.Text(AddressOf(document.Id));
-        if (document.Collection == Games && document.Fields.TryGetValue("players", out string? players)
-            && (document["status"] == "New" || new GameSeats(document).SeatOf(account.Player) < 0))
+        var strangers = documents.FindAll(document => document.Collection == Users && document.Id != account.Player);
+        if (strangers.Count > 0 && account.Player is { } player)
         {
-            document.Fields["players"] = GameSeats.WithoutAddresses(players, account.Player);
+            var games = transaction.GamesOf(player).ConvertAll(game => new GameSeats(game));
+            strangers.RemoveAll(user => games.Exists(game => game.BringsTogether(player, user.Id)));
         }
-        return document;
-    }
+        foreach (var user in strangers) user.Fields["email"] = Document.Text(AddressOf(user.Id));
 
-    static bool HavePlayed(Transaction transaction, Account account, string other) => account.Player != null
-        && transaction.Documents(Games, withLongField: false).Exists(game => new GameSeats(game).BringsTogether(account.Player, other));
+        foreach (var game in documents.Where(document => document.Collection == Games))
+        {
+            if (game.Fields.TryGetValue("players", out string? players) && (game["status"] == "New" || new GameSeats(game).SeatOf(account.Player) < 0))
+                game.Fields["players"] = GameSeats.WithoutAddresses(players, account.Player);
+        }
+        return documents;
+    }
 
     /// <param name="names">The fields to replace; empty for all of them.</param>
     /// <param name="updateTime">The document must still be as it was then; null for any.</param>
@@ -144,7 +153,7 @@ public sealed class Documents(Store store)
         return store.Do(transaction =>
         {
             var account = Accounts.Asking(transaction, token);
-            var document = transaction.Find(collection, id, withLongField: false);
+            var document = transaction.Find(collection, id, withLongFields: false);
             if (collection == Stats && id == Main) return transaction.Update(document ?? transaction.Create(Stats, Main, []), fields[Stats], given);
             if (document == null) throw Missing(collection);
 
@@ -155,7 +164,7 @@ public sealed class Documents(Store store)
 
             // Who has sent the whole game needn't get it back.
             document.Fields.Remove(Document.LongField);
-            return Shown(transaction, account, document);
+            return Shown(transaction, account, [document])[0];
         });
     }
 
@@ -181,7 +190,7 @@ public sealed class Documents(Store store)
     public void Delete(string? token, string collection, string id) => store.Do(transaction =>
     {
         var account = Accounts.Asking(transaction, token);
-        var document = transaction.Find(collection, id, withLongField: false) ?? throw Missing(collection);
+        var document = transaction.Find(collection, id, withLongFields: false) ?? throw Missing(collection);
         bool isAllowed = collection == Users ? id == account.Player : collection == Games && new GameSeats(document).MayDelete(account.Player);
         if (!isAllowed) throw Refusal.Forbidden("It isn't yours to delete now.");
 
@@ -199,12 +208,36 @@ public sealed class Documents(Store store)
             // Players stand there with their addresses, which could be guessed letter by letter.
             if (query.Fields.Contains("players")) throw Refusal.Forbidden("Nobody looks for players of games.");
 
-            // An address finds only its owner. Everybody else would learn who has an account.
-            bool isByAddress = query.Fields.Contains("email");
-            bool isCount = query.Selected.Count > 0 && query.Selected.Concat(query.Fields).All(counted.Contains);
-            var found = query.Find(transaction.Documents(query.Collection, withLongField: false))
-                .Where(document => isByAddress ? document.Id == account.Player : isCount || IsReadable(account, document)).ToList();
-            return found.ConvertAll(document => query.Select(Shown(transaction, account, query.WantsAll ? transaction.Find(document.Collection, document.Id)! : document)));
+            var found = query.Find(query.Collection == Users ? UsersFor(query, transaction, account) : GamesFor(query, transaction, account));
+            return Shown(transaction, account, query.WantsAll ? WithSavedGames(transaction, found) : found).ConvertAll(query.Select);
+        });
+    }
+
+    // An address finds only its owner. Everybody else would learn who has an account.
+    static List<Document> UsersFor(Query query, Transaction transaction, Account account) => !query.Fields.Contains("email")
+        ? transaction.UsersFrom(query.Beginning("name"), MostUsersFound)
+        : account.Player != null && transaction.Find(Users, account.Player) is { } user ? [user] : [];
+
+    static IEnumerable<Document> GamesFor(Query query, Transaction transaction, Account account)
+    {
+        bool isCount = query.Selected.Count > 0 && query.Selected.Concat(query.Fields).All(counted.Contains);
+        if (isCount) return transaction.NewestGames(MostGamesCounted);
+
+        var own = account.Player == null ? [] : transaction.GamesOf(account.Player);
+        var open = query.MayFind("status", "New") ? transaction.OpenGames(MostOpenGames).Where(game => IsReadable(account, game)) : [];
+        return own.Concat(open).DistinctBy(game => game.Id);
+    }
+
+    static List<Document> WithSavedGames(Transaction transaction, List<Document> games)
+    {
+        long room = LongestList;
+        return games.ConvertAll(game =>
+        {
+            if (room <= 0 || game["status"] == "New") return game;
+
+            var whole = transaction.Find(Games, game.Id)!;
+            room -= whole.Fields.Values.Sum(value => (long)value.Length);
+            return whole;
         });
     }
 }

@@ -48,8 +48,8 @@ public sealed class Mails(Store store, ServerSettings settings) : BackgroundServ
         {
             var sender = Accounts.Asking(transaction, token);
             var account = Receiver(transaction, receiver);
-            bool knowEachOther = sender.Player != null && account?.Player != null && transaction.Documents("games", withLongField: false)
-                .Exists(game => new GameSeats(game) is var seats && seats.SeatOf(sender.Player) >= 0 && seats.SeatOf(account.Player) >= 0);
+            bool knowEachOther = sender.Player != null && account?.Player != null && transaction.GamesOf(sender.Player)
+                .Exists(game => new GameSeats(game).SeatOf(account.Player) >= 0);
             if (!knowEachOther) throw Refusal.Forbidden("Mails go to players of a common game only.");
 
             // One about the same is enough: the sender may have lost the answer, or played on meanwhile.

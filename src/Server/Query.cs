@@ -38,6 +38,14 @@ sealed class Query
     /// <summary>Those on which the answer depends.</summary>
     public IEnumerable<string> Fields => filters.Select(filter => filter.Field).Concat(order.Select(entry => entry.Field));
 
+    /// <summary>Where the texts begin, in the order of the alphabet, that can fit.</summary>
+    public string Beginning(string field) =>
+        filters.Find(filter => filter.Field == field && filter.Operator is "EQUAL" or "GREATER_THAN_OR_EQUAL") is { } filter ? Document.TextOf(filter.Value) ?? "" : "";
+
+    /// <summary>Whether documents can fit in which the field has that text.</summary>
+    public bool MayFind(string field, string text) =>
+        filters.TrueForAll(filter => filter.Field != field || Fits(Document.Text(text), filter));
+
     static string Path(JsonElement element) => element.GetProperty("field").GetProperty("fieldPath").GetString()!;
 
     void ReadFilter(JsonElement where)
@@ -68,10 +76,11 @@ sealed class Query
         ? document
         : document with { Fields = document.Fields.Where(field => Selected.Contains(field.Key)).ToDictionary() };
 
-    static bool Fits(Document document, Filter filter)
+    static bool Fits(Document document, Filter filter) => document.Fields.TryGetValue(filter.Field, out string? value) && Fits(value, filter);
+
+    static bool Fits(string value, Filter filter)
     {
-        if (!document.Fields.TryGetValue(filter.Field, out string? value)) return false;
-        if (filter.Operator == "ARRAY_CONTAINS") return document.List(filter.Field).Contains(Document.TextOf(filter.Value) ?? "");
+        if (filter.Operator == "ARRAY_CONTAINS") return Document.ListOf(value).Contains(Document.TextOf(filter.Value) ?? "");
 
         int order = Compare(value, filter.Value);
         return filter.Operator switch

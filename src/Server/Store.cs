@@ -47,6 +47,11 @@ public sealed class Store : IDisposable
           subject TEXT NOT NULL,
           text TEXT NOT NULL,
           due INTEGER NOT NULL);
+
+        CREATE INDEX IF NOT EXISTS names ON fields (value ->> '$.stringValue') WHERE name = 'name';
+        CREATE INDEX IF NOT EXISTS firstSeats ON fields (value ->> '$.arrayValue.values[0].stringValue') WHERE name = 'playerIds';
+        CREATE INDEX IF NOT EXISTS secondSeats ON fields (value ->> '$.arrayValue.values[1].stringValue') WHERE name = 'playerIds';
+        CREATE INDEX IF NOT EXISTS newest ON documents (collection, updated);
         """;
 
     readonly SqliteConnection connection;
