@@ -196,8 +196,8 @@ public partial class AirStrike
                 side = enemy,
                 distance = distance,
                 detectingAirBaseName = airBase?.name,
-                detectingLandAirBase = airBase as FixedAirBase,
-                detectingForce = (airBase as CarrierAirBase)?.Force(),
+                detectingLandAirBase = (airBase as FixedAirBase)?.CloneForPrediction() as FixedAirBase,
+                detectingForce = (airBase as CarrierAirBase)?.Force()?.CloneForLog(),
             });
         }
         DetermineFeintTarget();

@@ -16,7 +16,7 @@ static class HitReport
     /// <summary>Logs the entry with the hits before what has followed from them.</summary>
     public static void Add(DamageAndRepairLogEvent entry, Ship ship, int torpedoes, int bombs)
     {
-        entry.ship = ship;
+        entry.ship = ship.CloneForLog();
         entry.effect = Summary(torpedoes, bombs) + Separator2 + entry.effect;
         GD.AddLogEvent(entry);
     }

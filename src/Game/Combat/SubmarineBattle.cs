@@ -181,7 +181,7 @@ public class SubmarineBattle : Battle
         foreach (var side in new[] { ship.side, Side.Opposite(ship.side) })
         {
             var entry = HitReport.NewEntry(side);
-            entry.ship = ship;
+            entry.ship = ship.CloneForLog();
             entry.effect = HitReport.Summary(torpedoHits, 0);
             GD.AddLogEvent(entry);
         }

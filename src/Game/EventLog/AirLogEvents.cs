@@ -103,8 +103,6 @@ public class USWarningLogEvent() : LogEvent("USWarning", "Log_USWarning", isMajo
     /// <summary>In hexes.</summary>
     public int distance;
     public string? detectingAirBaseName;
-
-    // Those in play, not copies.
     public Force? detectingForce;
     public FixedAirBase? detectingLandAirBase;
 
