@@ -72,10 +72,11 @@ public sealed class CommandPanelEvents : CommandPanelWindowButton<LogViewControl
         SetHint(string.Join('\n', Subjects(unread)));
     }
 
+    /// <summary>Scouts come all day long, and would hide the rest.</summary>
     static List<LogEvent> Unread()
     {
         var side = GD.SidePlayedByHumanPlayerOnThisDevice();
-        return GD.GetLogEvents().FindAll(entry => entry.visibleInLog && entry.ShouldBeReadBySide(side) && !entry.HasBeenDisplayedToSide(side));
+        return GD.GetLogEvents().FindAll(entry => entry is { visibleInLog: true } and not EnemyScoutLogEvent && entry.ShouldBeReadBySide(side) && !entry.HasBeenDisplayedToSide(side));
     }
 
     /// <summary>The newest first, as in the log.</summary>

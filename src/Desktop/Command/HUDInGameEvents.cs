@@ -48,7 +48,7 @@ public sealed class HUDInGameEvents : Component
     public static List<LogEvent>? Events()
     {
         var side = GD.SidePlayedByHumanPlayerOnThisDevice();
-        var events = GD.GetLogEvents().FindAll(entry => entry.isMajor && entry.ShouldBeReadBySide(side) && !entry.HasBeenDisplayedToSide(side));
+        var events = GD.GetLogEvents().FindAll(entry => entry.IsNoticeFor(side));
         return events.Count > 0 ? events : null;
     }
 
@@ -200,7 +200,7 @@ public sealed class UIInGameEventWindow : Component
             Closed?.Invoke();
         });
         entry = PM.Get<EventLogViewEntity>(Node)!;
-        entry.Node.Size = new(0, EventLogViewEntity.Height);
+        entry.Node.Size = new(0, EventLogViewEntity.HeightOfNotice);
         entry.LeaveOutTheHour();
     }
 

@@ -35,6 +35,7 @@ partial class LogEvent
         var player = GD.SidePlayedByHumanPlayerOnThisDevice();
         if (GD.IsMultiPlayerGame()) xml.Attribute("readBySide", readBySide);
         else xml.Flag("unread", ShouldBeReadBySide(player) && !HasBeenDisplayedToSide(player));
+        if (leftBySide != SideType.None) xml.Attribute("leftBySide", leftBySide);
     }
 
     protected virtual void WriteDetails(StringBuilder xml) { }
@@ -51,6 +52,8 @@ partial class LogEvent
         isMajor = element.Flag("isMajor");
         if (GD.IsMultiPlayerGame()) readBySide = element.Member("readBySide", SideType.None);
         else if (!element.Flag("unread")) ThisHasJustBeenReadByThisSide(GD.SidePlayedByHumanPlayerOnThisDevice());
+
+        leftBySide = element.Member("leftBySide", SideType.None);
 
         ReadDetails(element);
         foreach (XmlNode unit in element.ChildNodes) ReadUnit(unit);

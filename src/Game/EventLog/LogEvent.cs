@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Zorvik;
 
 /// <summary>An entry of the game's event log. It keeps keys, so that it is read in the player's present language.</summary>
@@ -19,6 +21,9 @@ public partial class LogEvent
     public bool playSoundWhenMajor = true;
     public bool willBeSaved = true;
     public SideType readBySide = SideType.None;
+
+    /// <summary>Who has gone on without opening its notice. The log still has it as unread.</summary>
+    SideType leftBySide = SideType.None;
 
     /// <summary>The message is a key, to be looked up when it is shown.</summary>
     public bool translateMessage;
@@ -45,7 +50,10 @@ public partial class LogEvent
     public virtual string Message() => translateMessage ? L.Str(_Message) : _Message;
 
     /// <summary>What it is about, in a few words.</summary>
-    public string Headline() => Title() is { Length: > 0 } title ? title : Message().Split('\n')[0];
+    public string Headline() => Title() is { Length: > 0 } title ? title : Tag().Replace(Message().Split('\n')[0], "");
+
+    [GeneratedRegex("<[^>]*>")]
+    private static partial Regex Tag();
 
     /// <summary>The caption of the button that the entry offers.</summary>
     public virtual string ActionMessage() => "";
@@ -67,11 +75,18 @@ public partial class LogEvent
 
     // Who has read it
 
-    public void ThisHasJustBeenReadByThisSide(SideType side)
+    public void ThisHasJustBeenReadByThisSide(SideType side) => Add(side, ref readBySide);
+
+    public void LeaveNotice(SideType side) => Add(side, ref leftBySide);
+
+    static void Add(SideType side, ref SideType sides)
     {
-        if (side == SideType.None || readBySide == side) return;
-        readBySide = readBySide == SideType.None ? side : SideType.Both;
+        if (side == SideType.None || sides == side) return;
+        sides = sides == SideType.None ? side : SideType.Both;
     }
+
+    /// <summary>Whether a notice still waits for that side.</summary>
+    public bool IsNoticeFor(SideType side) => isMajor && ShouldBeReadBySide(side) && !HasBeenDisplayedToSide(side) && !Knows(leftBySide, side);
 
     /// <summary>Whether the entry concerns that side. The computer reads nothing that is meant for it alone.</summary>
     public bool ShouldBeReadBySide(SideType side)
@@ -80,7 +95,8 @@ public partial class LogEvent
         return this.side == SideType.Both || this.side == side && !GD.IsSidePlayedByComputer(side);
     }
 
-    /// <summary>Once the player has read an entry, the computer has, too.</summary>
-    public bool HasBeenDisplayedToSide(SideType side) =>
-        readBySide != SideType.None && (readBySide.Includes(side) || GD.IsSidePlayedByComputer(side));
+    public bool HasBeenDisplayedToSide(SideType side) => Knows(readBySide, side);
+
+    /// <summary>What the player knows, the computer does, too.</summary>
+    static bool Knows(SideType sides, SideType side) => sides != SideType.None && (sides.Includes(side) || GD.IsSidePlayedByComputer(side));
 }

@@ -117,17 +117,14 @@ public partial class LogEventManager
 
     // Readers
 
-    public bool AtLeastOneMajorEventToDisplayToside(SideType side) => _LogEvents.Exists(logEvent => IsNotice(logEvent, side));
+    public bool AtLeastOneMajorEventToDisplayToside(SideType side) => _LogEvents.Exists(logEvent => logEvent.IsNoticeFor(side));
 
-    /// <summary>Whoever goes on without opening the notices on show has seen enough of them. They stay in the log.</summary>
-    public void MarkNoticesAsRead(SideType side)
+    /// <summary>Whoever goes on without opening the notices on show has seen enough of them. In the log they still are news.</summary>
+    public void LeaveNotices(SideType side)
     {
         foreach (var logEvent in _LogEvents)
-            if (IsNotice(logEvent, side)) logEvent.ThisHasJustBeenReadByThisSide(side);
+            if (logEvent.IsNoticeFor(side)) logEvent.LeaveNotice(side);
     }
-
-    static bool IsNotice(LogEvent logEvent, SideType side) =>
-        logEvent.isMajor && logEvent.ShouldBeReadBySide(side) && !logEvent.HasBeenDisplayedToSide(side);
 
     public void MarkLogAsReadByActivePlayer()
     {

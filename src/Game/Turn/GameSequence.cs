@@ -214,7 +214,7 @@ public partial class GameSequence : Sequence
     {
         ResetScheduling();
         var player = GD.SidePlayedByHumanPlayerOnThisDevice();
-        GD.logEventManager.MarkNoticesAsRead(player);
+        GD.logEventManager.LeaveNotices(player);
         int phases = Math.Max(skipActionPhases.GetValueOrDefault(player), 1);
         timeValueScheduled = GD.IsMultiPlayerGame() && phases == 1
             ? SpecificSegmentsForASinglePhaseForMulitPlayerGame().Sum(segment => segment.TimeValue())

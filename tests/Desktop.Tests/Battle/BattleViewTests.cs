@@ -50,7 +50,7 @@ public sealed partial class BattleViewTests
     }
 
     /// <summary>The name that a player may give his game, and what news he has read.</summary>
-    [GeneratedRegex("nickName=\"[^\"]*\" |unread=\"YES\" ")]
+    [GeneratedRegex("nickName=\"[^\"]*\" |unread=\"YES\" |leftBySide=\"[^\"]*\" ")]
     private static partial Regex NotOfTheWar();
 
     static void Leave(GameOnScreen game, BattleViewController view, Leaving how)
@@ -67,6 +67,7 @@ public sealed partial class BattleViewTests
     static void ReplayOne(GameOnScreen game, int number)
     {
         var movies = GD.shared.battleMovies.Values.ToList();
+        game.Hud.ShowWindow<LogViewController>();
         Replay(movies[number % movies.Count]);
         Leave(game, (BattleViewController)game.Hud.CurrentWindow()!, (Leaving)(number % 3));
         Assert.That(game.Hud.CurrentWindow(), Is.InstanceOf<LogViewController>(), "the log from which the battle was replayed");
