@@ -35,6 +35,14 @@ public sealed class LogViewController : BaseViewController
         _EventList.UpdateDisplay();
     }
 
+    /// <summary>Comes back to the row where the player has left it.</summary>
+    public void GoOnReading()
+    {
+        var place = _EventList.Place;
+        GD.hud?.ShowWindow(this);
+        _EventList.Place = place;
+    }
+
     public void MarkLogAsRead() => GD.logEventManager.MarkLogAsReadByActivePlayer();
 
     public void WriteMessage()
@@ -59,22 +67,28 @@ public sealed class LogItemsScroller : Component
     protected override void OnCreate() => itemScroller = Node.Add(new RowList
     {
         RowHeight = EventLogViewEntity.Height,
-        Make = static rows =>
-        {
-            var row = PM.Get<EventLogViewEntity>(rows)!.Node;
-            row.Add<RowLine>();
-            return row;
-        },
-        Fill = (row, index) => row.Get<EventLogViewEntity>()!.Set(items[index]),
+        Make = static rows => PM.Get<EventLogViewEntity>(rows)!.Node,
+        Fill = (row, index) => Fill(row.Get<EventLogViewEntity>()!, index),
     });
 
+    void Fill(EventLogViewEntity row, int index)
+    {
+        row.Set(items[index]);
+        row.SetPlace(begins: HourOf(index) != HourOf(index - 1), ends: HourOf(index) != HourOf(index + 1));
+    }
+
+    (int, string)? HourOf(int index) => items.ElementAtOrDefault(index) is { } entry ? (entry.day, entry.hour) : null;
+
     public void Set(List<LogEvent>? events) => items = [.. events ?? []];
+
+    /// <summary>Which part is seen: 1 the first entry, 0 the last one.</summary>
+    internal float Place { get => itemScroller.View.Position.Y; set => itemScroller.View.Position = new(0, value); }
 
     /// <summary>Shows them from the first one on.</summary>
     public void UpdateDisplay()
     {
         itemScroller.Count = items.Count;
-        itemScroller.View.Position = new(0, 1);
+        Place = 1;
     }
 
     protected override void OnFrame()
