@@ -5,10 +5,12 @@ namespace Zorvik;
 /// <summary>Counters of the units that an event is about. Each is made when a row first needs it, and stays for later events.</summary>
 public abstract class EventLogCounterCell : IEventLogComponent
 {
-    internal const float CounterSize = 84;
+    private protected const float AircraftSize = 64;
+
+    const float CounterSize = 74;
 
     /// <summary>Above and below, the arrow of its course keeps to its row.</summary>
-    const float ForceSize = 72;
+    const float ForceSize = 60;
 
     readonly Dictionary<int, Component> _Pieces = [];
 
@@ -21,7 +23,12 @@ public abstract class EventLogCounterCell : IEventLogComponent
 
             _Pieces[place] = piece = PM.Get<V>(Node)!;
             piece.Node.Index = place;
-            ((V)piece).SetSize(unit is Force ? ForceSize : CounterSize);
+            ((V)piece).SetSize(unit switch
+            {
+                Force => ForceSize,
+                AirUnit or AirUnitGroup => AircraftSize,
+                _ => CounterSize,
+            });
         }
 
         ((V)piece).Set(unit);
@@ -54,20 +61,21 @@ public sealed class EventLogAirUnitComponent : EventLogCounterCell<MapPieceUIAir
 /// <summary>Lost aircraft, a counter for each kind.</summary>
 public sealed class EventLogAirUnitGroupComponent : EventLogCounterCell
 {
-    const float _UnitSize = 70;
+    const float Gap = 8;
 
     int shown;
+
+    /// <summary>What so many kinds take, in design units.</summary>
+    internal float Width { get; private set; }
 
     protected override void Write(LogEvent logEvent)
     {
         var stacks = (logEvent as AircraftLossLogEvent)?.units.AllStacks() ?? [];
         for (int i = 0; i < Math.Max(stacks.Count, shown); i++)
-        {
             Show<MapPieceUIAirUnitGroup, AirUnitGroup>(i, stacks.ElementAtOrDefault(i));
-            if (i < stacks.Count) Node.Children[i].Get<MapPieceUIAirUnitGroup>()!.SetSize(_UnitSize);
-        }
 
         shown = Math.Max(stacks.Count, shown);
+        Width = stacks.Count * (AircraftSize + Gap) - Gap;
         ShowIf(stacks.Count > 0);
     }
 }

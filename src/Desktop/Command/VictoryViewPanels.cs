@@ -147,7 +147,7 @@ public sealed class VictoryViewInfoPanel : Component
     public void UpdateView()
     {
         var texts = new List<string> { GD.scenario.VictoryConditions() };
-        texts.AddRange(GD.scenario.VictoryItems().Select(static item => $"{Bold(item.Title())}\n{item.Description()}"));
+        texts.AddRange(GD.scenario.VictoryItems().Select(static item => $"{FontAdapter.Bold(item.Title())}\n{item.Description()}"));
         for (int i = _ListRoot.Children.Count; i < texts.Count; i++) _ListRoot.Write("").Node.Add<VictoryViewInfoDataEntry>();
         for (int i = 0; i < _ListRoot.Children.Count; i++)
         {
@@ -156,8 +156,6 @@ public sealed class VictoryViewInfoPanel : Component
             if (i < texts.Count) entry.Set(texts[i]);
         }
     }
-
-    static string Bold(string text) => FontAdapter.UseBoldFormat() ? $"<b>{text}</b>" : text;
 }
 
 public sealed class VictoryViewInfoDataEntry : Component

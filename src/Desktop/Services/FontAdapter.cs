@@ -106,4 +106,7 @@ public sealed class FontAdapter : Component
 
     /// <summary>Japanese and Chinese characters run together when they are bold.</summary>
     public static bool UseBoldFormat() => L.LanguageCodeFromLocale() is not (L.Language_JP or L.Language_CN);
+
+    /// <summary>The text in bold letters, where the player's language has any.</summary>
+    public static string Bold(string text) => UseBoldFormat() ? $"<b>{text}</b>" : text;
 }

@@ -152,7 +152,6 @@ public class DamageAndRepairLogEvent() : LogEvent("DamageRule", "Log_Repair")
 {
     public const string CarrierSunk_Friendly = "Log_CarrierSunk_Friendly", CarrierSunk_Enemy = "Log_CarrierSunk_Enemy";
 
-    /// <summary>The ship itself, not a copy.</summary>
     public Ship? ship;
 
     /// <summary>Groups of keys and texts, each group followed by " ; ", with " -- " between its parts.</summary>
@@ -160,16 +159,21 @@ public class DamageAndRepairLogEvent() : LogEvent("DamageRule", "Log_Repair")
 
     public override string ElementName => "drle";
 
+    /// <summary>The ship, if the entry tells of her end.</summary>
+    public Ship? LostShip => ship?.IsObservedAsSunk() == true && (!HasLossOfItsOwn || autoOpenWhenMajor) ? ship : null;
+
+    /// <summary>Another entry follows when a carrier has sunk, unless fog hides that from her enemy.</summary>
+    bool HasLossOfItsOwn => ship is Carrier && (side == ship.side || !GD.scenario.AdvancedFogOfWarInUse());
+
     /// <summary>A carrier is lost: nothing else decides as much.</summary>
     public override bool autoOpenWhenMajor => effect is CarrierSunk_Friendly + Separator2 or CarrierSunk_Enemy + Separator2;
 
     public override string Title() => autoOpenWhenMajor ? L.Str("Log_Title_CarrierSunk") : base.Title();
 
-    public override string Message()
-    {
-        var groups = effect.Split(Separator2, StringSplitOptions.RemoveEmptyEntries);
-        return string.Join(groups.Length > 3 ? ", " : "\n", groups.Select(Translated));
-    }
+    public override string Message() => string.Join(Effects.Count > 3 ? ", " : "\n", Effects);
+
+    /// <summary>What has happened to her, one thing after the other.</summary>
+    public List<string> Effects => [.. effect.Split(Separator2, StringSplitOptions.RemoveEmptyEntries).Select(Translated)];
 
     static string Translated(string group) =>
         string.Concat(group.Split(Separator, StringSplitOptions.RemoveEmptyEntries).Select(L.Str));

@@ -28,6 +28,60 @@ public sealed class EventLogTests
         }
     }
 
+    /// <summary>Ships fight on after they were hit, and bases after they have warned. The log tells what was.</summary>
+    [Test]
+    public void RowsTellTheSameAfterALoad()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-1000");
+        for (int phase = 0; phase < 18; phase++) game.NextPhase();
+        var rows = Rows();
+        Assert.That(rows, Has.Some.Contains("Hit by").And.Some.Contains("in sight"));
+
+        GD.Save();
+        Assert.That(GD.LoadGame(GD.shared.saveSlot1P), Is.True);
+        Assert.That(Rows(), Is.EqualTo(rows));
+
+        List<string> Rows()
+        {
+            var row = PM.Get<EventLogViewEntity>(game.Hud.Node)!;
+            return GD.GetLogEventsForSide(SideType.US).ConvertAll(entry =>
+            {
+                row.Set(entry);
+                return $"{entry.hour} {Seen(row)}";
+            });
+        }
+    }
+
+    /// <summary>Whoever watches a battle again goes on where he was: at its row, or on the map when a notice has led there.</summary>
+    [Test]
+    public void AReplayLeadsBackToWhereItBegan()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-1800");
+        var log = game.Hud.GetWindow<LogViewController>()!;
+        game.Hud.ShowWindow(log);
+        game.Host.Run(2);
+        var list = log.Node.Find<RowList>()!;
+        list.Reveal(GD.GetLogEventsForSide(SideType.US).FindLastIndex(static entry => entry is A2SBattleStartedLogEvent && entry.UseActionButton()));
+        game.Host.Run(2);
+        float place = list.View.Position.Y;
+        Assert.That(place, Is.LessThan(0.9f));
+        Replay(log.Node.All<EventLogFocusComponent>(inactive: false).Last());
+        Assert.That((game.Hud.CurrentWindow(), list.View.Position.Y), Is.EqualTo((log, place)));
+
+        game.Hud.HideAllWindows();
+        var notice = game.Hud.Node.Find<UIInGameEventWindow>()!;
+        notice.Set(GD.GetLogEvents().OfType<A2SBattleStartedLogEvent>().Last());
+        game.Host.Run(2);
+        Replay(notice.Node.Find<EventLogFocusComponent>()!);
+        Assert.That(game.Hud.CurrentWindow(), Is.Null);
+
+        void Replay(Component button)
+        {
+            game.Click(button);
+            game.Click(((BattleViewController)game.Hud.CurrentWindow()!).Node.Find<BattleViewCloseButton>()!);
+        }
+    }
+
     /// <summary>A battle that was only just avoided would hide behind the same number as a tip.</summary>
     [Test]
     public void TheTooltipOfTheLogTellsWhatIsNewInIt()
@@ -35,10 +89,17 @@ public sealed class EventLogTests
         using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0920");
         var button = game.Hud.Node.Find<CommandPanelEvents>()!;
         GD.logEventManager.MarkLogAsReadByActivePlayer();
-        foreach (var entry in (LogEvent[])[new TipLogEvent(SideType.US, "Tip_CAP"), new TipLogEvent(SideType.US, "Tip_Search"), new SurfaceBattleAvoidedLogEvent { side = SideType.US }])
-            GD.AddLogEvent(entry);
+        LogEvent[] news =
+        [
+            new TipLogEvent(SideType.US, "Tip_CAP"),
+            new TipLogEvent(SideType.US, "Tip_Search"),
+            new EnemyScoutLogEvent { side = SideType.US, isMajor = true },
+            new SurfaceBattleOutcomeLogEvent { hexNumber = 2049, victoriousSide = SideType.Japanese, isMajor = true },
+        ];
+        foreach (var entry in news) GD.AddLogEvent(entry);
+        GD.logEventManager.LeaveNotices(SideType.US);
         game.Hud.UpdateView();
-        Assert.That(Hint(), Is.EqualTo($"{L.Str("Log_SurfaceBattleAvoided")}\n{L.Str("Log_Tips")} x2"));
+        Assert.That(Hint(), Is.EqualTo($"Japanese victory at 2049\n{L.Str("Log_Tips")} x2"));
 
         game.Hud.ShowWindow<LogViewController>();
         game.Host.Run(2);
@@ -53,7 +114,7 @@ public sealed class EventLogTests
         TextLabel label => label.Text,
         PictureView { Picture: { } picture } => $"picture {picture.GetHashCode()}",
         MapPieceUIForce counter => $"force {counter.Entity?.number}",
-        MapPieceUIShip counter => $"ship {counter.Entity?.name}",
+        MapPieceUIShip { Entity: { } ship } => $"ship {ship.name} {(ship.IsObservedAsSunk() ? "sunk" : "afloat")}",
         MapPieceUIAirUnit counter => $"aircraft {counter.Entity?.name}",
         MapPieceUIAirUnitGroup counter => $"{counter.Entity?.count} aircraft {counter.Entity?.First()?.name}",
         MapPieceUIFixedAirBase counter => $"base {counter.Entity?.name}",

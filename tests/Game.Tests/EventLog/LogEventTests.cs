@@ -142,6 +142,21 @@ public sealed class LogEventTests
     public void AnEntryReadsWell(Func<LogEvent> entry, string message) =>
         Assert.That(entry().Message(), Is.EqualTo(System.Text.RegularExpressions.Regex.Replace(message, @"\[(\d+)\]", hex => Link(int.Parse(hex.Groups[1].Value)))));
 
+    /// <summary>Each ship is lost once. A carrier has an entry for that, but not where fog hides her end.</summary>
+    [TestCase(SideType.US, false, "CriticalHit_List", ExpectedResult = false)]
+    [TestCase(SideType.US, false, DamageAndRepairLogEvent.CarrierSunk_Friendly, ExpectedResult = true)]
+    [TestCase(SideType.US, true, "CriticalHit_List", ExpectedResult = false)]
+    [TestCase(SideType.Japanese, false, "CriticalHit_List", ExpectedResult = false)]
+    [TestCase(SideType.Japanese, true, "CriticalHit_List", ExpectedResult = true)]
+    public bool TheEndOfACarrierIsTold(SideType side, bool isFoggy, string effect)
+    {
+        if (isFoggy) GD.scenario.options[ScenarioOption_AdvancedFogOfWar] = new Option_AdvancedFogOfWar();
+        var carrier = SavedWar.Carriers(side)._Ships.OfType<Carrier>().First();
+        carrier.GetDamage(99);
+        carrier.observedDamage = 99;
+        return new DamageAndRepairLogEvent { side = SideType.US, ship = carrier, effect = effect + Separator2 }.LostShip != null;
+    }
+
     /// <summary>What comes between two turns, such as the tip of the first day, would else be dated before the battle.</summary>
     [TestCase(20, ExpectedResult = "00:00")]
     [TestCase(100, ExpectedResult = "00:00")]
@@ -169,8 +184,13 @@ public sealed class LogEventTests
         Assert.That(GD.LoadGame(GD.shared.saveSlot1P), Is.True);
         Assert.That(GD.logEventManager.AtLeastOneMajorEventToDisplayToside(SideType.US), Is.True, "still unread");
 
+        GD.logEventManager.LeaveNotices(SideType.US);
+        GD.Save();
+        Assert.That(GD.LoadGame(GD.shared.saveSlot1P), Is.True);
+        Assert.That(GD.logEventManager.AtLeastOneMajorEventToDisplayToside(SideType.US), Is.False, "he has gone on");
+        Assert.That(GD.GetLogEvents()[^1].HasBeenDisplayedToSide(SideType.US), Is.False, "in the log it still is news");
+
         GD.logEventManager.MarkLogAsReadByActivePlayer();
-        Assert.That(GD.logEventManager.AtLeastOneMajorEventToDisplayToside(SideType.US), Is.False);
         Assert.That(GD.GetLogEvents()[^1].HasBeenDisplayedToSide(SideType.Japanese), Is.True, "nobody else is there to read");
     }
 
