@@ -27,7 +27,7 @@ static class Clutter
         Set(CoastMark);
         foreach (int hex in board.GetCoastalHexes()) Mark(hex, coastMark);
 
-        // Rain and storms may come to any hex.
+        // A storm may come to any hex.
         Set(Weather);
         foreach (int hex in geography.Board.Hexes) Mark(hex, weather);
 

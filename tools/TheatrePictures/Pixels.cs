@@ -15,10 +15,11 @@ static class Pixels
     }
 
     /// <summary>Writes a JPEG of that quality, or a PNG without one; the file gets its ending here.</summary>
-    public static void Save(SKBitmap bitmap, string file, int? jpegQuality)
+    /// <param name="isSoft">Whether the PNG has wide veils, in which fewer colours would show as bands.</param>
+    public static void Save(SKBitmap bitmap, string file, int? jpegQuality, bool isSoft = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        if (jpegQuality == null) Posterise(bitmap);
+        if (jpegQuality == null && !isSoft) Posterise(bitmap);
         using var pixels = bitmap.PeekPixels();
         using var data = jpegQuality is int quality
             ? pixels.Encode(new SKJpegEncoderOptions(quality, SKJpegEncoderDownsample.Downsample420, SKJpegEncoderAlphaOption.Ignore))

@@ -33,8 +33,8 @@ using Zorvik.TheatrePictures;
 // - The last tiles of the water end with the rectangle.
 // - Large and small names never cross, so both layers may show at once.
 //
-// Marks are square. CloudCover, RainCover and StormCover lie over the whole board: each shows 160 × 160 units and repeats
-// after 140, from the board's origin.
+// Marks are square. CloudCover, RainCover and StormCover lie over the whole board, from its origin. Clouds repeat after 140
+// units, rain and storms after 70; each picture shows 20 more.
 
 return args switch
 {

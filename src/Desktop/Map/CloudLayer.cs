@@ -10,8 +10,8 @@ namespace Zorvik;
 /// </summary>
 public sealed class CloudLayer(HexGridView map, WeatherType type) : HexLayer(painter => Paint(painter, map, type), Tint)
 {
-    /// <summary>In world units. The pictures show a little more than what repeats, so that no hex lies across their edge.</summary>
-    const float Period = 140, Shown = 160;
+    /// <summary>The pictures show so much more than what repeats, in world units, that no hex lies across their edge.</summary>
+    const float Overlap = 20;
 
     const int Sides = 6;
 
@@ -31,6 +31,9 @@ public sealed class CloudLayer(HexGridView map, WeatherType type) : HexLayer(pai
     /// <summary>Null for clear weather.</summary>
     public static Picture? CloudsOf(WeatherType type) => AM.LoadResource<Picture>(PathData.PathToMap($"{type}Cover"));
 
+    /// <summary>After how many world units the picture repeats. Streaks of rain need it sharper than clouds, so it shows less.</summary>
+    static float PeriodOf(WeatherType type) => type == WeatherType.Cloud ? 140 : 70;
+
     /// <summary>Has the picture decoded while the map is built.</summary>
     protected override void OnCreate() => CloudsOf(type);
 
@@ -49,14 +52,15 @@ public sealed class CloudLayer(HexGridView map, WeatherType type) : HexLayer(pai
         var triangles = Cloudy(colours);
         if (triangles.Count == 0) return;
 
+        float period = PeriodOf(type);
         var corner = view.Centre - new Vector2(HexMetrics.outerRadius);
-        var picture = new Vector2(MathF.Floor(corner.X / Period), MathF.Floor(corner.Y / Period)) * Period;
+        var picture = new Vector2(MathF.Floor(corner.X / period), MathF.Floor(corner.Y / period)) * period;
         Span<Vector3> placed = stackalloc Vector3[points.Length];
         Span<Vector2> places = stackalloc Vector2[points.Length];
         for (int i = 0; i < points.Length; i++)
         {
             placed[i] = view.localPosition + points[i];
-            places[i] = (new Vector2(placed[i].X, placed[i].Z) - picture) / Shown;
+            places[i] = (new Vector2(placed[i].X, placed[i].Z) - picture) / (period + Overlap);
         }
 
         painter.Triangles(clouds, placed, colours, CollectionsMarshal.AsSpan(triangles), places);

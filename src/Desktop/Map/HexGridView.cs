@@ -14,7 +14,7 @@ public sealed partial class HexGridView : Component
     MapOverlayManager overlays = null!;
     CombinedHexMesh outlines = null!;
     HexLayer[] clouds = [];
-    HexLayer colours = null!, wind = null!, numbers = null!, marks = null!, rainMarks = null!, distances = null!;
+    HexLayer colours = null!, wind = null!, numbers = null!, marks = null!, lightning = null!, distances = null!;
 
     MapPieceForceAutopilot autopilot = null!;
 
@@ -36,7 +36,7 @@ public sealed partial class HexGridView : Component
 
     HexLayer[] Layers => [.. WeatherLayers, wind, outlines, marks, numbers, distances];
 
-    HexLayer[] WeatherLayers => [.. clouds, rainMarks];
+    HexLayer[] WeatherLayers => [.. clouds, lightning];
 
     protected override void OnCreate()
     {
@@ -50,8 +50,8 @@ public sealed partial class HexGridView : Component
         outlines = new Node("Outlines", Node) { Order = -2 }.Add(new CombinedHexMesh(this));
         marks = new Node("Marks", Node) { Order = -2 }.Add(new HexLayer(painter => ForEachView(view => view.PaintMarks(painter))));
 
-        // Above the names: a letter can be guessed, rain can't.
-        rainMarks = new Node("Rain marks", Node).Add(new HexLayer(painter => ForEachView(view => view.PaintWeather(painter))));
+        // Above the names: a letter can be guessed, a storm can't.
+        lightning = new Node("Lightning", Node).Add(new HexLayer(painter => ForEachView(view => view.PaintWeather(painter))));
         numbers = new Node("Numbers", Node).Add(new HexLayer(PaintNumbers) { IsLoose = true });
         distances = new Node("Distances", Node).Add(new HexLayer(painter => ForEachView(view => view.PaintDistance(painter))));
         hexes = new Node("Hexes", Node);
