@@ -87,7 +87,7 @@ public static partial class Constants
 
     // Colours of the hex map. The errors are dark on purpose: they dim a hex.
     public static readonly Color hexMainColor = new(0, 0, 0, 0);
-    public static readonly Color hexProhibitedColor = new(1, 0, 0);
+    public static readonly Color hexProhibitedColor = new(0.78f, 0.13f, 0.1f, 0.75f);
     public static readonly Color hexBorderColor = new(1, 1, 1, 0.2f);
     public static readonly Color colorSelectFocus = new(0, 0.27043656f, 0.34905660f, 0.3f);
     public static readonly Color colorSelectLightOK = new(0, 1, 0, 0.2f);

@@ -35,7 +35,7 @@ public static class ImageUtil
     public static Color groundColor => new(0.391f, 0.5f, 0.391f);
 
     // Tints of the map's water. The black night is kept, but the blue one is in use.
-    public static Color waterDayColor => new(0, 1, 1);
+    public static Color waterDayColor => new(0.03f, 0.86f, 0.9f);
     public static Color waterNightColor => new(0, 0, 0);
     public static Color waterNightBlueColor => new(0.075f, 0.6f, 0.6f);
 
