@@ -112,7 +112,18 @@ public partial class HexGrid
     // What each theatre answers in its own way.
 
     /// <summary>How many turns of a day are night.</summary>
-    public virtual int NightTurns() => 7;
+    public int NightTurns() => NightTurns(mapType, GD.scenario?.Month() ?? 0);
+
+    /// <summary>Far from the equator, winter nights have one more.</summary>
+    /// <param name="month">0 when it isn't known.</param>
+    public static int NightTurns(MapType theatre, int month) => theatre switch
+    {
+        MapType.Midway => 6,
+        MapType.IndianOcean => 8,
+        MapType.SwPacific when month is >= 5 and <= 8 => 8,
+        MapType.Marshall or MapType.Carolines when month is 11 or 12 or 1 or 2 => 8,
+        _ => 7,
+    };
 
     public virtual string DeterminePrimaryObjective(int dieRoll) => "";
 

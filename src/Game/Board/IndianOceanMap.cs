@@ -48,8 +48,6 @@ public sealed class IndianOceanMap : HexGrid
         AddSeaArea("4", Sumatra);
     }
 
-    public override int NightTurns() => 8;
-
     /// <summary>Without land, whatever the area.</summary>
     public override List<int> SubPatrolHexes(SubPatrolArea area)
     {

@@ -49,9 +49,6 @@ public sealed class MarshallCarolineMap : CentralPacificMap
         japananeseRetireHex = 4099; // beyond the western edge
     }
 
-    /// <summary>One more in the northern winter.</summary>
-    public override int NightTurns() => MarshallWaters.NightTurns();
-
     public override void LoadSeaDistanceCache() => _SeaDistanceCache = SeaDistanceTables.Copy("MarshallCaroline");
 
     public override List<int> SubPatrolHexes(SubPatrolArea area) => area switch

@@ -52,9 +52,6 @@ public sealed partial class MarshallMap : CentralPacificMap
         japananeseRetireHex = 3099; // beyond the western edge
     }
 
-    /// <summary>One more in the northern winter.</summary>
-    public override int NightTurns() => MarshallWaters.NightTurns();
-
     public override List<int> SubPatrolHexes(SubPatrolArea area) => area switch
     {
         SubPatrolArea.Marshall_Wake => NavalHexesWithinRangeFrom(0, 7, HexOfLandAirBase("Wake")),

@@ -6,8 +6,6 @@ namespace Zorvik;
 /// </summary>
 static class MarshallWaters
 {
-    public static int NightTurns() => GD.scenario?.Month() is 11 or 12 or < 3 ? 8 : 7;
-
     public const string Coasts = """
         2146 4046 4459 3949 3945 4049 4356 4255 4354 3950 5554 4045+3 4146 4347 4649 4545 4644 4544 3341 3739
         4040 4240 4239 4341 4439+3 4539 4639 4637 4636 4736 4940 5041 4640 5240 5340 5339 5440 5037 5136 5135

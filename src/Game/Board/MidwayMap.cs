@@ -40,8 +40,6 @@ public sealed class MidwayMap : CentralPacificMap
         japananeseRetireHex = 1099; // beyond the western edge
     }
 
-    public override int NightTurns() => 6;
-
     public override List<int> SubPatrolHexes(SubPatrolArea area) => area switch
     {
         SubPatrolArea.Midway_Midway => NavalHexesWithinRangeFrom(0, 3, HexOfLandAirBase("Midway")),

@@ -86,9 +86,6 @@ public sealed partial class SWPacificMap : HexGrid
         AddCoastWatchers(Japanese, JapaneseCoastWatchers);
     }
 
-    /// <summary>One more in the southern winter.</summary>
-    public override int NightTurns() => GD.scenario?.Month() is >= 5 and <= 8 ? 8 : 7;
-
     public override List<int> SubPatrolHexes(SubPatrolArea area) => area switch
     {
         SubPatrolArea.SWPacific_CoralSea => ParallepipedRectangle(5176, DirectionType.E, DirectionType.NE, 9, 6),

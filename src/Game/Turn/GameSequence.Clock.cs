@@ -35,8 +35,8 @@ partial class GameSequence
         _ => 16,
     };
 
-    // Before the first game there is no map, and asking for one would build it.
-    static int NightTurns() => GD.shared.HasMap ? GD.map.NightTurns() : 7;
+    // Those of its own scenario: saved games have clocks, too, while another game or none is under way.
+    int NightTurns() => _Scenario == null ? 7 : HexGrid.NightTurns(_Scenario.map, _Scenario.Month());
 
     public bool IsNight() => IsAfterSunSet() || IsBeforeSunRise();
 

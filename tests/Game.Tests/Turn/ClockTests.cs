@@ -34,6 +34,14 @@ public sealed class ClockTests
         return Math.Sign(clock.CompareHour(hour));
     }
 
+    // At the menu no game is under way, or still another one.
+    [TestCase(ScenarioTitle.Wake, 14, ExpectedResult = false)]
+    [TestCase(ScenarioTitle.Wake, 15, ExpectedResult = true)]
+    [TestCase(ScenarioTitle.Midway, 16, ExpectedResult = false)]
+    [TestCase(ScenarioTitle.Midway, 17, ExpectedResult = true)]
+    public bool ASavedGameHasItsOwnNight(ScenarioTitle title, int turn) =>
+        new GameSequence(Scenario.BuildScenario(title)) { turn = turn }.IsNight();
+
     [TestCase(4, 60, ExpectedResult = "night")]
     [TestCase(4, 130, ExpectedResult = "night, dawn breaks")]
     [TestCase(4, 450, ExpectedResult = "night, dawn")]
