@@ -62,7 +62,9 @@ public class BombingOfRabaulScenario : HistoricalScenario
         GD.LandAirBaseByName(from)!.preferredLandAirBaseNamesToRebaseTo.AddRange(airfields);
 
     public override string? SpecialRulesSummary() =>
-        base.SpecialRulesSummary() + (DoesTF39Stay ? "\n\n" + L.Str("Scenario_Rabaul_SpecialRules_TF39") : "");
+        base.SpecialRulesSummary()
+        + (DoesTF39Stay ? "\n\n" + L.Str("Scenario_Rabaul_SpecialRules_TF39") : "")
+        + (IsOptionPlayed(ScenarioOption_Rabaul_NavalReinforcement) ? "\n\n" + L.Str("Scenario_Rabaul_SpecialRules_Cruisers") : "");
 
     public override List<VictoryItem> VictoryItems() =>
         [.. base.VictoryItems(), new VictoryItem_Bougainville(), new VictoryItem_Buka(), new VictoryItem_Attrition()];

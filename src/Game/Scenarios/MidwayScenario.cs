@@ -38,9 +38,10 @@ public class MidwayScenario : HistoricalScenario
         base.Reload();
     }
 
-    public override string? SpecialRulesSummary() => base.SpecialRulesSummary() + "\n" + L.Str(GD.IsSidePlayedByHuman(Japanese)
-        ? "Scenario_Midway_SpecialRules_USAIAnd2P"
-        : "Scenario_Midway_SpecialRules_JapAI");
+    public override string? SpecialRulesSummary() =>
+        base.SpecialRulesSummary()
+        + "\n" + L.Str(GD.IsSidePlayedByHuman(Japanese) ? "Scenario_Midway_SpecialRules_USAIAnd2P" : "Scenario_Midway_SpecialRules_JapAI")
+        + (IsOptionPlayed(ScenarioOption_Midway_NoSurpise) ? "\n\n" + L.Str("Scenario_Midway_SpecialRules_NoSurprise") : "");
 
     public override List<VictoryItem> VictoryItems() =>
         [.. base.VictoryItems(), new VictoryItem_Midway(), new VictoryItem_Midway_Operational(), new VictoryItem_Attrition()];
