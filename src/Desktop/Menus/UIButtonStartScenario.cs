@@ -19,7 +19,7 @@ public sealed class UIButtonStartScenario : Component
         var button = line.Put(new PushButton { Look = isFirst ? ButtonLook.Accent : ButtonLook.Plate }, 200, 128);
         button.Node.Grow = 1;
         var made = button.Node.Add<UIButtonStartScenario>();
-        made.picture = new Node("Flag", button.Node).Dock(new(0.5f, 1), new(72), new(0, -10)).Add<PictureView>();
+        made.picture = new Node("Flag", button.Node).Dock(new(0.5f, 1), new(102, 68), new(0, -14)).Add<PictureView>();
         made.text = new Node("Side", button.Node).Dock(new(0.5f, 0), new(180, 32), new(0, 10)).Add(new TextLabel { Size = 21, Bold = isFirst, Align = new(0.5f), MaxLines = 1 });
         button.Clicked += made.OnStart;
         return made;
@@ -29,7 +29,7 @@ public sealed class UIButtonStartScenario : Component
     {
         startSide = side;
         var scenario = GE.Get<ScenarioLoadEvent>()?.scenario;
-        picture.Picture = AM.LoadEmblem(Side.ButtonStartImageName(side, scenario));
+        picture.Picture = AM.LoadEmblem(Side.FlagImageName(side, scenario));
         text.Text = L.Str(side switch
         {
             SideType.Both or SideType.Random => "UIButtonStartScenario_Random",

@@ -78,24 +78,6 @@ public static class Side
         };
     }
 
-    /// <summary>The picture on the button that starts a scenario as a side.</summary>
-    public static string ButtonStartImageName(SideType side, Scenario? scenario)
-    {
-        bool isLedByCW = IsLedByCW(side, scenario);
-        return side switch
-        {
-            SideType.Both or SideType.Random => isLedByCW ? "Btn_Play_Random2" : "Btn_Play_Random",
-            _ when isLedByCW => "Btn_Play_CMW",
-            SideType.Japanese => "Btn_Play_JAP",
-            SideType.US => "Btn_Play_USA",
-            SideType.Axis => IsSibling ? "Btn_Play_ITA" : "Btn_Play_JAP",
-            SideType.Allies => IsSibling ? "Btn_Play_CMW" : "Btn_Play_USA",
-            SideType.ProFrench => "Btn_Play_PFR",
-            SideType.AntiFrench => "Btn_Play_AFR",
-            _ => "",
-        };
-    }
-
     static bool IsLedByCW(SideType side, Scenario? scenario) => scenario?.MainNationType(side) == NationType.CW;
 
     /// <summary>The given scenario, else that of the game, else that of the two-player game being prepared.</summary>

@@ -82,8 +82,7 @@ public sealed partial class AssetNamesTests
         (from side in Enum.GetValues<SideType>()
          from title in Enum.GetValues<ScenarioTitle>()
          let scenario = Scenario.BuildScenario(title)
-         from name in new[] { Side.FlagImageName(side, scenario), Side.ButtonStartImageName(side, scenario) }
-         select name).Concat(Enum.GetValues<NationType>().Select(Side.FlagImageName)).Where(name => name != "");
+         select Side.FlagImageName(side, scenario)).Concat(Enum.GetValues<NationType>().Select(Side.FlagImageName)).Where(name => name != "");
 
     static IEnumerable<string> NamesOfScenarios() =>
         Enum.GetValues<ScenarioTitle>().Select(Scenario.BuildScenario).SelectMany(scenario => new[] { scenario.imageName, scenario.loadingImageName });

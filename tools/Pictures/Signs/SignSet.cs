@@ -25,7 +25,7 @@ static class SignSet
 
     static (string Folder, int Width) Place(string kind, string name) => kind switch
     {
-        "flags" => ("miscellaneoussprites", name.StartsWith("Btn_") ? EmblemWidth : FlagWidth),
+        "flags" => ("miscellaneoussprites", FlagWidth),
         "victory" when !name.StartsWith("VictoryCommandType_") => ("miscellaneoussprites", EmblemWidth),
         "events" => ("Resources/Event", SignWidth),
         "bases" => ("Resources/Sprites/LandAirBases", SignWidth),
