@@ -15,7 +15,7 @@ public sealed class ChartTable : Component, IDraw
         var area = Node.Rect;
         painter.Gradient(area, theme.Room, Vector4.Lerp(theme.Room, theme.Panel, 0.7f));
 
-        var line = theme.Edge with { W = 0.14f };
+        var line = theme.Edge with { W = 0.06f };
         float step = Degree * Scene.Scale;
         for (float x = area.X + step; x < area.Right; x += step) painter.Fill(new Rect(x, area.Y, 1, area.Height).Sharp, line);
         for (float y = area.Y + step; y < area.Top; y += step) painter.Fill(new Rect(area.X, y, area.Width, 1).Sharp, line);

@@ -11,9 +11,11 @@ public static class WindowForms
     /// <summary>Furnishes a window with a title, and with a button that does what Escape does. The content belongs into the column
     /// that it returns.</summary>
     /// <param name="scrolls">Whether what finds no room scrolls. Lists and boards fill the window instead, and scroll by themselves.</param>
-    public static Node Page(this BaseViewController view, string title, bool scrolls = true)
+    /// <param name="scene">The painting behind it; without one, the window lies on the chart table.</param>
+    public static Node Page(this BaseViewController view, string title, bool scrolls = true, string? scene = null)
     {
-        view.Node.Add(new ChartTable());
+        if (scene == null) view.Node.Add(new ChartTable());
+        else view.Node.AddScene(scene);
         view.Node.Add(new Column { Stretch = true });
         var head = view.Node.Head(title, 38, 96, 48);
         head.Find<TextLabel>()!.Colour = view.Scene.Theme.Ink;
@@ -23,6 +25,14 @@ public static class WindowForms
         var board = new Node("Board", view.Node) { Grow = 1 };
         board.Add(new Column { Padding = new(48, 24, 48, 24), Spacing = 16, Stretch = true });
         return board;
+    }
+
+    /// <summary>Hangs a painting behind everything, dark enough to write on it.</summary>
+    static void AddScene(this Node window, string title)
+    {
+        var scene = new Node("Scene", window) { Free = true }.Fill();
+        scene.Add(new Scenery { Title = title });
+        new Node("Evening", scene).Fill().Add<Evening>();
     }
 
     /// <summary>Furnishes a sub-window that stands in the middle, as high as its content needs. It returns the column for that.</summary>
@@ -105,6 +115,12 @@ public static class WindowForms
         if (isAsHighAsContent) room.Add<FitContent>();
         return view.Content;
     }
+}
+
+/// <summary>Darkens a painting, so that panels and letters stand out from it.</summary>
+sealed class Evening : Component, IDraw
+{
+    public void Draw(Painter painter) => painter.Fill(Node.Rect, Scene.Theme.Room with { W = 0.55f });
 }
 
 /// <summary>A thin brass line below a title.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zorvik.Engine;
 
 namespace Zorvik;
@@ -20,9 +21,9 @@ public sealed class LoadSavedGameViewController : BaseViewController
 
     protected override void OnCreate()
     {
-        var page = this.Page("MainMenuViewController_SavedGames", scrolls: false);
+        var page = this.Page("MainMenuViewController_SavedGames", scrolls: false, scene: "QVD_UI_Fond_Scenarios_1920x1080");
         title = Node.Child("Head")!.Find<TextLabel>()!;
-        message = new Node("Message", page) { Fit = Fit.Height }.Add(new TextLabel { Size = 22, Colour = Scene.Theme.FaintInk });
+        message = new Node("Message", page) { Fit = Fit.Height }.Add(new TextLabel());
         list = new Node("Games", page) { Grow = 1 }.Add(new RowList { RowHeight = UILoadGameEntity.Height, Make = MakeLine, Fill = FillLine });
 
         foot = new Node("Lists", page) { Size = new(0, 64) };
@@ -163,10 +164,17 @@ public sealed class LoadSavedGameViewController : BaseViewController
             : Mode == GameType.Online && VersionManager.IsAppVersionObsolete() ? L.Str("LoadSavedGames_Obsolete") : "");
     }
 
+    /// <summary>Above the games; without any, in the middle of the page.</summary>
     void Say(string text)
     {
         message.Text = text;
         message.Node.Active = text != "";
+
+        bool isAlone = games.Count == 0;
+        list.Node.Active = !isAlone || text == "";
+        (message.Node.Fit, message.Node.Grow) = isAlone ? (Fit.None, 1) : (Fit.Height, 0);
+        (message.Face, message.Size, message.Align) = isAlone ? (Typefaces.Title, 32, new Vector2(0.5f)) : (Typefaces.Text, 22, new Vector2(0, 1));
+        message.Colour = isAlone ? Scene.Theme.Ink : Scene.Theme.FaintInk;
     }
 
     bool IsLimitReached => Mode == GameType.OnlineWaitingForOpponent && UD.shared.LimitOfOnlineGamesReached();

@@ -8,6 +8,8 @@ public sealed class SettingsViewController : BaseViewController
     /// <summary>Each write of the settings waits for the disk, so it waits until a slider has come to rest.</summary>
     const float RestSeconds = 0.4f;
 
+    const float Width = 700;
+
     ValueSlider sounds = null!, music = null!;
     ToggleButton fullScreen = null!, tooltips = null!, seaplanes = null!;
     DropList resolution = null!, languages = null!;
@@ -23,11 +25,19 @@ public sealed class SettingsViewController : BaseViewController
 
     protected override void OnCreate()
     {
-        var columns = this.Page("Settings").Columns(2);
-        WriteScreen(columns[0].Section("SettingsViewController_Screen"));
-        WriteSounds(columns[0].Section("SettingsViewController_Sound"));
-        WriteGame(columns[1].Section("SettingsViewController_Game"));
-        WritePlayer(columns[1].Section("SettingsViewController_Player"));
+        var column = new Node("Sections", this.Page("Settings", scene: "QV_Fond_OptionsMenu")) { Fit = Fit.Height };
+        column.Add(new Column { Spacing = 20, Align = new(0, 1) });
+        WriteScreen(Section("SettingsViewController_Screen"));
+        WriteSounds(Section("SettingsViewController_Sound"));
+        WriteGame(Section("SettingsViewController_Game"));
+        WritePlayer(Section("SettingsViewController_Player"));
+
+        Node Section(string title)
+        {
+            var section = column.Section(title);
+            section.Size = new(Width, 0);
+            return section;
+        }
     }
 
     void WriteScreen(Node section)
