@@ -69,6 +69,9 @@ public class UIEditText : Component
 
     public void SetCallBack(UIEditTextCallback? callback) => _Callback = callback;
 
+    /// <summary>Whether nobody reads along while it is written.</summary>
+    public void SetPassword(bool state) => _Input.IsPassword = state;
+
     /// <summary>Without telling anyone.</summary>
     public void SetValue(string value) => _CurrentValue.Text = value;
 

@@ -15,6 +15,7 @@ public sealed class ProfileViewController : SubWindowViewController
         email = Add("LoginViewController_Email", EmailUpdate);
         password = Add("LoginViewController_Password", PasswwordUpdate);
         password.resetBeforeEdit = true;
+        password.SetPassword(true);
         _ErrorMessage = column.Message();
         var delete = column.Line().Put(new PushButton { Text = "ProfileViewController_Delete" }, 240);
         delete.Node.Add(new UILocalizedText { key = delete.Text });
@@ -100,6 +101,7 @@ public sealed class ProfileViewController : SubWindowViewController
         LogUtil.LogMessage($"{what}={type}");
         if (type != UserManagerReturnType.OK)
         {
+            ShowValues();
             ShowError(UM.ErrorMessage(type));
             return;
         }

@@ -28,7 +28,7 @@ public sealed class TextField() : ValueControl<string>(""), IDrag
     public int Limit { get => edit.Limit; init => edit.Limit = value; }
 
     /// <summary>Whether it shows dots and lets nobody copy them.</summary>
-    public bool IsPassword { get; init; }
+    public bool IsPassword { get; set; }
 
     /// <summary>Whether Enter begins a new line instead of ending the input.</summary>
     public bool IsMultiline { get => edit.IsMultiline; init => edit.IsMultiline = value; }
