@@ -52,13 +52,17 @@ public sealed class HistoricalScenariosViewController : BaseViewController
 
         var foot = new Node("Foot", panel) { Size = new(0, 60) };
         foot.Add(new Row { Padding = new(46, 0, 46, 0), Align = new(0, 0.5f) });
-        var hint = foot.Put(new TextLabel { Text = "HistoricalScenariosViewController_Choose", Size = 18 }, 240, 24);
-        hint.Colour = Scene.Theme.FaintInk;
-        hint.Node.Add(new UILocalizedText { key = hint.Text });
-        lessons = foot.Put(new TextLabel { Text = "HistoricalScenariosViewController_Lessons", Size = 18 }, 860, 24);
-        lessons.Colour = Scene.Theme.FaintInk;
-        lessons.Node.Add(new UILocalizedText { key = lessons.Text });
+        Hint("HistoricalScenariosViewController_Choose", 240);
+        lessons = Hint("HistoricalScenariosViewController_Lessons", 0);
         account = new Node("Account", foot) { Grow = 1, Size = new(0, 44) }.Add(new AccountPanel { IsOnline = () => Game.GameType() == GameType.Online });
+
+        TextLabel Hint(string text, float width)
+        {
+            var hint = foot.Put(new TextLabel { Text = text, Size = 18, Align = new(0, 0.5f) }, width, 52);
+            hint.Colour = Scene.Theme.FaintInk;
+            hint.Node.Add(new UILocalizedText { key = text });
+            return hint;
+        }
 
         PushButton Add(string text, Action action)
         {
@@ -100,9 +104,16 @@ public sealed class HistoricalScenariosViewController : BaseViewController
     /// <summary>Signing in has only delayed it.</summary>
     void ChooseOpponent()
     {
-        lessons.Show(false); // The account takes its place.
+        ShowLessons(false);
         account.UpdateView();
         GD.hud?.ShowSubWindow<FindOpponentViewController>();
+    }
+
+    /// <summary>The hint for newcomers stands where others see their account.</summary>
+    void ShowLessons(bool state)
+    {
+        lessons.Show(state);
+        account.Node.Active = !state;
     }
 
     void DeActivate2P() => account.UpdateView();
@@ -117,7 +128,7 @@ public sealed class HistoricalScenariosViewController : BaseViewController
         base.Show(state);
         if (!appears) return;
 
-        lessons.Show(!FileManager.HasSoloGames && !UD.LastGameWas2P());
+        ShowLessons(!FileManager.HasSoloGames && !UD.LastGameWas2P());
 
         // A game is online only when the player says so on this very visit.
         GE.GetOrCreate<MultiPlayerGameEvent>().ResetGameHeader();

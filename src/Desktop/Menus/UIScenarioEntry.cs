@@ -6,7 +6,8 @@ namespace Zorvik;
 /// <summary>A line in the list of scenarios.</summary>
 public sealed class UIScenarioEntry : Component
 {
-    const float Height = 61;
+    /// <summary>The seventeen battles stand on one page.</summary>
+    const float Height = 55;
 
     PushButton button = null!;
     TextLabel name = null!, month = null!;
@@ -49,13 +50,13 @@ public sealed class UIScenarioInfos : Component
     internal static UIScenarioInfos In(Node panel)
     {
         var made = panel.Add<UIScenarioInfos>();
-        var scene = new Node("Picture", panel) { Size = new(0, 450) };
+        // It takes what the words leave.
+        var scene = new Node("Picture", panel) { Grow = 1 };
         made.picture = scene.Add(new Scenery(PathData.HistoryBundleName));
         new Node("Dusk", scene).Fill().Add(new Dusk());
 
-        // The buttons below keep their place, however long the text is.
-        var texts = new Node("Texts", panel) { Grow = 1 };
-        texts.Add(new Column { Padding = new(46, 34, 46, 0), Spacing = 10, Stretch = true });
+        var texts = new Node("Texts", panel) { Fit = Fit.Height };
+        texts.Add(new Column { Padding = new(46, 34, 46, 34), Spacing = 10, Stretch = true });
         made.title = texts.Write("", 52);
         made.title.Face = Typefaces.Title;
         made.date = texts.Write("", 21);
