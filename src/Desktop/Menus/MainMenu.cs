@@ -29,6 +29,9 @@ public sealed class MainMenu : Component
     {
         GE.GetOrCreate<RuntimeGameEvent>().QuitCurrentGame();
         GD.shared.InitGameData();
+
+        // An online game whose line was only looked at isn't the one that is spoken of here.
+        GE.GetOrCreate<MultiPlayerGameEvent>().ResetGameHeader();
         ShowNews();
         if (hasAsked) return;
 
