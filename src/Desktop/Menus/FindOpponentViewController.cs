@@ -18,8 +18,8 @@ public sealed class FindOpponentViewController : SubWindowViewController
     /// <summary>In seconds. Who still types wants another list.</summary>
     const float PauseBeforeSearch = 0.5f;
 
-    readonly List<(FindOpponentCommandType mode, Node button)> switches = [];
-    TextLabel _Title = null!, _Explanation = null!, _ErrorMessage = null!;
+    List<(FindOpponentCommandType mode, PushButton button)> ways = [];
+    TextLabel _Explanation = null!, _ErrorMessage = null!;
     TextField _InputSearch = null!;
     DropList _Dropdown = null!;
     PushButton _ButtonOK = null!;
@@ -31,8 +31,11 @@ public sealed class FindOpponentViewController : SubWindowViewController
         var column = this.Dialogue("OnlineGame_FinOpponent", OnlineForms.Width);
         Node.Child("Head")!.AddCross(OnCancel);
 
-        _Title = column.Write("OnlineGame_FinOpponent_Any", 24);
-        _Title.IsHeading = true;
+        ways = column.Line(48).Modes(
+        [
+            (FindOpponentCommandType.Any, "OnlineGame_FinOpponent_Any"), (FindOpponentCommandType.Device, "OnlineGame_FinOpponent_Device"),
+            (FindOpponentCommandType.Online, "OnlineGame_FinOpponent_ByName"),
+        ], mode => SetMode(mode, playSound: true));
         _Explanation = column.Write("OnlineGame_FinOpponent_Any_Explanation");
         _Explanation.Colour = Scene.Theme.FaintInk;
         _InputSearch = column.Line().Put(new TextField());
@@ -41,11 +44,7 @@ public sealed class FindOpponentViewController : SubWindowViewController
         _Dropdown = column.Line().Put(new DropList());
         _Dropdown.Changed += OnPlayerSelected;
         _ErrorMessage = column.Message();
-        _ButtonOK = column.Commands(
-        [
-            (FindOpponentCommandType.Any, "OnlineGame_FinOpponent_Any"), (FindOpponentCommandType.Device, "OnlineGame_FinOpponent_Device"),
-            (FindOpponentCommandType.Online, "OnlineGame_FinOpponent_ByName"),
-        ], mode => SetMode(mode, playSound: true), switches, Validate);
+        _ButtonOK = column.Line(48).Answer(Validate);
         GE.GetOrCreate<GameGameEvent>().onMultiPlayerDeActivated += DeActivate2P;
     }
 
@@ -82,15 +81,13 @@ public sealed class FindOpponentViewController : SubWindowViewController
 
     public void UpdateView()
     {
-        string text = _Mode switch
+        _Explanation.Text = L.Str(_Mode switch
         {
-            FindOpponentCommandType.Online => "OnlineGame_FinOpponent_ByName",
-            FindOpponentCommandType.Device => "OnlineGame_FinOpponent_Device",
-            _ => "OnlineGame_FinOpponent_Any",
-        };
-        _Title.Text = L.Str(text);
-        _Explanation.Text = L.Str(text + "_Explanation");
-        foreach (var (mode, button) in switches) button.Active = mode != _Mode;
+            FindOpponentCommandType.Online => "OnlineGame_FinOpponent_ByName_Explanation",
+            FindOpponentCommandType.Device => "OnlineGame_FinOpponent_Device_Explanation",
+            _ => "OnlineGame_FinOpponent_Any_Explanation",
+        });
+        foreach (var (mode, button) in ways) button.Look = mode == _Mode ? ButtonLook.Accent : ButtonLook.Plate;
         _InputSearch.Node.Parent!.Active = _Mode == FindOpponentCommandType.Online;
         _Dropdown.Node.Parent!.Active = _Mode != FindOpponentCommandType.Any;
         FillList();
@@ -162,7 +159,7 @@ public sealed class FindOpponentViewController : SubWindowViewController
 
     public void OnPlayerSelected(int index) => UpdateButton();
 
-    void UpdateButton() => _ButtonOK.Show(MayValidate());
+    void UpdateButton() => _ButtonOK.Enabled = MayValidate();
 
     public bool MayValidate() => _Mode == FindOpponentCommandType.Any || Chosen is { cloudID: not "" };
 

@@ -21,7 +21,7 @@ public sealed class LoginViewController : SubWindowViewController
 {
     const int LongestNickName = 20;
 
-    readonly List<(LoginCommandType mode, Node button)> switches = [];
+    List<(LoginCommandType mode, PushButton button)> switches = [];
     TextLabel _Title = null!, _Message = null!;
     TextField _InputEmail = null!, _InputPassword = null!, _InputNickName = null!;
     PushButton _ButtonOK = null!;
@@ -40,8 +40,10 @@ public sealed class LoginViewController : SubWindowViewController
         _InputPassword = Ask("LoginViewController_Password", new TextField { IsPassword = true });
         _InputNickName = Ask("LoginViewController_NickName", new TextField());
         _Message = column.Message();
-        _ButtonOK = column.Commands([(LoginCommandType.Login, "Login_Login"), (LoginCommandType.SignUp, "Login_SignUp"), (LoginCommandType.ForgotPassword, "Login_ForgotMyPassword")],
-            mode => SetMode(mode, playSound: true), switches, Validate);
+        var foot = column.Line(48);
+        switches = foot.Modes([(LoginCommandType.Login, "Login_Login"), (LoginCommandType.SignUp, "Login_SignUp"), (LoginCommandType.ForgotPassword, "Login_ForgotMyPassword")],
+            mode => SetMode(mode, playSound: true), width: 232);
+        _ButtonOK = foot.Answer(Validate);
         GE.GetOrCreate<MultiPlayerGameEvent>().onMultiPlayerDeActivated += Hide;
 
         TextField Ask(string label, TextField field)
@@ -98,15 +100,16 @@ public sealed class LoginViewController : SubWindowViewController
         };
         _Title.Text = L.Str(title);
         if (done != "") _Message.Say(L.Str(done), isError: false);
-        else if (!CloudUtil.IsServerKnown()) ShowError(L.Str("Login_NoServer"));
+        else if (!CloudUtil.IsServerKnown()) _Message.Say(L.Str("Login_NoServer"), isError: false);
 
         bool isForm = done == "";
         LineOf(_InputEmail).Active = isForm;
         LineOf(_InputPassword).Active = _Mode is LoginCommandType.Login or LoginCommandType.SignUp;
         LineOf(_InputNickName).Active = _Mode == LoginCommandType.SignUp;
-        foreach (var (mode, button) in switches) button.Active = isForm && mode != _Mode;
+        foreach (var field in (TextField[])[_InputEmail, _InputPassword, _InputNickName]) field.Enabled = CloudUtil.IsServerKnown();
+        foreach (var (mode, button) in switches) button.Show(isForm && mode != _Mode);
         UpdateButton();
-        if (isVisible) Scene.Input.Focus = isForm ? _InputEmail : _ButtonOK;
+        if (isVisible && CloudUtil.IsServerKnown()) Scene.Input.Focus = isForm ? _InputEmail : _ButtonOK;
     }
 
     static Node LineOf(TextField field) => field.Node.Parent!.Parent!;
@@ -117,11 +120,7 @@ public sealed class LoginViewController : SubWindowViewController
         UpdateButton();
     }
 
-    void UpdateButton()
-    {
-        _ButtonOK.Show(MayValidate());
-        _ButtonOK.Enabled = !isAsking;
-    }
+    void UpdateButton() => _ButtonOK.Enabled = !isAsking && MayValidate();
 
     bool MayValidate()
     {

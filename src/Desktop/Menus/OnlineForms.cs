@@ -7,7 +7,7 @@ static class OnlineForms
 {
     public const float Width = 720;
 
-    const float MessageHeight = 52, SwitchWidth = 216, AnswerWidth = 140;
+    const float MessageHeight = 52, AnswerWidth = 140, LineHeight = 48;
 
     /// <summary>Room for two lines, so that nothing moves when there is something to say.</summary>
     public static TextLabel Message(this Node column) =>
@@ -21,22 +21,29 @@ static class OnlineForms
 
     static Theme Theme(Component shown) => shown.Scene.Theme;
 
-    /// <summary>The line with the other modes on the left, and on the right the button that validates. It keeps its place while it is hidden.</summary>
-    public static PushButton Commands<T>(this Node column, (T mode, string text)[] modes, Action<T> choose, List<(T mode, Node button)> switches, Action validate)
+    /// <summary>A button for each mode, side by side.</summary>
+    /// <param name="width">Of each; 0 shares the line among them.</param>
+    public static List<(T mode, PushButton button)> Modes<T>(this Node line, (T mode, string text)[] modes, Action<T> choose, float width = 0) => [.. modes.Select(entry =>
     {
-        var line = column.Line(48);
-        foreach (var (mode, text) in modes)
-        {
-            var button = line.Put(new PushButton { Text = text }, SwitchWidth);
-            button.Node.Add(new UILocalizedText { key = text });
-            button.Clicked += () => choose(mode);
-            switches.Add((mode, button.Node));
-        }
-        new Node("Gap", line) { Grow = 1 };
-        var place = new Node("Answer", line) { Size = new(AnswerWidth, 48) };
-        var answer = new Node("OK", place).Fill().Add(new PushButton { Text = "MessageBox_Ok", Look = ButtonLook.Accent });
-        answer.Node.Add(new UILocalizedText { key = "MessageBox_Ok" });
+        var button = line.Button(entry.text, width);
+        button.Clicked += () => choose(entry.mode);
+        return (entry.mode, button);
+    })];
+
+    /// <summary>A button that goes on, at the right end of a line.</summary>
+    public static PushButton Answer(this Node line, Action validate, string text = "MessageBox_Ok")
+    {
+        if (line.Child("Gap") == null) new Node("Gap", line) { Grow = 1 };
+        var answer = line.Button(text, AnswerWidth);
+        answer.Look = ButtonLook.Accent;
         answer.Clicked += validate;
         return answer;
+    }
+
+    static PushButton Button(this Node line, string text, float width)
+    {
+        var button = line.Put(new PushButton { Text = text }, width, LineHeight);
+        button.Node.Add(new UILocalizedText { key = text });
+        return button;
     }
 }

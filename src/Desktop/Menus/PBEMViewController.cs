@@ -8,11 +8,11 @@ public sealed class PBEMViewController : SubWindowViewController
     string? _SelectedPlayerEmail;
     Node _PlayerList = null!;
     TextField _InputEmail = null!, _InputName = null!;
-    PushButton _ButtonOK = null!;
+    PushButton add = null!, _ButtonOK = null!;
 
     protected override void OnCreate()
     {
-        var column = this.Dialogue("OnlineGame_FinOpponent", OnlineForms.Width);
+        var column = this.Dialogue("LoadSavedGames_2PGamesPBEM", OnlineForms.Width);
         Node.Child("Head")!.AddCross(Cancel);
         _PlayerList = new Node("Players", column) { Fit = Fit.Height };
         _PlayerList.Add(new Column { Spacing = 8, Stretch = true });
@@ -20,7 +20,9 @@ public sealed class PBEMViewController : SubWindowViewController
         _InputEmail = column.Entry("LoginViewController_Email", 140).Put(new TextField());
         _InputName = column.Entry("LoginViewController_NickName", 140).Put(new TextField());
         _InputName.Entered += _ => AddPlayer();
-        _ButtonOK = column.Commands([(true, "PBEMViewController_Add")], _ => AddPlayer(), [], Validate);
+        var foot = column.Line(48);
+        add = foot.Answer(AddPlayer, "PBEMViewController_Add");
+        _ButtonOK = foot.Answer(Validate);
     }
 
     protected override void OnEnableView()
@@ -53,6 +55,7 @@ public sealed class PBEMViewController : SubWindowViewController
     {
         _SelectedPlayerEmail = email;
         _ButtonOK.Show(email != null);
+        add.Look = email == null ? ButtonLook.Accent : ButtonLook.Plate;
     }
 
     public void AddPlayer()

@@ -5,10 +5,10 @@ namespace Zorvik;
 /// <summary>What is played online.</summary>
 public sealed class StatisticsViewController : SubWindowViewController
 {
-    /// <summary>Below the totals there is room for so many scenarios; the others stand on the right.</summary>
-    const int ScenariosOnTheLeft = 5;
+    const float NumberWidth = 80;
 
-    TextLabel subTitle = null!, textLeft = null!, textRight = null!;
+    TextLabel subTitle = null!;
+    Node totals = null!, scenarios = null!;
 
     protected override void OnCreate()
     {
@@ -16,7 +16,8 @@ public sealed class StatisticsViewController : SubWindowViewController
         subTitle = column.Write("", 18);
         subTitle.Colour = Scene.Theme.FaintInk;
         var halves = column.Columns(2);
-        (textLeft, textRight) = (halves[0].Write(""), halves[1].Write(""));
+        (totals, scenarios) = (halves[0], halves[1]);
+        foreach (var half in halves) half.Get<Column>()!.Spacing = 6;
         this.Answers("MessageBox_Ok");
     }
 
@@ -38,11 +39,22 @@ public sealed class StatisticsViewController : SubWindowViewController
     public void DisplayResults(OnlineGameStatisticsCache stats)
     {
         subTitle.Text = $"{L.Str("Stats_Period")}: {GameManager.OutdatedThresholdDays} - {L.Str("Stats_Update")}";
-        textLeft.Text = $"{L.Str("Stats_ActivePlayers")}: {stats.players}\n{L.Str("Stats_NewGames")}: {stats.newGames}\n{L.Str("Stats_OngoingGames")}: {stats.ongoingGames}\n\n"
-            + Lines(stats, stats.orderedPlayedScenarios.Take(ScenariosOnTheLeft));
-        textRight.Text = Lines(stats, stats.orderedPlayedScenarios.Skip(ScenariosOnTheLeft));
+        totals.DestroyChildren();
+        Heading(totals, "Stats_Games");
+        Line(totals, L.Str("Stats_ActivePlayers"), stats.players);
+        Line(totals, L.Str("Stats_NewGames"), stats.newGames);
+        Line(totals, L.Str("Stats_OngoingGames"), stats.ongoingGames);
+        scenarios.DestroyChildren();
+        Heading(scenarios, "Stats_Scenarios");
+        foreach (var title in stats.orderedPlayedScenarios.Where(stats.playedScenarios.ContainsKey)) Line(scenarios, Scenario.DisplayTitle(title), stats.playedScenarios[title]);
     }
 
-    static string Lines(OnlineGameStatisticsCache stats, IEnumerable<ScenarioTitle> titles) =>
-        string.Concat(titles.Where(stats.playedScenarios.ContainsKey).Select(title => $"{Scenario.DisplayTitle(title)}: {stats.playedScenarios[title]}\n"));
+    static void Heading(Node column, string text) => column.Write(L.Str(text), 24).IsHeading = true;
+
+    static void Line(Node column, string name, int number)
+    {
+        var line = column.Line(28);
+        line.Put(new TextLabel { Text = name, Align = new(0, 0.5f), MaxLines = 1 }, height: 28);
+        line.Put(new TextLabel { Text = $"{number}", Align = new(1, 0.5f) }, NumberWidth, 28);
+    }
 }

@@ -42,7 +42,7 @@ public class OnlineWindowTests
         {
             login.SetMode(mode, playSound: false);
             for (int i = 0; i < texts.Length; i++) fields[i].Value = texts[i];
-            return login.Node.All<PushButton>(inactive: false).Any(button => button.Look == ButtonLook.Accent);
+            return login.Node.All<PushButton>(inactive: false).Any(button => button is { Look: ButtonLook.Accent, Enabled: true });
         }
     }
 
