@@ -7,8 +7,10 @@ public class RuleBookTests
     static IEnumerable<RuleType> Chapters => Enum.GetValues<RuleType>().Where(type => Rule.BuildRule(type).scenes.Count > 0);
 
     /// <summary>Turns all pages, and reads them. Whatever the book says must stand on its page.</summary>
+    [TestCase(1024, 768)]
     [TestCase(1280, 720)]
     [TestCase(1600, 900)]
+    [TestCase(3840, 1080)]
     public void EveryPageIsWhole(int width, int height)
     {
         using (var evening = new Evening())

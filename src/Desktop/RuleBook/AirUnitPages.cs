@@ -25,7 +25,7 @@ sealed class RuleAirUnitsPayLoadPage() : RulePage("ScenImg_Tuto2");
 /// <summary>Every aircraft with all that it can carry.</summary>
 sealed class RuleAirUnitsInventoryPage : RulePage
 {
-    const float NameWidth = 240, Cell = 100, Between = 120;
+    const float NameWidth = 240, Counter = 100;
 
     static readonly string[] types =
     [
@@ -40,31 +40,30 @@ sealed class RuleAirUnitsInventoryPage : RulePage
 
     protected override void Arrange()
     {
-        Node.Get<Row>()!.Remove();
-        Node.Add(new Column { Spacing = 20, Stretch = true });
-        WriteParagraphs(Node);
-        var table = new Node("Inventory", Node) { Grow = 1 };
+        var sheet = WriteBelow(20);
+        WriteParagraphs(sheet);
+        var table = new Node("Inventory", sheet) { Grow = 1 };
         table.Add(new Column { Spacing = 8, Stretch = true });
         var head = new Node("Head", table) { Size = new(0, 56) };
         head.Add(new Row { Spacing = 12, Align = new(0, 0.5f) });
         head.Put(new TextLabel(), NameWidth, 56);
-        foreach (string column in Texts("Column_")) head.Put(new TextLabel { Text = column, Size = 18, Align = new(0.5f), MaxLines = 2 }, Cell + Between, 56);
+        foreach (string column in Texts("Column_")) head.Put(new TextLabel { Text = column, Size = 18, Align = new(0.5f), MaxLines = 2 }, height: 56);
 
         // Only the rows in sight have counters: all of them would take a moment to paint.
-        new Node("Aircraft", table) { Grow = 1 }.Add(new RowList { RowHeight = Cell + 16, Make = MakeRow, Fill = FillRow }).Count = types.Length;
+        new Node("Aircraft", table) { Grow = 1 }.Add(new RowList { RowHeight = Counter + 16, Make = MakeRow, Fill = FillRow }).Count = types.Length;
     }
 
     static Node MakeRow(Node rows)
     {
         var row = new Node("Type", rows);
         row.Add(new Row { Spacing = 12, Align = new(0, 0.5f) });
-        row.Put(new TextLabel { Size = 22, Bold = true, Align = new(0, 0.5f), MaxLines = 1 }, NameWidth, Cell);
+        row.Put(new TextLabel { Size = 22, Bold = true, Align = new(0, 0.5f), MaxLines = 1 }, NameWidth, Counter);
         foreach (var _ in loads)
         {
-            var cell = new Node("Cell", row) { Size = new(Cell + Between, Cell) };
+            var cell = new Node("Cell", row) { Size = new(0, Counter), Grow = 1 };
             var view = PM.Get<MapPieceUIAirUnit>(cell)!;
             view.IsExample = true;
-            view.Node.Dock(new(0.5f), new(Cell));
+            view.Node.Dock(new(0.5f), new(Counter));
         }
         return row;
     }

@@ -18,7 +18,7 @@ sealed class RuleAirAttackAirToGround() : RulePage("ScenImg_Hailstone");
 sealed class RuleAiirCombatProcedurePage : RulePage
 {
     const int PerLine = 4, LinesPerFight = 4;
-    const float Cell = 88;
+    const float Cell = 106;
 
     static readonly string[][][] fights =
     [
@@ -28,9 +28,7 @@ sealed class RuleAiirCombatProcedurePage : RulePage
 
     protected override void Arrange()
     {
-        WriteParagraphs(Node);
-        var boards = new Node("Fights", Node) { Grow = 1, Fit = Fit.Height };
-        boards.Add(new Column { Spacing = 28, Stretch = true });
+        var boards = WriteBeside();
         var labels = Texts("Row_");
         using var game = HelpGame.Open();
         foreach (var fight in fights)
@@ -64,6 +62,8 @@ sealed class RuleAiirCombatProcedurePage : RulePage
 /// <summary>The chances of each outcome, as the table that fights the battles has them.</summary>
 public sealed class RuleAirCombatTablePage : RulePage
 {
+    const float Counter = 130;
+
     public static readonly string[] Differentials = ["<-3", "-3", "-2", "-1", "0", "+1", "+2", "+3", "+4", "+5", "+6", "7+"];
 
     /// <summary>In per cent: fighter lost, bomber lost, two lost, confused, no effect.</summary>
@@ -76,8 +76,6 @@ public sealed class RuleAirCombatTablePage : RulePage
         [85, 75, 65, 55, 45, 35, 30, 25, 20, 15, 10, 5],
     ];
 
-    static readonly Vector4[] colours = [new(1, 0.92f, 0.016f, 1), new(1, 0.75f, 0, 1), new(0, 1, 0, 1), new(0, 1, 1, 1), new(1, 1, 1, 1)];
-
     /// <summary>The escort, then the patrol.</summary>
     protected override void InitPieces()
     {
@@ -86,23 +84,19 @@ public sealed class RuleAirCombatTablePage : RulePage
 
     protected override void Arrange()
     {
-        const float Size = 110;
-        Node.Get<Row>()!.Remove();
-        Node.Add(new Column { Spacing = 32, Stretch = true });
-        var head = new Node("Head", Node) { Fit = Fit.Height };
-        head.Add(new Row { Spacing = 28, Align = new(0, 1) });
-        WriteParagraphs(head);
+        var beside = WriteBeside();
+        var fight = new Node("Fight", beside) { Size = new(0, Counter) };
+        fight.Add(new Row { Spacing = 20 });
         foreach (var piece in Pieces)
         {
-            if (piece == Pieces[^1]) new Node("Gap", head) { Size = new(Size / 2) };
-            Place(piece, new Node("Cell", head) { Size = new(Size) }, Size);
+            if (piece == Pieces[^1]) new Node("Gap", fight) { Size = new(Counter / 2) };
+            Place(piece, new Node("Cell", fight) { Size = new(Counter) }, Counter);
         }
 
         var labels = Texts("Row_");
-        var cells = new RuleTable(Node, labelWidth: 260, cellWidth: 96);
-        cells.AddRow(Texts("Column_").FirstOrDefault() ?? "", Differentials.Select(text => (text, (Vector4?)null)));
-        for (int row = 0; row < Chances.Length; row++)
-            cells.AddRow(labels.ElementAtOrDefault(row) ?? "", Chances[row].Select(chance => (chance == 0 ? "" : $"{chance}%", (Vector4?)colours[row])));
+        var table = new RuleTable(beside, labelWidth: 190, height: 124);
+        table.AddHead(Texts("Column_").FirstOrDefault() ?? "", Differentials);
+        foreach (var (chances, label) in Chances.Zip(labels)) table.AddRow(label, chances.Select(chance => ($"{chance}", chance / 100f)));
     }
 }
 
@@ -157,20 +151,10 @@ sealed class RuleSurfaceBattleTargetPage : RulePage
 
     protected override void Arrange()
     {
-        WriteParagraphs(Node);
-        var beside = new Node("Beside", Node) { Grow = 1, Fit = Fit.Height };
-        beside.Add(new Column { Stretch = true });
-        var cells = new RuleTable(beside, labelWidth: 230, cellWidth: 150);
-        cells.AddRow($"{Texts("Row_").FirstOrDefault()} / {Texts("Column_").FirstOrDefault()}", targets.Select(text => (text, (Vector4?)null)));
-        foreach (var (firing, row) in weights) cells.AddRow(firing, row.Select(weight => ($"{weight}", (Vector4?)ColourOf(weight))));
+        var table = new RuleTable(WriteBeside(), labelWidth: 190, height: 150);
+        table.AddHead($"{Texts("Row_").FirstOrDefault()} / {Texts("Column_").FirstOrDefault()}", targets);
+        foreach (var (firing, row) in weights) table.AddRow(firing, row.Select(weight => ($"{weight}", weight / (float)row.Sum())));
     }
-
-    static Vector4 ColourOf(int weight) => weight switch
-    {
-        7 => new(0, 1, 1, 1),
-        3 => new(0, 1, 0, 1),
-        _ => new(1, 1, 1, 1),
-    };
 }
 
 // Damage and repair

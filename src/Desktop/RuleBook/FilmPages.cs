@@ -14,9 +14,8 @@ public abstract class RuleFilmPage(string film, string scene) : RulePage
 
     protected override void Arrange()
     {
-        Node.Get<Row>()!.Remove();
-        Node.Add(new Column { Spacing = 20, Stretch = true });
-        foreach (string paragraph in Texts("")) Node.Write(paragraph, 24);
+        Node.Add(new Column { Padding = Margin, Spacing = 20, Stretch = true });
+        foreach (string paragraph in Texts("")) Node.Write(paragraph, 24).Align = new(0.5f, 1);
         _RuleVideoPlayer = new Node("Film", Node) { Grow = 1 }.Add(new RuleVideoPlayer { Title = film, SceneTitle = scene });
         SetSubTitles();
     }

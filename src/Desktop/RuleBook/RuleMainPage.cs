@@ -210,7 +210,7 @@ public sealed class RuleMainPage : Component
     {
         if (RulePages.Make(type) is not { } page) return null;
 
-        var room = new Node($"{type}", pageView).Fill(48, 24, 48, 32);
+        var room = new Node($"{type}", pageView).Fill();
         room.Add(page);
         return _LoadedPages[type] = page;
     }

@@ -7,25 +7,29 @@ namespace Zorvik;
 /// A page of the rule book. Its class says which counters it shows, in reading order. All its words are found by its name, and they
 /// settle how everything is arranged.
 /// </summary>
-/// <param name="scene">The picture beside the words, below any counters.</param>
+/// <param name="scene">The painting beside the words, which fills the page up to the edges of the window.</param>
 public abstract class RulePage(string? scene = null) : Component
 {
-    protected const float LineWidth = 640;
+    protected const float LineWidth = 660;
 
-    const float Gap = 40, CaptionWidth = 620, NarrowCaptionWidth = 296, Small = 60, Medium = 110, HighestScene = 680, FootOfScene = 850;
+    const float Gap = 40, Side = 48, Widest = 1808, Small = 60, Medium = 110, BetweenExamples = 28;
+
+    /// <summary>What the lowest windows have between the margins.</summary>
+    const float Height = 912;
 
     /// <summary>From so many on, counters with captions stand in two columns.</summary>
-    const int OneColumn = 6;
+    const int OneColumn = 5;
+
+    /// <summary>What stays free around the words.</summary>
+    protected static readonly Edges Margin = new(Side, 24, Side, 32);
 
     readonly List<Node> pieces = [];
     Node shelf = null!;
-    float heightOfExamples;
 
     protected override void OnCreate()
     {
         shelf = new Node("Shelf", Node);
         using (HelpGame.Open()) InitPieces();
-        Node.Add(new Row { Spacing = Gap, Align = new(0, 1) });
         Arrange();
         shelf.Destroy();
     }
@@ -85,34 +89,68 @@ public abstract class RulePage(string? scene = null) : Component
     protected virtual void Arrange()
     {
         List<string> captions = Texts("Piece_"), rows = Texts("Row_"), columns = Texts("Column_");
-        bool isBoard = pieces.Count > 1 && captions.Count == 0 && columns.Count == 0;
-        if (isBoard)
+        if (pieces.Count > 1 && captions.Count == 0 && columns.Count == 0)
         {
             ArrangeBoard();
             return;
         }
 
-        WriteParagraphs(Node);
-        var beside = new Node("Beside", Node) { Grow = 1, Fit = Fit.Height };
+        var room = scene == null ? WriteBeside() : WriteBeforeScene(scene);
+        if (columns.Count > 0 && pieces.Count > 0) ArrangeGrid(room, rows, columns);
+        else if (pieces.Count > 0) ArrangeCaptions(room, captions);
+        else ArrangeList(room, rows);
+    }
+
+    /// <summary>The words on the left. It returns the column for what stands beside them.</summary>
+    protected Node WriteBeside()
+    {
+        var sheet = Sheet();
+        sheet.Add(new Row { Padding = Margin, Spacing = Gap, Align = new(0, 1) });
+        WriteParagraphs(sheet);
+        var beside = new Node("Beside", sheet) { Grow = 1, Fit = Fit.Height };
         beside.Add(new Column { Spacing = 20, Stretch = true });
-        if (columns.Count > 0 && pieces.Count > 0) ArrangeGrid(beside, rows, columns);
-        else if (pieces.Count > 0) ArrangeCaptions(beside, captions);
-        else if (rows.Count > 0) ArrangeList(beside, rows);
-        if (scene != null) ShowScene(beside);
+        return beside;
+    }
+
+    /// <summary>The words on the left of the painting. It returns the column that they stand in.</summary>
+    Node WriteBeforeScene(string title)
+    {
+        Node.Add(new Row { Stretch = true });
+        var left = new Node("Left", Node) { Size = new(Side + LineWidth + Side, 0) };
+        left.Add(new Column { Padding = Margin, Spacing = Gap, Stretch = true });
+        WriteParagraphs(left);
+        new Node("Scene", Node) { Grow = 1 }.Add(new Scenery(PathData.HistoryBundleName) { Title = title });
+        return left;
+    }
+
+    /// <summary>The column of a page that is read from top to bottom.</summary>
+    protected Node WriteBelow(float spacing)
+    {
+        var sheet = Sheet();
+        sheet.Add(new Column { Padding = Margin, Spacing = spacing, Stretch = true });
+        return sheet;
+    }
+
+    /// <summary>The room of a page without a painting. In very wide windows, words and examples stay together.</summary>
+    Node Sheet()
+    {
+        Node.Add(new Row { Stretch = true });
+        var room = new Node("Room", Node) { Fit = Fit.Width, MaxWidth = Widest };
+        room.Add(new Row { Stretch = true });
+        return new Node("Sheet", room) { Grow = 1 };
     }
 
     protected void WriteParagraphs(Node parent)
     {
         var column = new Node("Words", parent) { Size = new(LineWidth, 0), Fit = Fit.Height };
         column.Add(new Column { Spacing = 20, Stretch = true });
-        foreach (var (index, paragraph) in Texts("").Index()) column.Write(paragraph, index == 0 ? 28 : 25);
+        foreach (var (index, paragraph) in Texts("").Index()) column.Write(paragraph, index == 0 ? 32 : 25);
     }
 
-    void ArrangeCaptions(Node beside, List<string> captions)
+    void ArrangeCaptions(Node room, List<string> captions)
     {
-        bool isWide = pieces.Count <= OneColumn;
-        int perColumn = isWide ? pieces.Count : (pieces.Count + 1) / 2;
-        float size = SizeOfExamples();
+        int perColumn = pieces.Count <= OneColumn ? pieces.Count : (pieces.Count + 1) / 2;
+        float size = SizeOfExamples(perColumn, room.Child("Words") is { } words ? Height - words.Rect.Height / Scene.Scale - Gap : Height);
 
         // The arrow of a force's course stands around its counter.
         float margin = 0;
@@ -121,9 +159,8 @@ public abstract class RulePage(string? scene = null) : Component
             size = MathF.Round(size * 0.8f);
             margin = size / 4;
         }
-        float spacing = MathF.Max(28, margin);
-        heightOfExamples = margin + perColumn * (size + spacing);
-        var line = new Node("Examples", beside) { Fit = Fit.Height };
+        float spacing = MathF.Max(BetweenExamples, margin);
+        var line = new Node("Examples", room) { Fit = Fit.Height };
         line.Add(new Row { Spacing = Gap, Padding = new(0, 0, 0, margin), Align = new(0, 1) });
         foreach (var half in pieces.Index().Chunk(perColumn))
         {
@@ -132,36 +169,39 @@ public abstract class RulePage(string? scene = null) : Component
             foreach (var (index, piece) in half)
             {
                 var entry = new Node("Example", column) { Size = new(0, size) };
-                entry.Add(new Row { Spacing = 32 + margin, Align = new(0, 0.5f) });
+                entry.Add(new Row { Spacing = 28 + margin, Align = new(0, 0.5f) });
                 Place(piece, entry, size);
-                entry.Put(new TextLabel { Text = captions.ElementAtOrDefault(index) ?? "", Size = 24, Align = new(0, 0.5f) }, isWide ? CaptionWidth : NarrowCaptionWidth, size);
+                entry.Put(new TextLabel { Text = captions.ElementAtOrDefault(index) ?? "", Size = 24, Align = new(0, 0.5f) }, height: size);
             }
         }
     }
 
-    /// <summary>The fewer stand below one another, the larger, so that the page is used.</summary>
-    float SizeOfExamples() => (pieces.Count, scene) switch
+    /// <summary>As large as the page allows.</summary>
+    float SizeOfExamples(int perColumn, float height)
     {
-        (1, _) => 240,
-        (2, not null) => 170,
-        (<= 3, null) => 200,
-        (4, null) => 170,
-        (5, null) => 140,
-        _ => Medium,
-    };
+        float largest = (pieces.Count, scene) switch
+        {
+            (1, not null) => 190,
+            (2, not null) => 156,
+            (_, not null) => 130,
+            (<= OneColumn, _) => 240,
+            _ => 170,
+        };
+        return MathF.Min(largest, MathF.Floor((height + BetweenExamples) / perColumn - BetweenExamples));
+    }
 
     /// <summary>Examples in rows and columns, each with its label.</summary>
     void ArrangeGrid(Node beside, List<string> rows, List<string> columns)
     {
-        const float LabelWidth = 230, Cell = 180, Counter = 156;
+        const float LabelWidth = 230, Counter = 190;
         var head = Line(52);
         head.Put(new TextLabel(), LabelWidth, 52);
-        foreach (string column in columns) head.Put(new TextLabel { Text = column, Size = 20, Align = new(0.5f), MaxLines = 2 }, Cell, 52);
+        foreach (string column in columns) head.Put(new TextLabel { Text = column, Size = 20, Align = new(0.5f), MaxLines = 2 }, height: 52);
         foreach (var (index, row) in pieces.Chunk(columns.Count).Index())
         {
             var line = Line(Counter);
             line.Put(new TextLabel { Text = rows.ElementAtOrDefault(index) ?? "", Size = 22, Align = new(0, 0.5f) }, LabelWidth, Counter);
-            foreach (var piece in row) Place(piece, new Node("Cell", line) { Size = new(Cell, Counter) }, Counter);
+            foreach (var piece in row) Place(piece, new Node("Cell", line) { Size = new(0, Counter), Grow = 1 }, Counter);
         }
 
         Node Line(float height)
@@ -191,10 +231,9 @@ public abstract class RulePage(string? scene = null) : Component
     /// <summary>Many counters below the words, without a word of their own.</summary>
     void ArrangeBoard()
     {
-        Node.Get<Row>()!.Remove();
-        Node.Add(new Column { Spacing = 28, Stretch = true });
-        WriteParagraphs(Node);
-        var room = new Node("Board", Node) { Grow = 1 };
+        var sheet = WriteBelow(28);
+        WriteParagraphs(sheet);
+        var room = new Node("Board", sheet) { Grow = 1 };
         var view = room.Add(new ScrollView { HasBar = true });
         view.Content.Add(new Grid { Cell = new(Small), Spacing = new(10) });
         foreach (var piece in pieces) Place(piece, new Node("Cell", view.Content), Small);
@@ -206,7 +245,4 @@ public abstract class RulePage(string? scene = null) : Component
         piece.Dock(new(0.5f), new(size));
         piece.Get<CounterFace>()?.Fetch(size * parent.Scene!.Scale);
     }
-
-    void ShowScene(Node beside) => new Node("Scene", beside) { Size = new(0, MathF.Min(HighestScene, FootOfScene - heightOfExamples)) }
-        .Add(new Scenery(PathData.HistoryBundleName) { Title = scene });
 }

@@ -7,6 +7,8 @@ public sealed class RulePageViewController : BaseViewController
 {
     RuleMainPage book = null!;
 
+    public RulePageViewController() => hideCommandPanel = true;
+
     /// <summary>What the doors of the book say: how many chapters are announced and not yet read.</summary>
     public static int NotificationValue => Rule.GlobalNotificationValue();
 
@@ -20,14 +22,11 @@ public sealed class RulePageViewController : BaseViewController
 
     public override void Show(bool state)
     {
-        // In a game, the command panel leads back to the map.
-        hideCommandPanel = !IsInGame;
         bool appears = state && !isVisible, endsLesson = GE.GetOrCreate<TutorialGameEvent>().isActive;
         base.Show(state);
         if (!appears) return;
 
         if (endsLesson) book.OpenAtRules();
-        if (hideCommandPanel) Node.AnchorMin = default;
         book.UpdateView();
     }
 

@@ -5,11 +5,7 @@ namespace Zorvik;
 /// <summary>The page of the search calculator.</summary>
 sealed class RuleAirSearchTablePage : RulePage
 {
-    protected override void Arrange()
-    {
-        WriteParagraphs(Node);
-        new Node("Calculator", Node) { Grow = 1, Fit = Fit.Height }.Add<RuleSearchSimulationPage>();
-    }
+    protected override void Arrange() => new Node("Calculator", WriteBeside()) { Fit = Fit.Height }.Add<RuleSearchSimulationPage>();
 }
 
 /// <summary>Works out how likely a search is to find a force: a rough guide, quicker than the real one.</summary>
@@ -65,7 +61,12 @@ sealed class RuleSearchSimulationPage : Component
         ToggleButton[] choices = [.. Enumerable.Range(firstColumn, count).Select(column =>
             entry.Put(new ToggleButton { Text = Text($"Column_{column}"), IsPlate = true, Group = group }))];
         choices[0].SetSilently(true);
-        foreach (var choice in choices) choice.Changed += _ => UpdateComponents();
+        foreach (var choice in choices)
+        {
+            // The long ones need more of a narrow page.
+            choice.Node.Grow = choice.Text.Length + 3;
+            choice.Changed += _ => UpdateComponents();
+        }
         return choices;
     }
 

@@ -21,8 +21,7 @@ sealed class RuleShipsAndForcesShipsFeaturesPage : RulePage
 
     protected override void Arrange()
     {
-        Node.Get<Row>()!.Remove();
-        Node.Add(new Column { Spacing = 36, Stretch = true });
+        var sheet = WriteBelow(36);
         var paragraphs = AddRow(72);
         foreach (var paragraph in Texts("")) new Node("Words", paragraphs) { Size = new(LineWidth, 0), Fit = Fit.Height }.Add(new TextLabel { Text = paragraph, Size = 25 });
 
@@ -60,7 +59,7 @@ sealed class RuleShipsAndForcesShipsFeaturesPage : RulePage
 
         Node AddRow(float spacing)
         {
-            var row = new Node("Row", Node) { Fit = Fit.Height };
+            var row = new Node("Row", sheet) { Fit = Fit.Height };
             row.Add(new Row { Spacing = spacing, Align = new(0, 1) });
             return row;
         }
@@ -72,6 +71,8 @@ sealed class CounterLegend(Node counter) : Component
 {
     const float Counter = 330, Words = 186, Gap = 42;
 
+    Node left = null!, right = null!;
+
     public const float Height = 420;
 
     /// <summary>From the top: beside what stands inside the counter, at its upper edge, and at its row of values.</summary>
@@ -79,18 +80,20 @@ sealed class CounterLegend(Node counter) : Component
 
     protected override void OnCreate()
     {
-        counter.SetParent(Node);
-        counter.Dock(Vector2.Zero, new(Counter), new(Words + Gap, 0));
+        Node.Add(new Row { Spacing = Gap, Align = Vector2.Zero });
+        left = new Node("Left", Node) { Size = new(Words, Height) };
+        counter.SetParent(new Node("Middle", Node) { Size = new(0, Counter), Grow = 1 });
+        counter.Fill().Add<KeepAspect>();
         counter.Get<CounterFace>()!.Fetch(Counter * Scene.Scale);
+        right = new Node("Right", Node) { Size = new(Words, Height) };
     }
 
     /// <param name="place">Counted from the top. From the first one, the line comes down from above.</param>
     public void PointAt<F>(string text, int place, bool isRight = false) where F : MapPieceComponent
     {
-        float left = isRight ? Words + 2 * Gap + Counter : 0;
-        var label = new Node("Words", Node).Dock(new(0, 1), new(Words, 100), new(left, -places[place]))
+        var label = new Node("Words", isRight ? right : left).Dock(new(0, 1), new(Words, 100), new(0, -places[place]))
             .Add(new TextLabel { Text = text, Size = 20, Align = new(isRight ? 0 : 1, 1) });
-        new Node("Line", Node) { PassPointer = true }.Fill()
+        new Node("Line", Node) { PassPointer = true, Free = true }.Fill()
             .Add(new LegendLine { Words = label.Node, Counter = counter, Field = typeof(F), IsRight = isRight, IsFromAbove = place == 0 });
     }
 }

@@ -3,37 +3,60 @@ using Zorvik.Engine;
 
 namespace Zorvik;
 
-/// <summary>A table of the rule book: labels on the left, coloured cells beside them.</summary>
+/// <summary>A table of the rule book: labels on the left, and beside them numbers, each with a bar as high as its share.</summary>
 sealed class RuleTable
 {
-    const float Height = 52;
-
-    static readonly Vector4 ink = new(0.08f, 0.1f, 0.12f, 1), paper = new(0.62f, 0.6f, 0.52f, 1);
-
-    /// <summary>How much of the paper is seen through a colour, so that none glares on the dark page.</summary>
-    const float PaperShare = 0.45f;
+    const float HeadHeight = 56;
 
     readonly Node table;
-    readonly float labelWidth, cellWidth;
+    readonly float labelWidth, height;
 
-    public RuleTable(Node parent, float labelWidth, float cellWidth)
+    /// <param name="height">Of a row.</param>
+    public RuleTable(Node parent, float labelWidth, float height)
     {
-        (this.labelWidth, this.cellWidth) = (labelWidth, cellWidth);
+        (this.labelWidth, this.height) = (labelWidth, height);
         table = new Node("Table", parent) { Fit = Fit.Height };
         table.Add(new Column { Spacing = 4, Stretch = true });
     }
 
-    /// <summary>A cell without a colour is a heading.</summary>
-    public void AddRow(string label, IEnumerable<(string Text, Vector4? Colour)> cells)
+    public void AddHead(string label, IEnumerable<string> columns)
     {
-        var row = new Node("Row", table) { Size = new(0, Height) };
+        var row = AddRow(label, HeadHeight);
+        foreach (string column in columns) row.Put(new TextLabel { Text = column, Size = 19, Align = new(0.5f), Colour = row.Scene!.Theme.FaintInk }, height: HeadHeight);
+    }
+
+    /// <param name="cells">What stands in them, and the part of its height that a bar fills.</param>
+    public void AddRow(string label, IEnumerable<(string Text, float Share)> cells)
+    {
+        var row = AddRow(label, height);
+        foreach (var (text, share) in cells) row.Put(new RuleTableCell(text, share), height: height);
+    }
+
+    Node AddRow(string label, float rowHeight)
+    {
+        var row = new Node("Row", table) { Size = new(0, rowHeight) };
         row.Add(new Row { Spacing = 4, Align = new(0, 0.5f) });
-        row.Put(new TextLabel { Text = label, Size = 19, Align = new(0, 0.5f), MaxLines = 2 }, labelWidth, Height);
-        foreach (var (text, colour) in cells)
-        {
-            var cell = new Node("Cell", row) { Size = new(cellWidth, Height) };
-            if (colour is { } ground && text != "") cell.Add(new Backdrop { Colour = ground.Towards(paper, PaperShare), Edge = Vector4.Zero });
-            new Node("Text", cell).Fill().Add(new TextLabel { Text = text, Size = 21, Bold = colour != null, Align = new(0.5f), Colour = colour == null ? null : ink });
-        }
+        row.Put(new TextLabel { Text = label, Size = 20, Align = new(0, 0.5f) }, labelWidth, rowHeight);
+        return row;
+    }
+}
+
+sealed class RuleTableCell(string text, float share) : Component, IDraw
+{
+    /// <summary>The number stands above all bars.</summary>
+    const float TextHeight = 34;
+
+    protected override void OnCreate()
+    {
+        var label = new Node("Text", Node).Dock(new(0, 1), new(0, TextHeight)).Add(new TextLabel { Text = text, Size = 20, Bold = true, Align = new(0.5f) });
+        label.Node.AnchorMax = Vector2.One;
+    }
+
+    public void Draw(Painter painter)
+    {
+        var (theme, area, radius) = (Scene.Theme, Node.Rect.Sharp, Scene.Theme.Radius * Scene.Scale);
+        painter.Fill(area, theme.Plate, radius);
+        float room = area.Height - TextHeight * Scene.Scale;
+        painter.Fill((area with { Height = room * share }).Sharp, theme.Accent, radius);
     }
 }
