@@ -10,14 +10,10 @@ public sealed record RuleSubTitle(string text = "", double timeStart = 0, double
 /// <summary>Shows a film with its subtitles, and lets the reader go to any moment of it.</summary>
 public sealed class RuleVideoPlayer : Component
 {
-    /// <summary>Of the page's height, for what lies below the picture.</summary>
-    const float Foot = 0.11f, FootInBriefing = 0.16f;
-
-    /// <summary>In design units.</summary>
-    const float SubTitleWidth = 380;
+    /// <summary>In design units: two lines of subtitles, and the controls, which are as wide as the film in a usual window.</summary>
+    const float SubTitleHeight = 84, ControlsHeight = 52, ControlsWidth = 1240;
 
     Film film = null!;
-    Node picture = null!;
     PushButton play = null!;
     TextLabel _Time = null!, _SubTitleText = null!;
     ValueSlider slider = null!;
@@ -33,17 +29,17 @@ public sealed class RuleVideoPlayer : Component
 
     protected override void OnCreate()
     {
-        picture = new Node("Picture", Node).Fill();
-        picture.Add(new Row { Spacing = 32, Stretch = true });
-        var screen = new Node("Screen", picture) { Grow = 1 };
+        Node.Add(new Column { Spacing = 12, Stretch = true });
+        var screen = new Node("Screen", new Node("Picture", Node) { Grow = 1 }).Fill();
         screen.Add(new KeepAspect { Ratio = 16 / 9f });
         screen.Add(new Backdrop());
         film = new Node("Film", screen).Fill(2, 2, 2, 2).Add(new Film { Folder = PathUtil.Combine(PathData.AssetBundlesDirectory, "Films", Title) });
         if (!film.HasPictures) new Node("Scene", screen).Fill(2, 2, 2, 2).Add(new Scenery(PathData.HistoryBundleName) { Title = SceneTitle });
-        _SubTitleText = new Node("Subtitle", picture) { Size = new(SubTitleWidth, 0) }.Add(new TextLabel { Size = 30, Face = Scene.Theme.TitleFace, Align = new(0, 0.5f) });
+        _SubTitleText = new Node("Subtitle", Node) { Size = new(0, SubTitleHeight) }.Add(new TextLabel { Size = 28, Face = Scene.Theme.TitleFace, Align = new(0.5f) });
 
-        var controls = new Node("Controls", Node).Dock(default, new(0, 56));
-        controls.AnchorMax = new(1, 0);
+        var foot = new Node("Foot", Node) { Size = new(0, ControlsHeight) };
+        foot.Add(new Row { Align = new(0.5f) });
+        var controls = new Node("Controls", foot) { Size = new(0, ControlsHeight), Fit = Fit.Width, MaxWidth = ControlsWidth };
         controls.Add(new Row { Spacing = 16, Align = new(0, 0.5f) });
         play = controls.Put(new PushButton(), 150); // On the page, the brass one turns it.
         play.Clicked += Play;
@@ -61,7 +57,6 @@ public sealed class RuleVideoPlayer : Component
     protected override void OnShow()
     {
         film.Ended += EndOfVideo;
-        AdjustTextureSize();
         _ChangingTimeSlider = false;
     }
 
@@ -137,15 +132,5 @@ public sealed class RuleVideoPlayer : Component
     {
         if (text == "") _CurrentSubTitle = null;
         _SubTitleText.Text = text;
-    }
-
-    /// <summary>Narrow windows leave a strip free above it.</summary>
-    public void AdjustTextureSize()
-    {
-        bool isInBriefing = GD.hud?.CurrentWindow() is ScenarioInfoViewController;
-        double aspect = Scene.Host.Size.X / Scene.Host.Size.Y;
-        float top = aspect < 1.3 ? 0.86f : aspect < 1.4 ? isInBriefing ? 0.91f : 0.9f : isInBriefing ? 0.98f : 0.95f;
-        picture.AnchorMin = new(0, isInBriefing ? FootInBriefing : Foot);
-        picture.AnchorMax = new(1, top);
     }
 }
