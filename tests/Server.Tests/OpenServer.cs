@@ -34,8 +34,18 @@ sealed class OpenServer : IDisposable
     /// <summary>The line breaks once the next request to such an address has been carried out.</summary>
     public string? LostAnswer { get; set; }
 
+    /// <summary>The next request to such an address has to come back later.</summary>
+    public string? BusyFor { get; set; }
+
     async Task LoseAnswer(HttpContext context, RequestDelegate next)
     {
+        if (BusyFor != null && context.Request.Path.Value!.EndsWith(BusyFor))
+        {
+            BusyFor = null;
+            context.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
+            context.Response.Headers.RetryAfter = "1";
+            return;
+        }
         bool isLost = LostAnswer != null && context.Request.Path.Value!.EndsWith(LostAnswer);
         if (isLost)
         {

@@ -172,6 +172,16 @@ public class ServerTests
         Assert.That(Read(second).header.status, Is.EqualTo(GameStatusType.New));
     }
 
+    [Test]
+    public void TheGameComesBackToABusyServer()
+    {
+        server.Sit("Isoroku");
+        server.BusyFor = "/games";
+        var header = server.OpenGame(ScenarioTitle.Midway);
+        Assert.That(server.BusyFor, Is.Null);
+        Assert.That(Read(header).header.status, Is.EqualTo(GameStatusType.New));
+    }
+
     /// <summary>A game is a million letters long, and the list shows none of them.</summary>
     [Test]
     public void AListOfGamesTellsHowFarTheyAre()

@@ -27,6 +27,11 @@ public static class CloudUtil
     /// <summary>What one field of a document may hold, in bytes.</summary>
     public const int FireStore_FieldSizeThreshold = 900_000;
 
+    /// <summary>So often the game comes back to a busy server before the player is told.</summary>
+    const int MostReturns = 2;
+
+    static readonly TimeSpan longestPause = TimeSpan.FromSeconds(30);
+
     // The player's server as last looked at
     static (string text, ServerAddress? server) known = ("", null);
 
@@ -142,6 +147,11 @@ public static class CloudUtil
     internal static async Task<JsonElement> Request(string method, string uri, string body = "", Dictionary<string, string>? headers = null)
     {
         var answer = await Web.Send(method, uri, body, headers);
+        for (int i = 0; i < MostReturns && answer.ComeBackAfter is { } pause; i++)
+        {
+            await Task.Delay(pause < longestPause ? pause : longestPause);
+            answer = await Web.Send(method, uri, body, headers);
+        }
         if (!answer.IsOk) throw new RequestFailure(answer.Status, MessageIn(answer.Body));
         return await Task.Run(() => Parse(answer.Body));
     }

@@ -9,7 +9,8 @@ using System.Text;
 namespace Zorvik;
 
 /// <summary>What came back from the web. Status 0 means that nobody answered.</summary>
-public sealed record WebAnswer(int Status, byte[] Body)
+/// <param name="ComeBackAfter">A busy server asks for it.</param>
+public sealed record WebAnswer(int Status, byte[] Body, TimeSpan? ComeBackAfter = null)
 {
     public bool IsOk => Status is >= 200 and < 300;
 
@@ -85,7 +86,8 @@ public static class Web
         using var answer = await sender.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, patience.Token);
         patience.CancelAfter(TimeSpan.FromSeconds(PatienceForLongTexts));
         await answer.Content.LoadIntoBufferAsync(LongestAnswer, patience.Token);
-        return new WebAnswer((int)answer.StatusCode, await answer.Content.ReadAsByteArrayAsync(patience.Token));
+        var pause = answer.StatusCode == HttpStatusCode.ServiceUnavailable ? answer.Headers.RetryAfter?.Delta : null;
+        return new WebAnswer((int)answer.StatusCode, await answer.Content.ReadAsByteArrayAsync(patience.Token), pause);
     }
 
     /// <summary>The address as a log may show it: what follows the question mark can hold a key.</summary>
