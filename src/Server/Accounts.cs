@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net.Mail;
 using System.Security.Cryptography;
 using System.Text;
@@ -12,57 +13,70 @@ public sealed record Account(long Number, string Email, string Password, string?
 /// <summary>Who players are, and how they prove it. Passwords and tokens are kept as digests only.</summary>
 public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
 {
-    const string Identity = "identity", Refresh = "refresh", Reset = "reset", PasswordOf = "password of ";
+    const string Identity = "identity", Refresh = "refresh", Reset = "reset", Place = "place";
 
     const int ShortestPassword = 6, LongestPassword = 1000;
 
-    /// <summary>So many within a quarter of an hour, then nobody may try any more.</summary>
-    const int MostAttempts = 10;
+    /// <summary>Of each kind. An account keeps its newest ones: no device needs more within the hour that a proof lasts.</summary>
+    const int MostTokens = 500;
 
-    static readonly TimeSpan identityLasts = TimeSpan.FromHours(1), resetLasts = TimeSpan.FromHours(1), refreshLasts = TimeSpan.FromDays(3650),
-        attemptsCount = TimeSpan.FromMinutes(15);
+    const int MostRemembered = 10_000;
+
+    static readonly TimeSpan identityLasts = TimeSpan.FromHours(1), resetLasts = TimeSpan.FromHours(1), refreshLasts = TimeSpan.FromDays(3650);
 
     readonly PasswordHasher<string> hasher = new();
+    readonly ConcurrentDictionary<string, string> linesByToken = new();
+
+    Limits Limits => settings.Limits;
 
     // Requests of the game
 
-    public object Answer(string operation, JsonElement body) => operation switch
+    public object Answer(string operation, JsonElement body, Visitor visitor) => operation switch
     {
-        "signUp" => SignUp(Text(body, "email"), Text(body, "password")),
-        "signInWithPassword" => SignIn(Text(body, "email"), Text(body, "password")),
-        "sendOobCode" => SendReset(Text(body, "email")),
+        "signUp" => SignUp(Text(body, "email"), Text(body, "password"), visitor),
+        "signInWithPassword" => SignIn(Text(body, "email"), Text(body, "password"), visitor),
+        "signOut" => SignOut(Text(body, "refreshToken")),
+        "sendOobCode" => SendReset(Text(body, "email"), visitor),
         "update" => Update(body),
         "delete" => Delete(Text(body, "idToken")),
         _ => throw new Refusal(400, "OPERATION_NOT_ALLOWED"),
     };
 
     static string Text(JsonElement body, string name) =>
-        body.ValueKind == JsonValueKind.Object && body.TryGetProperty(name, out var value) && value.ValueKind == JsonValueKind.String ? value.GetString()! : "";
+        body.ValueKind == JsonValueKind.Object && body.TryGetProperty(name, out var value) ? value.AsText() ?? "" : "";
 
-    object SignUp(string email, string password)
+    object SignUp(string email, string password, Visitor visitor)
     {
         CheckEmail(email);
         CheckPassword(password);
 
         // The first answer may have been lost: who knows the password is who asked before.
-        if (store.Do(transaction => Find(transaction, email)) != null) return SignIn(email, password, "EMAIL_EXISTS");
+        if (store.Do(transaction => Find(transaction, email)) != null) return SignIn(email, password, visitor, "EMAIL_EXISTS");
 
+        store.Do(transaction =>
+        {
+            if (transaction.IsFull(Limits) || !transaction.Count("accounts from " + visitor.Address, Limits.NewAccountsPerDay, Attempts.Day)) throw Refusal.Full();
+        });
         string digest = hasher.HashPassword(email, password);
         return store.Do(transaction =>
         {
             if (Find(transaction, email) != null) throw new Refusal(400, "EMAIL_EXISTS");
 
             transaction.Write("INSERT INTO accounts (email, password) VALUES (?1, ?2)", email, digest);
-            return Tokens(transaction, Find(transaction, email)!);
+            var account = Find(transaction, email)!;
+            Remember(transaction, account, visitor);
+            return Tokens(transaction, account);
         });
     }
 
-    object SignIn(string email, string password, string refusal = "INVALID_PASSWORD")
+    object SignIn(string email, string password, Visitor visitor, string refusal = "INVALID_PASSWORD")
     {
         var account = store.Do(transaction =>
         {
-            CountAttempt(transaction, PasswordOf + email);
-            return Find(transaction, email);
+            var account = Find(transaction, email);
+            CountAttempt(transaction, "password of " + email, account, visitor,
+                Limits.WrongPasswordsPerQuarterHour, Limits.WrongPasswordsOfStrangersPerQuarterHour, Attempts.QuarterHour);
+            return account;
         }) ?? throw new Refusal(400, "EMAIL_NOT_FOUND");
 
         // Takes its time on purpose, so nobody else waits for it.
@@ -75,9 +89,17 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
             if (Find(transaction, email)?.Password != account.Password) throw new Refusal(400, refusal);
 
             ForgetAttempts(transaction, email);
+            Remember(transaction, account, visitor);
             return Tokens(transaction, account);
         });
     }
+
+    /// <summary>Whoever has copied what the device kept can't open the account with it any more.</summary>
+    object SignOut(string token) => store.Do(transaction =>
+    {
+        transaction.Write("DELETE FROM tokens WHERE digest = ?1 AND kind = ?2", Digest(token), Refresh);
+        return new { };
+    });
 
     public object Renew(JsonElement body)
     {
@@ -89,12 +111,15 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
         });
     }
 
-    object SendReset(string email)
+    object SendReset(string email, Visitor visitor)
     {
         if (email == "") throw new Refusal(400, "MISSING_EMAIL");
+
+        // By itself: a refusal would take the count back.
+        store.Do(transaction => CountAttempt(transaction, "reset of " + email, Find(transaction, email), visitor,
+            Limits.NewPasswordMailsPerHour, Limits.NewPasswordMailsPerHour, Attempts.Hour));
         store.Do(transaction =>
         {
-            CountAttempt(transaction, "reset of " + email);
             var account = Find(transaction, email) ?? throw new Refusal(400, "EMAIL_NOT_FOUND");
             string link = $"{settings.Address}/reset?code={NewToken(transaction, Reset, account, resetLasts)}";
             mails.Add(transaction, null, account.Email, "Quorvane - new password",
@@ -124,7 +149,7 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
     static void SetPassword(Transaction transaction, Account account, string digest)
     {
         transaction.Write("UPDATE accounts SET password = ?2 WHERE number = ?1", account.Number, digest);
-        transaction.Write("DELETE FROM tokens WHERE account = ?1", account.Number);
+        transaction.Write("DELETE FROM tokens WHERE account = ?1 AND kind <> ?2", account.Number, Place);
         ForgetAttempts(transaction, account.Email);
     }
 
@@ -175,6 +200,22 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
     public static Account? FindPlayer(Transaction transaction, string player) =>
         transaction.Read($"SELECT {Columns} FROM accounts WHERE player = ?1", Row, player).FirstOrDefault();
 
+    /// <summary>What a request about an account proves its sender with, if anything.</summary>
+    public static string? TokenIn(JsonElement body) => ((string[])["refresh_token", "idToken", "refreshToken"]).Select(name => Text(body, name)).FirstOrDefault(token => token != "");
+
+    /// <summary>The line in which the requests of an account wait; null for a token of nobody.</summary>
+    public string? LineOf(string? token)
+    {
+        if (token.IsMissing()) return null;
+        if (linesByToken.TryGetValue(token!, out string? line)) return line;
+
+        long account = store.Do(transaction => transaction.Number("SELECT account FROM tokens WHERE digest = ?1", Digest(token!)));
+        if (account == 0) return null;
+
+        if (linesByToken.Count >= MostRemembered) linesByToken.Clear();
+        return linesByToken[token!] = $"account {account}";
+    }
+
     static Account? Owner(Transaction transaction, string kind, string token) => transaction.Read(
         $"SELECT {Columns} FROM tokens JOIN accounts ON accounts.number = tokens.account WHERE digest = ?1 AND kind = ?2 AND ends > ?3",
         Row, Digest(token), kind, Now).FirstOrDefault();
@@ -191,8 +232,18 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
     {
         string token = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
         transaction.Write("DELETE FROM tokens WHERE ends < ?1", Now);
-        transaction.Write("INSERT INTO tokens VALUES (?1, ?2, ?3, ?4)", Digest(token), kind, account.Number, Now + (long)lasts.TotalSeconds);
+        Keep(transaction, kind, account, Digest(token), lasts);
         return token;
+    }
+
+    static void Keep(Transaction transaction, string kind, Account account, string digest, TimeSpan lasts)
+    {
+        transaction.Write("INSERT OR REPLACE INTO tokens VALUES (?1, ?2, ?3, ?4)", digest, kind, account.Number, Now + (long)lasts.TotalSeconds);
+        transaction.Write(
+            """
+            DELETE FROM tokens WHERE account = ?1 AND kind = ?2 AND rowid <=
+              (SELECT rowid FROM tokens WHERE account = ?1 AND kind = ?2 ORDER BY rowid DESC LIMIT 1 OFFSET ?3)
+            """, account.Number, kind, MostTokens);
     }
 
     static string Digest(string token) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(token)));
@@ -201,16 +252,29 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
 
     // What is accepted
 
-    static void CountAttempt(Transaction transaction, string what)
+    /// <summary>
+    /// Counts apart what comes from where the owner has signed in before. So a stranger who tries until nobody may any more
+    /// locks out strangers only.
+    /// </summary>
+    void CountAttempt(Transaction transaction, string what, Account? account, Visitor visitor, int most, int mostOfStrangers, TimeSpan within)
     {
-        long earliest = Now - (long)attemptsCount.TotalSeconds;
-        transaction.Write("DELETE FROM attempts WHERE time < ?1", earliest);
-        if (transaction.Number("SELECT COUNT(*) FROM attempts WHERE what = ?1", what) >= MostAttempts) throw new Refusal(400, "TOO_MANY_ATTEMPTS_TRY_LATER");
-
-        transaction.Write("INSERT INTO attempts VALUES (?1, ?2)", what, Now);
+        string? known = account == null ? null : PlacesOf(account, visitor).Find(place => transaction.Number("SELECT COUNT(*) FROM tokens WHERE digest = ?1 AND kind = ?2", place, Place) > 0);
+        bool isAllowed = transaction.Count($"{what} from {known ?? visitor.Address}", most, within)
+            && (known != null || transaction.Count(what, mostOfStrangers, within)
+                && transaction.Count("strangers from " + visitor.Address, Limits.WrongPasswordsOfStrangersPerQuarterHour, Attempts.QuarterHour));
+        if (!isAllowed) throw new Refusal(400, "TOO_MANY_ATTEMPTS_TRY_LATER");
     }
 
-    static void ForgetAttempts(Transaction transaction, string email) => transaction.Write("DELETE FROM attempts WHERE what = ?1", PasswordOf + email);
+    static void ForgetAttempts(Transaction transaction, string email) => transaction.Forget("password of " + email);
+
+    static void Remember(Transaction transaction, Account account, Visitor visitor)
+    {
+        foreach (string place in PlacesOf(account, visitor)) Keep(transaction, Place, account, place, refreshLasts);
+    }
+
+    /// <summary>The device first: somebody else may share the address.</summary>
+    static List<string> PlacesOf(Account account, Visitor visitor) =>
+        [.. ((string[])[visitor.Device, visitor.Address]).Where(place => place != "").Select(place => Digest($"{account.Number} {place}"))];
 
     static void CheckEmail(string email)
     {

@@ -7,8 +7,8 @@ namespace Zorvik.Server;
 /// <summary>A document as the database holds it: each field is a JSON object with one member, named after its type.</summary>
 public sealed record Document(string Collection, string Id, long Created, long Updated, Dictionary<string, string> Fields)
 {
-    /// <summary>The saved game.</summary>
-    public const string LongField = "zdata";
+    /// <summary>The two long fields of a game: what has been played in it, and what the waiting player has written since.</summary>
+    public const string SavedGame = "zdata", Messages = "tempMessages";
 
     public string UpdateTime => Time(Updated);
 
@@ -50,7 +50,7 @@ public sealed record Document(string Collection, string Id, long Created, long U
 public static class DocumentExtensions
 {
     /// <summary>The document, or null.</summary>
-    /// <param name="withLongFields">Who only wants to know how a game stands does without what has been played and written in it.</param>
+    /// <param name="withLongFields">Who only wants to know how a game stands does without them.</param>
     public static Document? Find(this Transaction transaction, string collection, string id, bool withLongFields = true) =>
         transaction.Documents(collection, "?2", withLongFields, id).FirstOrDefault();
 
@@ -84,7 +84,7 @@ public static class DocumentExtensions
             row => new Document(collection, row.GetString(0), row.GetInt64(1), row.GetInt64(2), []), [collection, .. values]);
 
         var byId = found.ToDictionary(document => document.Id);
-        string fields = withLongFields ? condition : $"{condition} AND name NOT IN ('{Document.LongField}', 'tempMessages')";
+        string fields = withLongFields ? condition : $"{condition} AND name NOT IN ('{Document.SavedGame}', '{Document.Messages}')";
         foreach (var (owner, name, value) in transaction.Read($"SELECT id, name, value FROM fields WHERE {fields}",
             row => (row.GetString(0), row.GetString(1), row.GetString(2)), [collection, .. values]))
         {

@@ -5,18 +5,15 @@ using System.Text.Json;
 namespace Zorvik.Server;
 
 /// <summary>The documents of players and games, and who may read and write them.</summary>
-public sealed class Documents(Store store)
+public sealed class Documents(Store store, ServerSettings settings)
 {
     const string Users = "users", Games = "games", Stats = "stats", Main = "main";
 
     const string LettersAndDigits = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
     const int LengthOfId = 20;
 
-    /// <summary>In characters, all fields together.</summary>
-    const int LongestDocument = 2_000_000;
-
-    /// <summary>So many saved games go along with a list, in characters. The others can be read one by one.</summary>
-    const long LongestList = 20_000_000;
+    /// <summary>In characters. Saved games beyond that don't go along with a list, but can be read one by one.</summary>
+    const long LongestList = 4_000_000;
 
     const int MostUsersFound = 100, MostOpenGames = 500, MostGamesCounted = 2000;
 
@@ -40,7 +37,7 @@ public sealed class Documents(Store store)
     static string NewId() => RandomNumberGenerator.GetString(LettersAndDigits, LengthOfId);
 
     /// <summary>The fields of a body, as they will be kept.</summary>
-    static Dictionary<string, string> Read(string collection, JsonElement body)
+    Dictionary<string, string> Read(string collection, JsonElement body)
     {
         if (!fields.TryGetValue(collection, out string[]? known)) throw Refusal.Forbidden($"There are no {collection}.");
         if (body.ValueKind != JsonValueKind.Object || !body.TryGetProperty("fields", out var given) || given.ValueKind != JsonValueKind.Object)
@@ -51,16 +48,25 @@ public sealed class Documents(Store store)
         {
             if (!known.Contains(field.Name) || !IsValue(field.Value)) throw new Refusal(400, $"{field.Name} is no field of {collection}, or has no value.");
             read[field.Name] = field.Value.GetRawText();
+            if (read[field.Name].Length > LongestValue(field.Name)) throw new Refusal(400, $"{field.Name} is too long.");
         }
-        return read.Values.Sum(value => (long)value.Length) <= LongestDocument ? read : throw new Refusal(400, "The document is too long.");
+        return read;
     }
 
-    static bool IsValue(JsonElement field)
+    int LongestValue(string field) => field switch
+    {
+        Document.SavedGame => settings.Limits.CharactersPerGame,
+        Document.Messages => settings.Limits.CharactersOfMessages,
+        _ => settings.Limits.CharactersPerField,
+    };
+
+    /// <summary>Whether it is an object with one member, named after its type.</summary>
+    public static bool IsValue(JsonElement field)
     {
         if (field.ValueKind != JsonValueKind.Object || field.EnumerateObject().ToList() is not [var value]) return false;
         return value.Name switch
         {
-            "stringValue" => IsText(value.Value),
+            "stringValue" => value.Value.AsText() != null,
             "integerValue" => long.TryParse(value.Value.ToString(), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out _),
             "booleanValue" => value.Value.ValueKind is JsonValueKind.True or JsonValueKind.False,
             "arrayValue" => value.Value.ValueKind == JsonValueKind.Object
@@ -68,19 +74,6 @@ public sealed class Documents(Store store)
                     || values.ValueKind == JsonValueKind.Array && values.EnumerateArray().All(entry => IsValue(entry) && entry.TryGetProperty("stringValue", out _))),
             _ => false,
         };
-    }
-
-    // Half a character is none. Whoever looked through the documents later would stumble over it.
-    static bool IsText(JsonElement value)
-    {
-        try
-        {
-            return value.ValueKind == JsonValueKind.String && value.GetString() != null;
-        }
-        catch (InvalidOperationException)
-        {
-            return false;
-        }
     }
 
     // Requests
@@ -94,10 +87,21 @@ public sealed class Documents(Store store)
             if (collection == Users) return CreateUser(transaction, account, given);
 
             var game = new Document(collection, NewId(), 0, 0, given);
-            return collection == Games && account.Player != null && new GameSeats(game).MayBeCreatedBy(account.Player) && !given.ContainsKey(Document.LongField)
-                ? transaction.Create(Games, game.Id, given)
-                : throw Refusal.Forbidden("Only an own game can be opened, with the first seat for oneself.");
+            bool isAllowed = collection == Games && account.Player != null && new GameSeats(game).MayBeCreatedBy(account.Player)
+                && !given.ContainsKey(Document.SavedGame) && !given.ContainsKey(Document.Messages);
+            if (!isAllowed) throw Refusal.Forbidden("Only an own game can be opened, with the first seat for oneself.");
+            if (transaction.IsFull(settings.Limits)) throw Refusal.Full();
+
+            CheckRoom(transaction, account.Player!);
+            return transaction.Create(Games, game.Id, given);
         });
+    }
+
+    /// <summary>Throws when the player has more games than anybody can play.</summary>
+    void CheckRoom(Transaction transaction, string player)
+    {
+        if (transaction.GamesOf(player).Count(game => new GameSeats(game).IsPlayedBy(player)) >= settings.Limits.GamesPerPlayer)
+            throw new Refusal(400, "TOO_MANY_GAMES");
     }
 
     // One for each account. Who asks again has lost the answer.
@@ -159,11 +163,12 @@ public sealed class Documents(Store store)
 
             if (names.Count == 0) names = fields[collection];
             if (collection == Users) CheckUser(account, id, given);
-            else CheckGame(account, document, given, names, updateTime);
+            else CheckGame(transaction, account, document, given, names, updateTime);
             document = transaction.Update(document, names, given);
+            if (collection == Games && new GameSeats(document).IsLeft) transaction.Delete(Games, id);
 
             // Who has sent the whole game needn't get it back.
-            document.Fields.Remove(Document.LongField);
+            document.Fields.Remove(Document.SavedGame);
             return Shown(transaction, account, [document])[0];
         });
     }
@@ -174,7 +179,7 @@ public sealed class Documents(Store store)
         given["email"] = Document.Text(account.Email);
     }
 
-    static void CheckGame(Account account, Document game, Dictionary<string, string> given, IReadOnlyList<string> names, string? updateTime)
+    void CheckGame(Transaction transaction, Account account, Document game, Dictionary<string, string> given, IReadOnlyList<string> names, string? updateTime)
     {
         var seats = new GameSeats(game);
         if (!seats.MayRead(account.Player)) throw Refusal.Forbidden("You don't play this game.");
@@ -185,6 +190,7 @@ public sealed class Documents(Store store)
         foreach (string name in names) changed.Remove(name);
         foreach (string name in names.Where(given.ContainsKey)) changed[name] = given[name];
         seats.CheckWrite(account.Player, new GameSeats(game with { Fields = changed }), names, isUpToDate: updateTime != null);
+        if (seats.IsJoinedBy(account.Player!, names)) CheckRoom(transaction, account.Player!);
     }
 
     public void Delete(string? token, string collection, string id) => store.Do(transaction =>

@@ -48,6 +48,12 @@ public sealed class GameSeats
     /// <summary>Whether the two have both sat down to a game, and may know each other's addresses.</summary>
     public bool BringsTogether(string player, string other) => !IsNew && SeatOf(player) >= 0 && SeatOf(other) >= 0;
 
+    /// <summary>Until the other one puts the game away.</summary>
+    public bool MayWrite(string player, string other) => BringsTogether(player, other) && !HasPutAway(SeatOf(other));
+
+    /// <summary>The player has been invited, and may know nothing of it.</summary>
+    public bool IsKeptFor(string player) => IsNew && SeatOf(player) == 1;
+
     public bool MayDelete(string? player)
     {
         int seat = SeatOf(player);
@@ -56,6 +62,15 @@ public sealed class GameSeats
 
     /// <summary>A new game is its creator's, with one other seat. That is free, or kept for somebody.</summary>
     public bool MayBeCreatedBy(string player) => IsNew && AreWhole && SeatOf(player) == 0 && ids[1] != player;
+
+    /// <summary>A seat that somebody else keeps for him doesn't count.</summary>
+    public bool IsPlayedBy(string player) => SeatOf(player) is >= 0 and var seat && !HasPutAway(seat) && (seat == 0 || !IsNew);
+
+    /// <summary>Whether the player is only about to sit down.</summary>
+    public bool IsJoinedBy(string player, IReadOnlyCollection<string> names) => IsNew && SeatOf(player) != 0 && names.All(seats.Contains);
+
+    /// <summary>Both have put the game away.</summary>
+    public bool IsLeft => HasPutAway(0) && HasPutAway(1);
 
     bool AreWhole => ids.Count == 2 && players.Count == 2 && players.Select(player => player.player).SequenceEqual(ids.Select(id => id.TrimEnd('*')));
 
@@ -76,7 +91,7 @@ public sealed class GameSeats
             "Finished" => ofFinished,
             _ => ofPlayers,
         };
-        bool isAllowed = names.Contains(Document.LongField)
+        bool isAllowed = names.Contains(Document.SavedGame)
             ? isUpToDate && MaySave(seat) && changed.Status is ("Ongoing" or "Finished")
             : names.All(open.Contains) || IsSurrender(seat, changed, names);
         if (!isAllowed) throw Refusal.Forbidden("It isn't yours to write now.");

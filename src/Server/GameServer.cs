@@ -1,6 +1,7 @@
 using System.Text;
 using System.Text.Json;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.AspNetCore.WebUtilities;
 using BadHttpRequestException = Microsoft.AspNetCore.Http.BadHttpRequestException;
 
 namespace Zorvik.Server;
@@ -8,8 +9,8 @@ namespace Zorvik.Server;
 /// <summary>What the server answers to which request.</summary>
 public static class GameServer
 {
-    /// <summary>Twice what a game fills. In bytes.</summary>
-    const int LongestBody = 4 << 20;
+    /// <summary>In seconds. Not all come back at the same moment.</summary>
+    const int ShortestPause = 5, LongestPause = 20;
 
     const string AllDocuments = "/v1/projects/{project}/databases/{database}/documents";
 
@@ -21,7 +22,6 @@ public static class GameServer
         builder.WebHost.ConfigureKestrel(options =>
         {
             options.AddServerHeader = false;
-            options.Limits.MaxRequestBodySize = LongestBody;
             options.ListenAnyIP(settings.Port, listen =>
             {
                 listen.Protocols = HttpProtocols.Http1;
@@ -34,13 +34,15 @@ public static class GameServer
         builder.Services.AddHostedService(services => services.GetRequiredService<Mails>());
         builder.Services.AddSingleton<Accounts>();
         builder.Services.AddSingleton<Documents>();
+        builder.Services.AddSingleton<Turns>();
 
         var server = builder.Build();
         server.Use(AnswerRefusals);
-        MapAccounts(server, server.Services.GetRequiredService<Accounts>());
-        MapDocuments(server, server.Services.GetRequiredService<Documents>());
+        var turns = server.Services.GetRequiredService<Turns>();
+        MapAccounts(server, turns, server.Services.GetRequiredService<Accounts>());
+        MapDocuments(server, turns, server.Services.GetRequiredService<Documents>());
         MapNews(server, settings);
-        MapMails(server, server.Services.GetRequiredService<Mails>());
+        MapMails(server, turns, server.Services.GetRequiredService<Mails>());
         return server;
     }
 
@@ -54,45 +56,49 @@ public static class GameServer
         {
             var refusal = e as Refusal ?? new Refusal((e as BadHttpRequestException)?.StatusCode ?? 400, "The request can't be read.");
             context.Response.StatusCode = refusal.Code;
+            if (refusal.Code == StatusCodes.Status503ServiceUnavailable) context.Response.Headers.RetryAfter = $"{Random.Shared.Next(ShortestPause, LongestPause)}";
             await context.Response.WriteAsJsonAsync(refusal.Answer);
         }
     }
 
-    static void MapAccounts(WebApplication server, Accounts accounts)
+    static void MapAccounts(WebApplication server, Turns turns, Accounts accounts)
     {
-        server.MapPost("/v1/accounts:{operation}", async (string operation, HttpRequest request) => Results.Json(accounts.Answer(operation, await Body(request))));
-        server.MapPost("/v1/token", async (HttpRequest request) => Results.Json(accounts.Renew(await Body(request))));
+        server.MapPost("/v1/accounts:{operation}", turns.ToAnybody(
+            (context, body) => Results.Json(accounts.Answer(Route(context, "operation"), Turns.Json(body), Visitor.Of(context))), Accounts.TokenIn));
+        server.MapPost("/v1/token", turns.ToAnybody((_, body) => Results.Json(accounts.Renew(Turns.Json(body))), Accounts.TokenIn));
         server.MapGet("/reset", (string? code) => ResetPage.Show(code ?? ""));
-        server.MapPost("/reset", async (HttpRequest request) =>
+        server.MapPost("/reset", turns.ToAnybody((_, body) =>
         {
-            var form = await request.ReadFormAsync();
-            return ResetPage.Choose(accounts, form["code"].ToString(), form["password"].ToString());
-        });
+            var form = QueryHelpers.ParseQuery(Encoding.UTF8.GetString(body.Span));
+            return ResetPage.Choose(accounts, form.GetValueOrDefault("code").ToString(), form.GetValueOrDefault("password").ToString());
+        }));
     }
 
-    static void MapDocuments(WebApplication server, Documents documents)
+    static void MapDocuments(WebApplication server, Turns turns, Documents documents)
     {
-        server.MapPost(AllDocuments + ":runQuery", async (HttpRequest request) =>
+        server.MapPost(AllDocuments + ":runQuery", turns.ToPlayer(Token, (context, body) =>
         {
-            string path = PathOf(request);
-            var found = documents.Query(Token(request), await Body(request));
+            string path = PathOf(context.Request);
+            var found = documents.Query(Token(context.Request), body);
             return Json($"[{string.Join(',', found.Select(document => $"{{\"document\":{document.ToJson(path)}}}"))}]");
-        });
-        server.MapPost(AllDocuments + "/{collection}", async (string collection, HttpRequest request) =>
-            Json(documents.Create(Token(request), collection, await Body(request)).ToJson(PathOf(request))));
-        server.MapGet(AllDocuments + "/{collection}/{id}", (string collection, string id, HttpRequest request) =>
-            Json(documents.Get(Token(request), collection, id).ToJson(PathOf(request))));
-        server.MapPatch(AllDocuments + "/{collection}/{id}", async (string collection, string id, HttpRequest request) =>
+        }));
+        server.MapPost(AllDocuments + "/{collection}", turns.ToPlayer(Token, (context, body) =>
+            Json(documents.Create(Token(context.Request), Route(context, "collection"), body).ToJson(PathOf(context.Request)))));
+
+        const string One = AllDocuments + "/{collection}/{id}";
+        server.MapGet(One, turns.ToPlayer(Token, (context, _) =>
+            Json(documents.Get(Token(context.Request), Route(context, "collection"), Route(context, "id")).ToJson(PathOf(context.Request)))));
+        server.MapPatch(One, turns.ToPlayer(Token, (context, body) =>
         {
-            var names = request.Query["updateMask.fieldPaths"].OfType<string>().ToList();
-            string? time = request.Query["currentDocument.updateTime"].FirstOrDefault();
-            return Json(documents.Update(Token(request), collection, id, await Body(request), names, time).ToJson(PathOf(request)));
-        });
-        server.MapDelete(AllDocuments + "/{collection}/{id}", (string collection, string id, HttpRequest request) =>
+            var names = context.Request.Query["updateMask.fieldPaths"].OfType<string>().ToList();
+            string? time = context.Request.Query["currentDocument.updateTime"].FirstOrDefault();
+            return Json(documents.Update(Token(context.Request), Route(context, "collection"), Route(context, "id"), body, names, time).ToJson(PathOf(context.Request)));
+        }));
+        server.MapDelete(One, turns.ToPlayer(Token, (context, _) =>
         {
-            documents.Delete(Token(request), collection, id);
+            documents.Delete(Token(context.Request), Route(context, "collection"), Route(context, "id"));
             return Json("{}");
-        });
+        }));
     }
 
     /// <summary>The owner may write these two files, for all players to see.</summary>
@@ -108,27 +114,25 @@ public static class GameServer
         }
     }
 
-    static void MapMails(WebApplication server, Mails mails)
+    static void MapMails(WebApplication server, Turns turns, Mails mails)
     {
-        server.MapPost("/v3/smtp/email", async (HttpRequest request) =>
-            Results.Json(new { messageId = mails.Accept(request.Headers["api-key"], await Body(request)) }, statusCode: 201));
-        server.MapDelete("/v3/smtp/email/{id}", (string id, HttpRequest request) =>
+        server.MapPost("/v3/smtp/email", turns.ToPlayer(MailKey, (context, body) =>
+            Results.Json(new { messageId = mails.Accept(MailKey(context.Request), body) }, statusCode: 201)));
+        server.MapDelete("/v3/smtp/email/{id}", turns.ToPlayer(MailKey, (context, _) =>
         {
-            mails.Withdraw(request.Headers["api-key"], id);
+            mails.Withdraw(MailKey(context.Request), Route(context, "id"));
             return Results.NoContent();
-        });
+        }));
     }
+
+    static string Route(HttpContext context, string part) => $"{context.Request.RouteValues[part]}";
 
     static IResult Json(string text) => Results.Text(text, "application/json", Encoding.UTF8);
 
     static string? Token(HttpRequest request) => request.Headers.Authorization.ToString() is var header && header.StartsWith("Bearer ") ? header["Bearer ".Length..] : null;
 
+    static string? MailKey(HttpRequest request) => request.Headers["api-key"];
+
     /// <summary>What stands before the collection, as the names of documents repeat it.</summary>
     static string PathOf(HttpRequest request) => $"projects/{request.RouteValues["project"]}/databases/(default)/documents";
-
-    static async Task<JsonElement> Body(HttpRequest request)
-    {
-        using var body = await JsonDocument.ParseAsync(request.Body);
-        return body.RootElement.Clone();
-    }
 }

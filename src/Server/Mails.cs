@@ -12,7 +12,10 @@ namespace Zorvik.Server;
 /// </summary>
 public sealed class Mails(Store store, ServerSettings settings) : BackgroundService
 {
-    const int LongestSubject = 200, LongestText = 5000;
+    const int LongestSubject = 200, LongestText = 1000;
+
+    /// <summary>In a mail to strangers. In characters.</summary>
+    const int LongestName = 40;
 
     /// <summary>A relay speaks TLS there from the first word on.</summary>
     const int PortWithTls = 465;
@@ -48,17 +51,36 @@ public sealed class Mails(Store store, ServerSettings settings) : BackgroundServ
         {
             var sender = Accounts.Asking(transaction, token);
             var account = Receiver(transaction, receiver);
-            bool knowEachOther = sender.Player != null && account?.Player != null && transaction.GamesOf(sender.Player)
-                .Exists(game => new GameSeats(game).SeatOf(account.Player) >= 0);
-            if (!knowEachOther) throw Refusal.Forbidden("Mails go to players of a common game only.");
+            var games = sender.Player == null || account?.Player == null ? [] : transaction.GamesOf(sender.Player);
+            if (!games.Exists(game => new GameSeats(game).MayWrite(sender.Player!, account!.Player!)))
+                (subject, text) = Invitation(transaction, sender, games.Find(game => MayInvite(transaction, game, sender, account!)));
 
             // One about the same is enough: the sender may have lost the answer, or played on meanwhile.
-            transaction.Write("DELETE FROM mails WHERE sender = ?1 AND receiver = ?2 AND subject = ?3", sender.Number, account!.Email, subject);
+            bool isNew = transaction.Write("DELETE FROM mails WHERE sender = ?1 AND receiver = ?2 AND subject = ?3", sender.Number, account!.Email, subject) == 0;
+            if (isNew && !transaction.Count($"mails of {sender.Number}", settings.Limits.MailsPerHour, Attempts.Hour)) throw Refusal.Busy();
             return Add(transaction, sender, account.Email, subject, text, due);
         });
         SendSoon();
         return id;
     }
+
+    /// <summary>Once for each game, and soon after it was opened.</summary>
+    static bool MayInvite(Transaction transaction, Document game, Account sender, Account receiver) =>
+        new GameSeats(game).IsKeptFor(receiver.Player!) && game.Created > (DateTime.UtcNow - Attempts.Day).Ticks
+        && transaction.Count("invitation to " + game.Id, 1, Attempts.Day);
+
+    /// <summary>To somebody who hasn't agreed to hear from the sender. So the words are the server's, and names tell nothing but names.</summary>
+    (string subject, string text) Invitation(Transaction transaction, Account sender, Document? game)
+    {
+        if (game == null) throw Refusal.Forbidden("Mails go to players of a common game, and once to somebody for whom a seat is kept.");
+        if (!transaction.Count($"invitations of {sender.Number}", settings.Limits.InvitationsPerHour, Attempts.Hour)) throw Refusal.Busy();
+
+        string scenario = Name(game["scenarioTitle"]), player = Name(transaction.Find("users", sender.Player!)?["name"]);
+        return ($"Quorvane - {scenario} - {player}",
+            $"{player} invites you to an online game, {scenario}. You find it in Quorvane among the games that wait for an opponent.");
+    }
+
+    static string Name(string? text) => string.Concat((text ?? "").Where(letter => char.IsLetterOrDigit(letter) || letter == ' ').Take(LongestName));
 
     static Account? Receiver(Transaction transaction, string address) => address.EndsWith("@player")
         ? Accounts.FindPlayer(transaction, address[..^"@player".Length])

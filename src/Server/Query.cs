@@ -8,6 +8,9 @@ sealed class Query
 {
     sealed record Filter(string Field, string Operator, string Value);
 
+    /// <summary>Filters, orders and fields. Each document is held against all of them.</summary>
+    const int MostConditions = 40;
+
     readonly List<Filter> filters = [];
     readonly List<(string Field, bool Descending)> order = [];
 
@@ -26,6 +29,7 @@ sealed class Query
         {
             throw new Refusal(400, "The query can't be read.");
         }
+        if (filters.Count + order.Count + Selected.Count > MostConditions) throw new Refusal(400, "The query is too long.");
     }
 
     public string Collection { get; }
@@ -33,7 +37,7 @@ sealed class Query
     /// <summary>Empty for all fields.</summary>
     public List<string> Selected { get; } = [];
 
-    public bool WantsAll => Collection == "games" && (Selected.Count == 0 || Selected.Contains(Document.LongField));
+    public bool WantsAll => Collection == "games" && (Selected.Count == 0 || Selected.Contains(Document.SavedGame));
 
     /// <summary>Those on which the answer depends.</summary>
     public IEnumerable<string> Fields => filters.Select(filter => filter.Field).Concat(order.Select(entry => entry.Field));
@@ -57,7 +61,9 @@ sealed class Query
         }
 
         var one = where.GetProperty("fieldFilter");
-        filters.Add(new(Path(one), one.GetProperty("op").GetString()!, one.GetProperty("value").GetRawText()));
+        var value = one.GetProperty("value");
+        if (!Server.Documents.IsValue(value)) throw new InvalidOperationException();
+        filters.Add(new(Path(one), one.GetProperty("op").GetString()!, value.GetRawText()));
     }
 
     public List<Document> Find(IEnumerable<Document> documents)

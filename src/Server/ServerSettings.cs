@@ -23,6 +23,8 @@ public sealed class ServerSettings
 
         /// <summary>Sends the mails. Without one they become files.</summary>
         public MailRelay Relay { get; init; } = new();
+
+        public Limits Limits { get; init; } = new();
     }
 
     readonly Chosen chosen;
@@ -41,6 +43,8 @@ public sealed class ServerSettings
     public int Port => chosen.Port;
 
     public MailRelay Relay => chosen.Relay;
+
+    public Limits Limits => chosen.Limits;
 
     /// <summary>For a browser, such as in a mail.</summary>
     public string Address => $"https://{(chosen.Address != "" ? chosen.Address : AddressInThisNetwork())}{(chosen.Address.Contains(':') ? "" : $":{Port}")}";

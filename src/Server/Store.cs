@@ -48,6 +48,10 @@ public sealed class Store : IDisposable
           text TEXT NOT NULL,
           due INTEGER NOT NULL);
 
+        CREATE INDEX IF NOT EXISTS tokensOfAccounts ON tokens (account, kind);
+        CREATE INDEX IF NOT EXISTS ends ON tokens (ends);
+        CREATE INDEX IF NOT EXISTS attemptsByName ON attempts (what, time);
+        CREATE INDEX IF NOT EXISTS attemptsByTime ON attempts (time);
         CREATE INDEX IF NOT EXISTS names ON fields (value ->> '$.stringValue') WHERE name = 'name';
         CREATE INDEX IF NOT EXISTS firstSeats ON fields (value ->> '$.arrayValue.values[0].stringValue') WHERE name = 'playerIds';
         CREATE INDEX IF NOT EXISTS secondSeats ON fields (value ->> '$.arrayValue.values[1].stringValue') WHERE name = 'playerIds';
@@ -111,6 +115,10 @@ public sealed class Transaction(SqliteConnection connection, SqliteTransaction t
     }
 
     public long Number(string statement, params object?[] values) => Read(statement, row => row.GetInt64(0), values).FirstOrDefault();
+
+    /// <summary>Whether the database has grown as large as its owner wants it.</summary>
+    public bool IsFull(Limits limits) => limits.Megabytes < Number(
+        "SELECT (page_count - freelist_count) * page_size >> 20 FROM pragma_page_count, pragma_freelist_count, pragma_page_size");
 
     SqliteCommand Command(string statement, object?[] values)
     {

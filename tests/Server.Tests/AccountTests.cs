@@ -118,6 +118,20 @@ public class AccountTests
         UserManagerReturnType Refresh() => server.Ask<UserManagerReturnType>(report => UM.RefreshAuthenticationToken(type => report(type), refreshProfile: true));
     }
 
+    /// <summary>Somebody has copied the file that opens the account without its password.</summary>
+    [Test]
+    public void SigningOutAlsoEndsACopiedSignIn()
+    {
+        server.Sit("Isoroku");
+        string copy = UD.shared.RefreshToken!;
+        UM.LogOut();
+        server.WaitFor(() =>
+        {
+            UD.shared.SetRefreshToken(copy);
+            return server.Ask<UserManagerReturnType>(report => UM.RefreshAuthenticationToken(type => report(type), refreshProfile: false)) == TOKEN_EXPIRED;
+        });
+    }
+
     [Test]
     public void TheLinkOfAMailLeadsToANewPassword()
     {

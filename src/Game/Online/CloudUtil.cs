@@ -87,6 +87,9 @@ public static class CloudUtil
 
     public static Dictionary<string, string> FirestoreAuthHeader() => new() { ["Authorization"] = "Bearer " + UD.shared.TokenId };
 
+    /// <summary>By it the server tells the player from somebody who tries his passwords.</summary>
+    public static Dictionary<string, string> DeviceHeader() => new() { ["device"] = UD.shared.Device };
+
     public static Dictionary<string, string> BrevoAuthHeader() =>
         new() { ["api-key"] = EmailAPIKey(), ["content-type"] = "application/json", ["accept"] = "application/json" };
 

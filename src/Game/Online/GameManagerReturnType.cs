@@ -18,6 +18,9 @@ public enum GameManagerReturnType
     EXPIRED_CACHE,
     CACHE_NOTFOUND,
     ERROR,
+    SERVER_BUSY,
+    SERVER_FULL,
+    TOO_MANY_GAMES,
 }
 
 // Each is called once for an operation, on the main loop.

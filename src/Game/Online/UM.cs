@@ -15,6 +15,7 @@ public static class UM
 
     public static void LogOut()
     {
+        if (DidLogguedBefore()) _ = UserManager.SignOut(UD.shared.RefreshToken!);
         UD.shared.SetTokenId(null);
         UD.shared.SetRefreshToken(null);
         GE.GetOrCreate<UserGameEvent>().Logout();
@@ -91,7 +92,7 @@ public static class UM
             LogUtil.LogMessage("error while refreshing auth token");
 
             // Only a server that knows the player may send him away, never a bad line.
-            bool isRefused = type is not (ERROR or BADREQUEST or FORBIDDEN or UNAUTHENTICATED or TOO_MANY_ATTEMPTS_TRY_LATER);
+            bool isRefused = type is not (ERROR or BADREQUEST or FORBIDDEN or UNAUTHENTICATED or TOO_MANY_ATTEMPTS_TRY_LATER or SERVER_BUSY);
             if (isRefused && UD.shared.RefreshToken == token) LogOut();
             return type;
         }

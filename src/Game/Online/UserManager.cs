@@ -24,7 +24,7 @@ public static class UserManager
     {
         var type = await Try("Error during SignUp by email", async () =>
         {
-            var answer = await Account("signUp", $"\"email\": \"{Escape(email)}\", \"password\": \"{Escape(password)}\", \"returnSecureToken\": true");
+            var answer = await Account("signUp", $"\"email\": \"{Escape(email)}\", \"password\": \"{Escape(password)}\", \"returnSecureToken\": true", DeviceHeader());
             LogUtil.LogMessage("SignUp by email OK = ");
             UD.shared.SignIn(email);
             UD.shared.user = new User { email = email, name = user.name };
@@ -35,12 +35,19 @@ public static class UserManager
 
     public static Task<UserManagerReturnType> LoginByEmail(string email, string password) => Try("Error during login", async () =>
     {
-        var answer = await Account("signInWithPassword", $"\"email\": \"{Escape(email)}\", \"password\": \"{Escape(password)}\", \"returnSecureToken\": true");
+        var answer = await Account("signInWithPassword", $"\"email\": \"{Escape(email)}\", \"password\": \"{Escape(password)}\", \"returnSecureToken\": true", DeviceHeader());
 
         // Typed with other capitals, it would find no document, and the player would lose his name.
         UD.shared.SignIn(answer.TryGetProperty("email", out var address) ? address.GetString() ?? email : email);
         KeepTokens(answer);
         LogUtil.LogMessage("Login OK");
+    });
+
+    /// <summary>The refresh token opens the account no more, wherever it has been copied to. A server may not know this request.</summary>
+    public static Task<UserManagerReturnType> SignOut(string refreshToken) => Try("Error during sign-out", async () =>
+    {
+        await Account("signOut", $"\"refreshToken\": \"{Escape(refreshToken)}\"");
+        LogUtil.LogMessage("Sign-out OK");
     });
 
     public static Task<UserManagerReturnType> RefreshAuthenticationToken(string refreshToken) => Try("Error during token refresh", async () =>
@@ -55,7 +62,7 @@ public static class UserManager
     public static Task<UserManagerReturnType> SendPasswordReset(string email) => Try("Error during Sent password reset", async () =>
     {
         await Account("sendOobCode", $"\"requestType\": \"PASSWORD_RESET\", \"email\": \"{Escape(email)}\", \"returnSecureToken\": true",
-            new() { ["X-Firebase-Locale"] = UD.GetLanguage() });
+            new(DeviceHeader()) { ["X-Firebase-Locale"] = UD.GetLanguage() });
         LogUtil.LogMessage("Sent password reset OK");
     });
 

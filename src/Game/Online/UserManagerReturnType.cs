@@ -27,6 +27,8 @@ public enum UserManagerReturnType
     FORBIDDEN,
     BADREQUEST,
     ERROR,
+    SERVER_BUSY,
+    SERVER_FULL,
 }
 
 // Each is called once for an operation, on the main loop.

@@ -11,6 +11,13 @@ partial class UserData
 
     public User user = new();
 
+    /// <summary>Tells the server that the player has signed in from here before. It opens nothing.</summary>
+    public string Device
+    {
+        get => field != "" ? field : field = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));
+        private set;
+    } = "";
+
     public string? TokenId { get; private set; }
 
     /// <summary>Opens the account again without its password.</summary>

@@ -93,6 +93,7 @@ partial class UserData
             .Attribute("userName", userName)
             .Text("cloudID", cloudID)
             .Text("server", server)
+            .Text("device", Device)
             .Attribute("soundsVolume", soundsVolume)
             .Attribute("musicVolume", musicVolume)
             .Attribute("minimumPercentCoreTarget", autoTargeting_A2S_minimumPercentCoreTarget)
@@ -128,6 +129,7 @@ partial class UserData
         userName = Known("userName", userName);
         cloudID = root.Flag("cloudID") ? root.Text("cloudID") : cloudID;
         server = root.Text("server");
+        Device = root.Text("device");
         RefreshToken = root.Flag("refreshToken") ? root.Text("refreshToken") : RefreshToken;
 
         autoTargeting_A2S_minimumPercentCoreTarget = root.Text("minimumPercentCoreTarget", "autoTargeting_A2S_minimumPercentCoreTarget")

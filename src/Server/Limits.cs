@@ -1,0 +1,57 @@
+namespace Zorvik.Server;
+
+/// <summary>
+/// What one person may ask of the server. Somebody with twenty games, two devices and a slow line stays far below all of
+/// it. The owner may change the figures in <c>settings.json</c>; one that isn't there is as here.
+/// </summary>
+public sealed record Limits
+{
+    // What the server keeps
+
+    /// <summary>Those that a player has opened or joined, until he puts them away. The game itself stops him at twenty.</summary>
+    public int GamesPerPlayer { get; init; } = 40;
+
+    /// <summary>Twice what the longest campaign fills.</summary>
+    public int CharactersPerGame { get; init; } = 2_000_000;
+
+    /// <summary>What the waiting player writes to the other one, until that one reads it.</summary>
+    public int CharactersOfMessages { get; init; } = 200_000;
+
+    /// <summary>Names, options and the like.</summary>
+    public int CharactersPerField { get; init; } = 10_000;
+
+    /// <summary>All that is kept. Beyond it nobody new comes in and no game is opened, but those that are there go on.</summary>
+    public int Megabytes { get; init; } = 5000;
+
+    // Accounts
+
+    /// <summary>For one account, from one device or address.</summary>
+    public int WrongPasswordsPerQuarterHour { get; init; } = 10;
+
+    /// <summary>For one account from everywhere, and from one address for all accounts. Where its owner has signed in before, he still may.</summary>
+    public int WrongPasswordsOfStrangersPerQuarterHour { get; init; } = 100;
+
+    public int NewPasswordMailsPerHour { get; init; } = 5;
+
+    /// <summary>From one address. A whole club may share it. With 0, nobody new comes in.</summary>
+    public int NewAccountsPerDay { get; init; } = 20;
+
+    // Mails
+
+    /// <summary>To those with whom a player has a game.</summary>
+    public int MailsPerHour { get; init; } = 60;
+
+    /// <summary>To those for whom a player only keeps a seat. They get one for each game, in the server's own words.</summary>
+    public int InvitationsPerHour { get; init; } = 5;
+
+    // Crowds
+
+    /// <summary>That are on their way from or to one player. Further ones wait until one has arrived.</summary>
+    public int TransfersPerPlayer { get; init; } = 10;
+
+    /// <summary>Of one player or address. Whoever sends more is asked to come back later.</summary>
+    public int WaitingRequestsPerPlayer { get; init; } = 200;
+
+    /// <summary>Of everybody. Whoever comes then is asked to come back later, too.</summary>
+    public int WaitingRequests { get; init; } = 1000;
+}
