@@ -73,7 +73,7 @@ public sealed partial class BattleAnimationManager
     /// <summary>The attackers come in from afar, in ranks, each a little behind the one beside it.</summary>
     void SendThroughFlak(AirUnitGroup flying, Dictionary<string, int> losses, float seconds)
     {
-        const float Spacing = 62, StartSize = 0.42f, EndSize = 0.62f;
+        const float Spacing = 118, StartSize = 0.5f, EndSize = 0.74f;
 
         var air = Air;
         float spacing = Spacing * Scene.Scale, speed = air.Height * 1.1f / seconds;
@@ -99,6 +99,9 @@ public sealed partial class BattleAnimationManager
     /// <summary>By type, the bombers that the guns of their targets still get.</summary>
     Dictionary<string, int> shotDown = [];
 
+    /// <summary>Of the ships that nobody attacks.</summary>
+    Tween? dimming;
+
     /// <summary>Each group attacks its own ship, and one press skips the attack with all that it does.</summary>
     public void StartBombingAnimation(AirBattle battle, AirBattle? next, Action onEnd) => Begin(battle, onEnd, () =>
     {
@@ -112,6 +115,7 @@ public sealed partial class BattleAnimationManager
         const float Groups = 1.2f, Group = 1.3f;
 
         var targets = _DefendSide.ShipList.FindAll(view => view.Get()!.attackedByAirUnitGroup.count > 0).ToArray();
+        Dim([.. _DefendSide.ShipList.Except(targets)]);
         chance.Shuffle(targets);
         float groupGap = Gap(targets.Length, Groups, 0.4f);
         for (int i = 0; i < targets.Length; i++)
@@ -132,6 +136,20 @@ public sealed partial class BattleAnimationManager
                 Attack(bombers[j], i * groupGap + j * gap, hits > 0 ? new(view.Node, new(0.5f, 0.6f)) : Beside(view), isTorpedoPlane, hits, () => ShowHit(ship, view.Node));
             }
         }
+    }
+
+    /// <summary>Until the stage ends, one sees at a glance whom the bombers are after.</summary>
+    void Dim(List<MapPieceUIShip> others)
+    {
+        const float Left = 0.42f, Seconds = 0.3f;
+
+        dimming = Animate(1, Left, Seconds, alpha => others.ForEach(view => view.Node.Alpha = alpha));
+    }
+
+    void LightUp()
+    {
+        dimming?.Kill();
+        _DefendSide.ShipList.ForEach(static view => view.Node.Alpha = 1);
     }
 
     void BombingA2G(A2GBattle battle, A2GBattle? next)
@@ -160,17 +178,19 @@ public sealed partial class BattleAnimationManager
         return shares;
     }
 
-    /// <summary>An aircraft comes in, lets go of what it carries, and is over its target when that hits or misses.</summary>
+    /// <summary>An aircraft comes in, lets go of what it carries, and is over its target when that hits or misses. All come from different
+    /// sides, so that they fill the sea.</summary>
     void Attack(AirUnit unit, float begin, BattlePlace target, bool hasTorpedo, int hits, Action showHit)
     {
-        const float Side = 60;
+        const float Side = 60, Spread = 1150;
 
         var (goal, air) = (target.Point, Air.Inset(Side * Scene.Scale, 0, Side * Scene.Scale, 0));
-        var from = new Vector2(Math.Clamp(goal.X + (chance.NextSingle() - 0.5f) * 300 * Scene.Scale, air.X, air.Right), air.Top);
+        float x = (goal.X + air.Centre.X) / 2 + (chance.NextSingle() - 0.5f) * Spread * Scene.Scale;
+        var from = new Vector2(Math.Clamp(x, air.X, air.Right), air.Top);
         var way = goal - from;
         var flight = new Flight(PlaceAt(from), PlaceAt(from + way * AttackSeconds / OverTarget), AttackSeconds)
         {
-            StartSize = 0.5f, Height = hasTorpedo ? 0.14f : 0.45f, IsShotDown = TakeOne(shotDown, unit),
+            StartSize = 0.56f, EndSize = 0.8f, Height = hasTorpedo ? 0.14f : 0.45f, IsShotDown = TakeOne(shotDown, unit),
         };
         At(begin, flight.Lasts, () =>
         {

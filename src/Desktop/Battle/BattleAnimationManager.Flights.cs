@@ -6,7 +6,7 @@ namespace Zorvik;
 // Aircraft on their way.
 public sealed partial class BattleAnimationManager
 {
-    const float AircraftSize = 90, FadeShare = 0.12f;
+    const float AircraftSize = 176, FadeShare = 0.12f;
 
     /// <summary>When an aircraft is shot down, as a part of its way, and how long it falls: by then, bombers have dropped their bombs.</summary>
     const float FirstShotDown = 0.56f, LastShotDown = 0.7f, FallSeconds = 0.9f;

@@ -87,6 +87,7 @@ public sealed partial class BattleAnimationManager : Component
     {
         Cancel(Stage);
         StopEngines();
+        LightUp();
         _AirStrikeRoot.DestroyChildren();
     }
 
