@@ -32,8 +32,9 @@ public sealed partial class BattleAnimationManager
             AddDamage(after.airbase, airBase.Node);
     }
 
-    /// <summary>How many ships were hit between two steps, as far as the player knows.</summary>
-    internal static int ShipsHit(Battle? before, Battle? after) => ShipsOf(after).Count(ship => NewHits(ship, before, after) is var (torpedoes, others) && torpedoes + others > 0);
+    /// <summary>The ships that were hit between two steps, as far as the player knows.</summary>
+    internal static List<Ship> ShipsHit(Battle? before, Battle? after) =>
+        ShipsOf(after).FindAll(ship => NewHits(ship, before, after) is var (torpedoes, others) && torpedoes + others > 0);
 
     /// <summary>The hits between two steps that the player knows of.</summary>
     static (int Torpedoes, int Others) NewHits(Ship ship, Battle? before, Battle? after)

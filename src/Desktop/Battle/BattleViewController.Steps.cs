@@ -38,21 +38,16 @@ public sealed partial class BattleViewController
         _BattleAnimation.Clear();
         _Background.UpdateView(battleMode); // First: its picture is decoded while the counters are made.
         GoTo(Steps[0]);
-        SetTitle(battleMode switch
+        _Title.Text = L.Str(battleMode switch
         {
             BattleModeType.A2S => "A2SBattle_Title",
             BattleModeType.A2G => "A2GBattle_Title",
             _ => "SurfaceBattle_Screen_Title",
-        }, string.Join(". ", Circumstances()));
-    }
-
-    IEnumerable<string> Circumstances()
-    {
-        if (Current is A2GBattle { airbase: { } target }) yield return L.Str("A2GBattle_TargetAirfield") + target.DisplayName();
+        });
 
         // Who waits for a warning before each raid would think that it was lost.
-        if (Current is AirBattle { airStrike: { isDetected: false } strike } && strike.side != GD.SidePlayedByHumanPlayerOnThisDevice())
-            yield return L.Str("Battle_NoWarning");
+        bool isSurprise = Current is AirBattle { airStrike: { isDetected: false } strike } && strike.side != GD.SidePlayedByHumanPlayerOnThisDevice();
+        ShowStage(BattleStage.Start, isSurprise ? L.Str("Battle_NoWarning") : "");
     }
 
     /// <summary>Makes the step the current battle, or the next one that the movie has.</summary>
@@ -131,13 +126,11 @@ public sealed partial class BattleViewController
             return;
         }
 
-        SetTitle(AirTitle, L.Str("Battle_CAPAndAAStepTitle"));
+        ShowStage(BattleStage.Approach);
         var next = (AirBattle?)Next;
         Play(onEnd => _BattleAnimation.StartCAPAnimation(battle, next, onEnd), () =>
             Play(onEnd => _BattleAnimation.StartDCAAnimation(battle, next, onEnd), AfterCAPAndAAAnimation));
     }
-
-    string AirTitle => battleMode == BattleModeType.A2S ? "A2SBattle_Title" : "A2GBattle_Title";
 
     public void AfterCAPAndAAAnimation()
     {
@@ -149,8 +142,9 @@ public sealed partial class BattleViewController
         }
 
         var attackers = Current!.AirStrike!.AirUnits.AsKnownToPlayer();
-        if (battleMode == BattleModeType.A2S) SetTitle("A2SBattle_Factors", $"{attackers.A2SFactors()}");
-        else SetTitle("A2GBattle_Factors", $"{attackers.A2GFactors()}");
+        ShowStage(BattleStage.Attack, battleMode == BattleModeType.A2S
+            ? $"{L.Str("A2SBattle_Factors")}: {attackers.A2SFactors()}"
+            : $"{L.Str("A2GBattle_Factors")}: {attackers.A2GFactors()}");
     }
 
     /// <summary>Whether somebody is left to drop a bomb, or at least seems to be.</summary>
@@ -166,27 +160,45 @@ public sealed partial class BattleViewController
     {
         if (Current is not AirBattle battle) return;
 
-        SetTitle(AirTitle, L.Str(battleMode == BattleModeType.A2S ? "A2SBattle_BombingTitle" : "A2GBattle_BombingTitle"));
         Play(onEnd => _BattleAnimation.StartBombingAnimation(battle, (AirBattle?)Next, onEnd), AfterBombingAnimation);
     }
 
     public void AfterBombingAnimation()
     {
         GoTo(A2S_Step_End);
-        SetTitle("A2SBattle_EndOfBattle", Result());
+        if (First is A2GBattle before && Current is A2GBattle after) ShowResult(before.airbase, after.airbase);
+        else ShowResult(SeaResult());
     }
 
     /// <summary>What the attackers have achieved. Where they have missed, nothing else tells it.</summary>
-    string Result()
+    string SeaResult()
     {
-        if (First is A2GBattle before && Current is A2GBattle { airbase: { } target })
-            return $"{target.DisplayName()}: {L.Str(target.damage > before.airbase.damage ? "A2GBattle_Damaged" : "A2GBattle_NotDamaged")}";
-
-        int hit = BattleAnimationManager.ShipsHit(First, Current), sunk = ShipsDown(Current) - ShipsDown(First);
+        int hit = BattleAnimationManager.ShipsHit(First, Current).Count, sunk = ShipsDown(Current) - ShipsDown(First);
         if (hit == 0 && sunk == 0) return L.Str("A2SBattle_NoHit");
 
         string hits = $"{L.Str("A2SBattle_ShipsHit")} {hit}";
         return sunk > 0 ? $"{hits}, {L.Str("A2SBattle_ShipsSunk")} {sunk}" : hits;
+    }
+
+    void ShowResult(string text)
+    {
+        ShowStage(BattleStage.End);
+        _Result.Set(text, DamageReportWindow.WorstFirst(BattleAnimationManager.ShipsHit(First, Current)));
+        _AttackSide.LeaveOut(_Result.Told);
+        _DefendSide.LeaveOut(_Result.Told);
+    }
+
+    void ShowResult(FixedAirBase before, FixedAirBase after)
+    {
+        bool isDamaged = after.damage > before.damage;
+        int aircraft = Wrecks(after) - Wrecks(before);
+        List<string> losses = [];
+        if (after is LandAirBase airfield && (isDamaged || aircraft > 0)) losses.Add($"{L.Str("A2GBattle_Runways")} {airfield.NumberOfOperativeRunways()}");
+        if (aircraft > 0) losses.Add($"{L.Str("A2GBattle_Wrecks")} {aircraft}");
+        ShowStage(BattleStage.End);
+        _Result.Set($"{after.DisplayName()}: {L.Str(isDamaged ? "A2GBattle_Damaged" : "A2GBattle_NotDamaged")}", after, string.Join('\n', losses));
+
+        static int Wrecks(FixedAirBase airBase) => BattleViewDefendSide.OnTheGround(airBase).AsKnownToPlayer().Count(static unit => unit.isDestroyed);
     }
 
     // Ships
@@ -198,33 +210,35 @@ public sealed partial class BattleViewController
     {
         if (Current is not SurfaceBattle battle) return;
 
-        SetTitle("SurfaceBattle_Screen_Torpedo", battle.sideWithSurprise switch
+        ShowStage(BattleStage.Approach);
+        var surprising = battle.sideWithSurprise == battle.attackingSide ? _AttackSide : (BattleViewSide)_DefendSide;
+        surprising.Note = battle.sideWithSurprise switch
         {
             SideType.None => "",
             SideType.US => L.Str("SurfaceBattle_Screen_Surprise_US"),
             _ => L.Str("SurfaceBattle_Screen_Surprise_Japan"),
-        });
+        };
         Play(onEnd => _BattleAnimation.StartTorpedoAnimation(battle, (SurfaceBattle?)Next, onEnd), AfterTorpedoAnimation);
     }
 
     public void AfterTorpedoAnimation()
     {
         GoTo(Surface_Step_Gun);
-        if (step == Surface_Step_End) SetTitle("A2SBattle_EndOfBattle", Verdict);
+        if (step == Surface_Step_End) ShowResult(Verdict);
     }
 
     public void GunFire()
     {
         if (Current is not SurfaceBattle battle) return;
 
-        SetTitle("SurfaceBattle_Screen_Fire");
+        ShowStage(BattleStage.Attack);
         Play(onEnd => _BattleAnimation.StartSurfaceGunFireAnimation(battle, (SurfaceBattle?)Next, onEnd), AfterGunFireAnimation);
     }
 
     public void AfterGunFireAnimation()
     {
         GoTo(Surface_Step_End);
-        SetTitle("A2SBattle_EndOfBattle", Verdict);
+        ShowResult(Verdict);
     }
 
     /// <summary>Who has won, as the log tells it.</summary>
@@ -281,9 +295,11 @@ public sealed partial class BattleViewController
         Call(Pause, UntilResultIsSeen, _Button.Activate);
     }
 
-    void SetTitle(string title, string stage = "")
+    /// <param name="ofAttackers">What is to be known about them.</param>
+    void ShowStage(BattleStage stage, string ofAttackers = "")
     {
-        (_Title.Text, _Stage.Text) = (L.Str(title), stage);
-        _Stage.Show(stage != "");
+        _Stages.UpdateView(battleMode, stage);
+        (_AttackSide.Note, _DefendSide.Note) = (ofAttackers, "");
+        _Result.Show(false);
     }
 }

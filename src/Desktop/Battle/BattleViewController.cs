@@ -17,7 +17,9 @@ public sealed partial class BattleViewController : BaseViewController
     BattleViewBackground _Background = null!;
     BattleViewNextButton _Button = null!;
     BattleAnimationManager _BattleAnimation = null!;
-    TextLabel _Title = null!, _Stage = null!, _HexInfo = null!, _NextPhaseInfo = null!, nextText = null!;
+    BattleViewStages _Stages = null!;
+    BattleViewResult _Result = null!;
+    TextLabel _Title = null!, _HexInfo = null!, _NextPhaseInfo = null!, nextText = null!;
     Node nextSign = null!, close = null!;
 
     /// <summary>What ends the battle that is being watched; null when that has been done.</summary>
@@ -37,6 +39,7 @@ public sealed partial class BattleViewController : BaseViewController
         _BattleAnimation.Set(_AttackSide, _DefendSide);
         _AttackSide.WriteTitle(Band("Attacking title", 1, Head + 16, BattleViewSide.TitleHeight));
         _DefendSide.WriteTitle(Band("Defending title", 0, Foot + 204, BattleViewSide.TitleHeight));
+        _Result = new Node("Result", Node) { Fit = Fit.Height }.Dock(new(0.5f), default, new(0, 22)).Add<BattleViewResult>();
         WriteHead(Bar("Head", 1, Head));
         WriteFoot(Bar("Foot", 0, Foot));
 
@@ -66,14 +69,17 @@ public sealed partial class BattleViewController : BaseViewController
 
     void WriteHead(Node head)
     {
+        const float Hex = 220, Aside = Margin + Hex;
+
         head.Add<Hairline>();
-        _HexInfo = new Node("Hex", head).Dock(new(0, 0.5f), new(460, 64), new(Margin, 0)).Add(new TextLabel { Size = 19, Align = new(0, 0.5f) });
-        var column = new Node("Title", head).Fill(500, 0, 500, 0);
+        _HexInfo = new Node("Hex", head).Dock(new(0, 0.5f), new(Hex, 64), new(Margin, 0)).Add(new TextLabel { Size = 19, Align = new(0, 0.5f) });
+        var column = new Node("Title", head).Fill(Aside, 0, Aside, 0);
         column.Add(new Column { Align = new(0.5f), Stretch = true });
         _Title = column.Write("", 32);
         (_Title.IsHeading, _Title.Colour, _Title.Align) = (true, Scene.Theme.Ink, new(0.5f));
-        _Stage = column.Write("", 19);
-        (_Stage.Colour, _Stage.Align) = (Scene.Theme.Accent, new(0.5f));
+        var stages = column.Write("", 19);
+        (stages.Colour, stages.Align) = (Scene.Theme.FaintInk, new(0.5f));
+        _Stages = stages.Node.Add<BattleViewStages>();
     }
 
     void WriteFoot(Node foot)
@@ -124,6 +130,7 @@ public sealed partial class BattleViewController : BaseViewController
         // While it begins, so that the first battle opens as quickly as all others.
         _AttackSide.MakeCounters();
         _DefendSide.MakeCounters();
+        _Result.MakeCards();
     }
 
     public override void Show(bool state)

@@ -65,10 +65,13 @@ public sealed class DamageReportWindow : SubWindowViewController
     {
         var ships = ShipsForMode();
         UnitRoot.DestroyChildren();
-        foreach (var ship in ships) PM.Get<DamageReportWindowUnit>(UnitRoot)!.Set(ship);
+        foreach (var ship in WorstFirst(ships)) PM.Get<DamageReportWindowUnit>(UnitRoot)!.Set(ship);
         HeaderText.Text = string.Join('\n', Header(ships).Select(L.Str));
         HeaderText.Show(HeaderText.Text != "");
     }
+
+    /// <summary>First those that are lost, then those nearest to it.</summary>
+    internal static List<Ship> WorstFirst(List<Ship> ships) => [.. ships.OrderByDescending(static ship => ship.IsObservedAsSunk()).ThenBy(static ship => ship.KnownHP())];
 
     static IEnumerable<string> Header(List<Ship> ships)
     {

@@ -17,7 +17,10 @@ public sealed class DamageReportWindowUnit : Component
         line.Node.Add(new Row { Padding = new(12, 0, 12, 0), Spacing = 18, Align = new(0, 0.5f) });
         line.Ship = PM.Get<MapPieceUIShip>(line.Node)!;
         line.Ship.SetSize(Height - 20);
-        line.description = new Node("Description", line.Node) { Grow = 1, Size = new(0, Height - 12) }.Add<DamageReportWindowUnitDescription>();
+        var room = new Node("Room", line.Node) { Grow = 1, Size = new(0, Height - 16) };
+        room.Add(new Row { Align = new(0, 0.5f) });
+        line.description = new Node("Description", room) { Fit = Fit.Both }.Add<DamageReportWindowUnitDescription>();
+        line.description.Furnish();
     }
 
     public string Text => description.Text;
@@ -94,34 +97,34 @@ public sealed class DamageReportWindowUnit : Component
 public sealed class DamageReportWindowUnitDescription : Component
 {
     /// <summary>More lines than this stand beside one another.</summary>
-    const int MostLines = 5;
+    const int MostLines = 4;
 
     readonly List<string> lines = [];
 
-    TextLabel? label;
-    UITooltipComponent? Tooltip;
+    TextLabel label = null!;
+    UITooltipComponent Tooltip = null!;
     int TooltipIdentifier;
 
-    public string Text => string.Join(lines.Count > MostLines ? " -- " : "\n", lines);
+    public string Text => string.Join(lines.Count > MostLines ? "  ·  " : "\n", lines);
 
-    protected override void OnCreate()
+    internal void Furnish()
     {
-        label = Node.Add(new TextLabel { Size = 17, Align = new(0, 0.5f) });
+        label = Node.Add(new TextLabel { Size = 19, IsCaption = true, Align = new(0, 0.5f) });
         Tooltip = Node.Add(new UITooltipComponent { position = TooltipManagerEntity.PositionType.Up });
     }
 
     public void AddLine(string text)
     {
         lines.Add(text);
-        label!.Text = Text;
+        label.Text = Text;
     }
 
-    public void AddTooltipData(string text) => Tooltip!.Add(text, Colors.White, TooltipIdentifier++);
+    public void AddTooltipData(string text) => Tooltip.Add(text, Colors.White, TooltipIdentifier++);
 
     public void Reset()
     {
         lines.Clear();
-        label?.Text = "";
-        while (TooltipIdentifier > 0) Tooltip!.DeleteEntry(--TooltipIdentifier);
+        label.Text = "";
+        while (TooltipIdentifier > 0) Tooltip.DeleteEntry(--TooltipIdentifier);
     }
 }

@@ -167,6 +167,9 @@ partial class Ship
 
     public int ObservedHP() => Math.Max(0, HpInitialObserved() - observedDamage);
 
+    /// <summary>The hit points that are left, as far as the player on this device knows.</summary>
+    public int KnownHP() => GD.IsFriendlyDisplay(this) ? HP() : ObservedHP();
+
     /// <summary>Always one point: a hunter counts its hits, not their effect.</summary>
     public void GetObservedDamage(int points) => observedDamage++;
 

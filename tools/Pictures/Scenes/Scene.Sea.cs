@@ -29,6 +29,7 @@ sealed partial class Scene
         int top = (int)MathF.Floor(Math.Max(0, camera.Horizon));
         float? under = sun?.X ?? (path is { } elsewhere && elsewhere.Has("at") ? X(elsewhere.Get("at", 50)) : null);
         float? azimuth = (under - width / 2f) / camera.Focus;
+        var pool = path?.Has("size") == true ? path : null;
         var foam = text.Has("foam") ? One("foam").Colours()![0] : new Vector3(0.93f, 0.95f, 0.93f);
         // By day a fire hardly shows on the water.
         float lamp = Math.Clamp(1.25f - 1.3f * sky[sky.Count - 1].Y, 0.2f, 1);
@@ -59,11 +60,17 @@ sealed partial class Scene
 
             if (azimuth is { } a && sparkle > 0)
             {
-                float off = (place.X / MathF.Max(1, place.Z) - a) / (pathWidth * (0.035f + 0.1f * near)), there = MathF.Exp(-off * off);
+                // From above, the light lies on the water as a pool, and no path leads up to the horizon.
+                float off = pool == null
+                    ? (place.X / MathF.Max(1, place.Z) - a) / (pathWidth * (0.035f + 0.1f * near))
+                    : new Vector2((x - X(pool.Get("at", 50))) / X(pool.Get("size", 20)), (y - Y(pool.Get("at", 50, 1))) / Y(pool.Get("size", 20, 1))).Length();
+                float there = MathF.Exp(-off * off);
                 float glitter = Waves(place.X * 1.3f, place.Z, wide, deep, seed + 40, 30)
                     + (Noise.At(x / 46, y / 1.7f, seed + 41) - 0.5f) * 2.6f * Noise.Smooth(3, 16, deep);
                 float lit = Noise.Smooth(0, 0.22f, glitter - 1.55f + 1.9f * there * sparkle * (1 - 0.35f * near));
-                colour = Vector3.Lerp(colour, glint, 0.3f * there * sparkle * (1 - near * 0.6f));
+                colour = pool == null
+                    ? Vector3.Lerp(colour, glint, 0.3f * there * sparkle * (1 - near * 0.6f))
+                    : Vector3.Lerp(colour, (glint + 2 * sea[sea.Count - 1]) / 3, 0.33f * there);
                 colour = Vector3.Lerp(colour, glint, lit * Math.Clamp(there * 2.2f, 0, 0.95f));
             }
             foreach (var (source, tint, strength) in shines)
