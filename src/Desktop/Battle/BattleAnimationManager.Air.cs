@@ -99,6 +99,9 @@ public sealed partial class BattleAnimationManager
     /// <summary>By type, the bombers that the guns of their targets still get.</summary>
     Dictionary<string, int> shotDown = [];
 
+    /// <summary>Where the last bomber came from, as a part of the sky that they share: the next one keeps well away.</summary>
+    float apart;
+
     /// <summary>Of the ships that nobody attacks.</summary>
     Tween? dimming;
 
@@ -106,6 +109,7 @@ public sealed partial class BattleAnimationManager
     public void StartBombingAnimation(AirBattle battle, AirBattle? next, Action onEnd) => Begin(battle, onEnd, () =>
     {
         shotDown = Losses(battle.airStrike.AirUnits.AsKnownToPlayer(), next?.airStrike.AirUnits.AsKnownToPlayer());
+        apart = 0;
         if (battle is A2SBattle) BombingA2S(battle, next);
         else if (battle is A2GBattle ashore) BombingA2G(ashore, next as A2GBattle);
     });
@@ -182,10 +186,11 @@ public sealed partial class BattleAnimationManager
     /// sides, so that they fill the sea.</summary>
     void Attack(AirUnit unit, float begin, BattlePlace target, bool hasTorpedo, int hits, Action showHit)
     {
-        const float Side = 60, Spread = 1150;
+        const float Side = 60, Spread = 1150, GoldenRatio = 0.618f;
 
         var (goal, air) = (target.Point, Air.Inset(Side * Scene.Scale, 0, Side * Scene.Scale, 0));
-        float x = (goal.X + air.Centre.X) / 2 + (chance.NextSingle() - 0.5f) * Spread * Scene.Scale;
+        apart = (apart + GoldenRatio) % 1;
+        float x = (goal.X + air.Centre.X) / 2 + (apart - 0.5f) * Spread * Scene.Scale;
         var from = new Vector2(Math.Clamp(x, air.X, air.Right), air.Top);
         var way = goal - from;
         var flight = new Flight(PlaceAt(from), PlaceAt(from + way * AttackSeconds / OverTarget), AttackSeconds)
