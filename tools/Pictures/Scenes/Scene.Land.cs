@@ -19,11 +19,13 @@ sealed partial class Scene
         Sculptor.Draw(plate, camera, body, Matrix4x4.Identity, light with { Steel = tones, Deck = green }, air: order.Get("haze", 0) / 100);
     }
 
-    // ground SHORE place X Z heading length width: land from the eye to a shore so many metres off, and a landing strip that begins at a place
+    // ground SHORE place X Z heading length width: land from the eye to a shore so many metres off, and a landing strip that begins at a place,
+    // perhaps with a count of stands for aircraft on each side; size is that of woods and clearings, cover how much lighter these are
     void Ground(Order order)
     {
         float shore = order[0], heading = order.Get("heading", 0) * MathF.PI / 180, wide = order.Get("width", 30),
-            aside = order.Get("place", 0), ahead = order.Get("place", -50, 1), end = order.Get("length", 900);
+            aside = order.Get("place", 0), ahead = order.Get("place", -50, 1), end = order.Get("length", 900), clump = order.Get("size", 70), clearing = order.Get("cover", 26) / 100;
+        int stands = (int)order.Get("count", 0);
         var tones = order.Colours()!;
         var (s, c) = MathF.SinCos(heading);
         plate.Paint(new SKRectI(0, (int)camera.Horizon, width, height), (px, py) =>
@@ -35,8 +37,8 @@ sealed partial class Scene
             float side = (place.X - aside) * c - (place.Z - ahead) * s, along = (place.X - aside) * s + (place.Z - ahead) * c;
             float waves = Waves(place.X, place.Z * 0.8f, 0, deep, seed + 60, 50);
             // Woods stand in clumps.
-            float woods = Noise.Smooth(0.42f, 0.6f, Noise.Many(place.X / 70, place.Z / 70, seed + 80, 3));
-            float edge = wide / 2 + waves * 0.8f, tone = 0.26f + waves * 0.07f + 0.26f * woods;
+            float woods = Noise.Smooth(0.42f, 0.6f, Noise.Many(place.X / clump, place.Z / clump, seed + 80, 3));
+            float edge = wide / 2 + waves * 0.8f, tone = 0.26f + waves * 0.07f + clearing * woods;
             if (MathF.Abs(side) < edge && along > 0 && along < end)
             {
                 // Coral, with the tracks of many wheels
@@ -44,12 +46,26 @@ sealed partial class Scene
                     + 0.6f * MathF.Exp(-MathF.Pow(side / (wide * 0.3f), 2));
                 tone = -1 - Tones.Step(Math.Clamp(0.62f + waves * 0.12f - 0.3f * worn, 0, 1), 5, 0.2f);
             }
+            else if (IsOnStand(side, along, waves)) tone = -1.2f - waves * 0.1f;
             else if (MathF.Abs(side) < edge * 1.5f && along > -wide * 0.3f && along < end + wide * 0.3f) tone = 0.52f + waves * 0.09f;
             if (coast < shore * 0.05f) tone = 0.95f;
             float far = MathF.Sqrt(place.X * place.X + place.Z * place.Z);
             var colour = tone < 0 ? Vector3.Lerp(tones[3] * 0.84f, tones[4], -1 - tone) : tones.Flat(tone, 7, 0.2f);
             return new(Vector3.Lerp(colour, light.Haze, 0.9f * (1 - MathF.Exp(-far / light.Visibility))), Math.Clamp(coast / MathF.Max(0.1f, deep), 0, 1));
         });
+
+        // Round, each at the end of a short track of its own length, and never two opposite to each other.
+        bool IsOnStand(float side, float along, float rough)
+        {
+            if (stands == 0) return false;
+
+            float gap = end / (stands + 0.5f), first = gap * (side > 0 ? 0.5f : 1);
+            int number = (int)Math.Clamp(MathF.Round((along - first) / gap), 0, stands - 1);
+            float chance = Noise.At(number * 3.7f, side > 0 ? 0.5f : 20.5f, seed + 90) - 0.5f;
+            float off = along - first - gap * (number + 0.5f * chance), beside = MathF.Abs(side) - wide * (1.35f + 0.9f * chance);
+            float radius = wide * 0.3f + rough * 0.7f;
+            return off * off + beside * beside < radius * radius || beside < 0 && MathF.Abs(off) < wide * 0.08f;
+        }
     }
 
     // palm X FOOT HEIGHT lean
