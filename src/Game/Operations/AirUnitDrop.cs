@@ -60,7 +60,7 @@ public sealed class AirUnitDrop(AirBase airBase, Ship? carrier, Mission from, Mi
         strikesAfter = StrikeOrders();
     }
 
-    /// <summary>All is as before, but for what the player has chosen for a strike since.</summary>
+    /// <summary>All is as before, but for what the player has chosen since for a strike that still has aircraft.</summary>
     public void TakeBack()
     {
         var strikesNow = StrikeOrders();
@@ -76,7 +76,8 @@ public sealed class AirUnitDrop(AirBase airBase, Ship? carrier, Mission from, Mi
         for (int i = 0; i < strikesNow.Length; i++)
         {
             var strike = airBase.StrikeBoxes[i];
-            strike.Orders = strikesNow[i] == strikesAfter[i] ? strikesBefore[i] : strikesNow[i];
+            if (strikesNow[i] == strikesAfter[i]) strike.Orders = strikesBefore[i];
+            else strike.CleanTarget();
         }
         dropped.Clear();
     }

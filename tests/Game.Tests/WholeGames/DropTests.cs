@@ -163,6 +163,28 @@ public sealed partial class DropTests
         }
     }
 
+    /// <summary>Else the next aircraft that are dropped there would fly at it unasked.</summary>
+    [Test]
+    public void UndoTakesTheTargetFromAStrikeWithoutAircraft()
+    {
+        AirGame.Begin();
+        try
+        {
+            var airBase = AirGame.Midway;
+            var units = new AirUnitGroup(AirGame.Unit("SBD"));
+            airBase.hangarBox.Add(units);
+            var drop = new AirUnitDrop(airBase, null, Mission.HangarBox, Mission.StrikeBox);
+            drop.CarryOut(units);
+            airBase.strikeBox.targetAirBaseName = "Kure";
+            drop.TakeBack();
+            Assert.That(airBase.strikeBox.targetAirBaseName, Is.Null);
+        }
+        finally
+        {
+            AirGame.Leave();
+        }
+    }
+
     void PlayAll(Action act)
     {
         problems.Clear();
