@@ -18,12 +18,12 @@ public sealed class AirOperationRaidTargetButton : TargetSelectionButton
 
     public override void UpdateView()
     {
-        if (Box is not StrikeBox strike) return;
-
+        var strike = Box as StrikeBox;
+        bool hasTarget = strike?.HasTarget() == true;
         _Target ??= Node.FindUp<AirOperationBoxPanel>()?.Node.Find<AirOperationRaidTarget>();
-        _Target?.Set(strike.TargetAirBase());
-        ShowFor(strike.CountAirUnitsInPreparation() > 0);
-        _Warning.Show(string.IsNullOrEmpty(strike.targetAirBaseName));
+        _Target?.Set(hasTarget ? strike!.TargetAirBase() : null);
+        _Warning.Show(!hasTarget);
+        ShowFor(strike?.CountAirUnitsInPreparation() > 0);
     }
 
     public AirBase? GetTargetAirBase() => _Target?.GetAirBase();
@@ -59,16 +59,15 @@ public sealed class AirOperationRaidTargetButton : TargetSelectionButton
 /// <summary>Tells again what was shown when the strike got its target.</summary>
 public sealed class AirOperationRaidStatButton : AirOpMissionButton
 {
-    public override void UpdateView() => ShowFor(Box is StrikeBox strike && strike.CountAirUnitsInPreparation() > 0 && !string.IsNullOrEmpty(strike.targetAirBaseName));
+    public override void UpdateView() => ShowFor(Box is StrikeBox strike && strike.CountAirUnitsInPreparation() > 0 && strike.HasTarget());
 
     public override void OnAction()
     {
-        if (Box is not StrikeBox strike || strike.TargetAirBase() is not { } target || target is CarrierAirBase ships && ships.Force() is not { hasBeenRemovedFromPlay: false }
-            || GD.hud?.GetSubWindow<AirOperationRaidTargetWindow>() is not { } window) return;
+        if (Box is not StrikeBox strike || !strike.HasTarget() || GD.hud?.GetSubWindow<AirOperationRaidTargetWindow>() is not { } window) return;
 
         window.SetDisplay(ConfirmTargetViewModeType.RaidAirOpStat);
         window.Set(strike);
-        window.SetTarget(target);
+        window.SetTarget(strike.TargetAirBase());
         GD.hud!.ShowSubWindow<AirOperationRaidTargetWindow>();
     }
 }
@@ -89,7 +88,7 @@ public sealed class AirOperationRaidDistributionButton : AirOpMissionButton
     public override void UpdateView()
     {
         var strike = Box as StrikeBox;
-        ShowFor(strike?.CountAirUnitsInPreparation() > 0 && strike.TargetAirBase() is CarrierAirBase target && target.side != strike.airBase!.side);
+        ShowFor(strike?.CountAirUnitsInPreparation() > 0 && strike.HasTarget() && strike.TargetAirBase() is CarrierAirBase target && target.side != strike.airBase!.side);
         if (Node.Active) Set(strike!.minimumPercentCoreTarget, strike.distribution);
     }
 

@@ -48,6 +48,14 @@ public partial class StrikeBox : AirBaseBox
 
     public AirBase? TargetAirBase() => string.IsNullOrEmpty(targetAirBaseName) ? null : GD.AirBaseByName(targetAirBaseName);
 
+    /// <summary>Whether it has a target that is still in play.</summary>
+    public bool HasTarget() => TargetAirBase() switch
+    {
+        null => false,
+        CarrierAirBase carriers => carriers.Force() is { hasBeenRemovedFromPlay: false },
+        _ => true,
+    };
+
     /// <summary>The strike flies to a base of its own side, or has no target yet.</summary>
     public bool IsTransfer() => TargetAirBase() is not { } target || target.side == airBase?.side;
 
@@ -74,7 +82,7 @@ public partial class StrikeBox : AirBaseBox
         AirUnits.Concat(AirUnitsWithAGroundedMissionToThisBox()).Where(static unit => !unit.isDestroyed).Select(unit => unit.LongestStrike(atShips)).DefaultIfEmpty(0).Min();
 
     /// <summary>Units wait for a strike that nobody has given a target.</summary>
-    public bool MissingTarget() => string.IsNullOrEmpty(targetAirBaseName) && CountWaitingUnits() > 0;
+    public bool MissingTarget() => !HasTarget() && CountWaitingUnits() > 0;
 
     public static bool MissingTargetDetected() =>
         GD.AllActiveLandAndCarrierAirbases().Exists(airBase => airBase.strikeBox.MissingTarget() || airBase.strikeBox2.MissingTarget());

@@ -97,7 +97,7 @@ public partial class PostActionSegment
 
     static void ForgetDeadTargets(AirBase airBase)
     {
-        foreach (var strike in Array.FindAll(airBase.StrikeBoxes, HasDeadTarget))
+        foreach (var strike in Array.FindAll(airBase.StrikeBoxes, static strike => !strike.HasTarget()))
         {
             strike.CleanTarget();
 
@@ -105,13 +105,6 @@ public partial class PostActionSegment
             if (GD.IsSidePlayedByComputer(airBase.side)) StandDown(strike.AirUnitsWithAGroundedMissionToThisBox());
         }
     }
-
-    static bool HasDeadTarget(StrikeBox strike) => strike.TargetAirBase() switch
-    {
-        null => true,
-        CarrierAirBase carriers => carriers.Force() is not { hasBeenRemovedFromPlay: false },
-        _ => false,
-    };
 
     static void RunBoxes(AirBase airBase)
     {

@@ -181,16 +181,19 @@ public sealed class AirBaseTests
     }
 
     [TestCase(AirOpMissionType.StrikeBox2, null, ExpectedResult = 2)]
-    [TestCase(AirOpMissionType.StrikeBox2, "Force1", ExpectedResult = 0)]
+    [TestCase(AirOpMissionType.StrikeBox2, "at sea", ExpectedResult = 0)]
+    [TestCase(AirOpMissionType.StrikeBox2, "gone", ExpectedResult = 2)]
     [TestCase(AirOpMissionType.CAPBox, null, ExpectedResult = 0)]
     public int UnitsThatWaitForATarget(AirOpMissionType mission, string? target)
     {
+        var enemy = AirGame.Sail(AirGame.OpenSea, "Akagi");
+        enemy.hasBeenRemovedFromPlay = target == "gone";
         foreach (var unit in AirUnit.BuildAirUnitQuantity("SBD", 2))
         {
             unit.missionType = mission;
             AirGame.Midway.hangarBox.Add(unit);
         }
-        AirGame.Midway.strikeBox2.SetTargetAirBaseName(target);
+        AirGame.Midway.strikeBox2.SetTargetAirBaseName(target == null ? null : enemy.airBase.name);
         return AirGame.Midway.CountUnitsWithoutTarget();
     }
 
