@@ -128,7 +128,7 @@ public sealed class AirOperationAirBasesPanel : Component
                 airBase is SeaPlaneBase ? showsSeaPlanes : AirOperations.mode == AirOpModeType.Default);
     }
 
-    /// <summary>Copies with only those ships that operate aircraft.</summary>
+    /// <summary>Copies with only those ships that operate aircraft, and the one whose aircraft the player wants to see.</summary>
     static List<Force> TaskForces()
     {
         var side = GD.SidePlayedByHumanPlayerOnThisDevice();
@@ -136,7 +136,7 @@ public sealed class AirOperationAirBasesPanel : Component
         {
             AirOpModeType.Default => GD.GetForces().With(force => force.side == side && !force.IsSubmarine()).ForEachKeep(static ship => ship is Carrier),
             AirOpModeType.TF when AirOperations.selectedForce is { } chosen => GD.GetForces().With(force => force.number == chosen.number && !force.IsSubmarine())
-                .ForEachKeep(static ship => ship is Carrier || ship.MayOperateSeaPlanesAtSea(false)),
+                .ForEachKeep(static ship => ship is Carrier || ship.MayOperateSeaPlanesAtSea(false) || ship.name == AirOperations.selectedCarrier?.name),
             _ => new ForceGroup(),
         };
         var shown = forces.ToList().FindAll(static force => force.count > 0);
