@@ -72,9 +72,10 @@ public partial class AirOperationBoxPanel : IDrop
     /// <summary>What a drop of the dragged aircraft here would do; null when it would do nothing.</summary>
     protected AirUnitDrop? DropHere()
     {
-        if (SelectedAirBase is not { } airBase || box == null || AirOperations.DraggedItem?.panelFrom is not { } from) return null;
+        if (SelectedAirBase is not { } airBase || box == null || AirOperations.DraggedItem is not { panelFrom: { } from } dragged) return null;
 
-        return from.missionType == missionType ? null : new(airBase, SelectedCarrier, from.missionType, missionType, from is AirOperationTransitPanel);
+        return from.missionType == missionType ? null
+            : new(airBase, SelectedCarrier, from.missionType, missionType, from.IsOnTheWay(dragged.Get()?.First()));
     }
 
     protected virtual void OnItemBeginDragged()
@@ -134,6 +135,7 @@ public partial class AirOperationBoxPanel : IDrop
         if (AirOperations.DraggedItem is { isActive: true }) AirOperations.EndDrag();
         AirOperations.UpdatePrediction();
         AirOperations.Window?.UpdateBoxes();
+        if (units.First() is { } first) Call(nameof(Reveal), 0, () => Reveal(first)); // Once its counter has its place.
     }
 }
 

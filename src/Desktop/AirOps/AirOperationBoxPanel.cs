@@ -3,7 +3,8 @@ using Zorvik.Engine;
 
 namespace Zorvik;
 
-/// <summary>One box of the chosen base: a strip with its aircraft, in stacks. They are dragged from here to other boxes, and dropped here.</summary>
+/// <summary>One box of the chosen base: a strip with its aircraft, in stacks, and behind them, paler, those who are on their way here. All of
+/// them are dragged from here to other boxes, and dropped here.</summary>
 public partial class AirOperationBoxPanel : Component
 {
     /// <summary>In design units.</summary>
@@ -11,7 +12,8 @@ public partial class AirOperationBoxPanel : Component
 
     protected const float Margin = 16;
 
-    const float TitleWidth = 192, ClockWidth = 92;
+    /// <summary>Of its title and its buttons.</summary>
+    const float TitleWidth = 222;
 
     /// <summary>What a counter shows on its left.</summary>
     const float Overhang = 14;
@@ -42,11 +44,15 @@ public partial class AirOperationBoxPanel : Component
 
     public UIScrollRectHLayoutMapPiece scrollRect => _ScrollRect ??= FurnishStrip();
 
-    /// <summary>How many stacks it shows.</summary>
-    public int ActiveCount => scrollRect.ActiveCount();
+    /// <summary>The stacks that aren't on the way any more.</summary>
+    public IEnumerable<MapPieceUI<AirUnitGroup>> StacksHere =>
+        scrollRect.Get<MapPieceUI<AirUnitGroup>>().Where(counter => counter.Node.Active && !IsOnTheWay(counter.Get()?.First()));
 
     /// <summary>Where the first counter stands.</summary>
     protected virtual float Indent => TitleWidth + 2 * Margin;
+
+    /// <summary>Of the clock, and of what stands beside it.</summary>
+    protected virtual float ClockWidth => AirOperationTransitButton.Size.X;
 
     public void SetMission(AirOpMissionType mission)
     {
@@ -66,7 +72,7 @@ public partial class AirOperationBoxPanel : Component
         TitleLabel = new Node("Title", Node).Dock(new(0, 1), new(TitleWidth, 62), new(Margin, -12))
             .Add(new TextLabel { Text = L.Str(Title), Size = 24, IsHeading = true, MaxLines = 2 });
         var buttons = new Node("Buttons", Node).Dock(Vector2.Zero, new(TitleWidth, 42), new(Margin, 12));
-        buttons.Add(new Row { Spacing = 8, Stretch = true });
+        buttons.Add(new Row { Spacing = 6, Stretch = true });
         MissionButtons.AddTo(buttons, missionType);
         _ = scrollRect;
         transitButton = MakeTransitButton();
@@ -77,7 +83,7 @@ public partial class AirOperationBoxPanel : Component
 
     UIScrollRectHLayoutMapPiece FurnishStrip()
     {
-        var strip = new Node("Strip", Node).Fill(Indent - Overhang, 0, Margin + ClockWidth, 0)
+        var strip = new Node("Strip", Node).Fill(Indent - Overhang, 0, 2 * Margin + ClockWidth, 0)
             .Add(new UIScrollRectHLayoutMapPiece { MapPieceSize = CounterSize, activateDrag = true });
         var view = strip.Node.Add(new ScrollView { Horizontal = true, Vertical = false, HasBar = true });
         view.Content.Add(new Row { Spacing = 20, Padding = new(Overhang, 0, Overhang, 0), Align = new(0, 0.5f) });
@@ -121,7 +127,8 @@ public partial class AirOperationBoxPanel : Component
     /// <summary>Shows its stacks as they are now. Counters are used again.</summary>
     public virtual void UpdateView()
     {
-        var stacks = UnitsForUpdate() is { } units ? Stacks(units) : [];
+        var here = UnitsForUpdate()?.AllStacks() ?? [];
+        List<AirUnitGroup> stacks = [.. here, .. StacksOnTheWay()];
         for (int i = 0; i < Math.Max(stacks.Count, scrollRect.contentChildCount); i++)
         {
             var counter = scrollRect.ContentGetComponentAtChild<MapPieceUI<AirUnitGroup>>(i) ?? AddCounter();
@@ -129,7 +136,8 @@ public partial class AirOperationBoxPanel : Component
             if (i >= stacks.Count) continue;
 
             counter.Set(stacks[i]);
-            Describe(counter, stacks[i].First()!);
+            counter.SetSolidity(i < here.Count ? 1 : SolidityOnTheWay);
+            Describe(counter, stacks[i].First()!, isOnTheWay: i >= here.Count);
         }
         transitButton?.UpdateView();
         UpdateButtons();
@@ -143,22 +151,33 @@ public partial class AirOperationBoxPanel : Component
     }
 
     /// <summary>Tells what flies here. A click may change it while the pointer rests on the counter.</summary>
-    static void Describe(MapPieceUI<AirUnitGroup> counter, AirUnit unit)
+    void Describe(MapPieceUI<AirUnitGroup> counter, AirUnit unit, bool isOnTheWay)
     {
+        NextOrder.Mark(counter.Node, isOnTheWay && missionType == AirOpMissionType.HangarBox ? unit : null);
         var tooltip = counter.Node.Get<UITooltipComponent>()!;
         tooltip.entries?.Clear();
-        tooltip.Add(InfoText.Lines(SubWindowAirUnitInfo.NameAndRole(unit), Repetition(unit)));
+        tooltip.Add(InfoText.Lines(SubWindowAirUnitInfo.NameAndRole(unit), isOnTheWay ? Way : "", Repetition(unit)));
         tooltip.Add(L.Str("Counter_Rightclick"), identifier: 1);
         TM.Refresh(tooltip);
     }
+
+    /// <summary>What keeps those who aren't here yet.</summary>
+    protected string Way => L.Str(missionType == AirOpMissionType.HangarBox ? "AirOperationLandingButton" : "AirOp_Transit");
 
     static string Repetition(AirUnit unit) =>
         !unit.MayRepeatItsMission() ? "" : L.Str(unit.repeatMission ? "AirOp_Tooltip_Repeated" : "AirOp_Tooltip_Once");
 
     protected virtual AirUnitGroup? UnitsForUpdate() => box?.AirUnits;
 
-    /// <summary>Each becomes a counter.</summary>
-    protected virtual List<AirUnitGroup> Stacks(AirUnitGroup units) => units.AllStacks();
+    protected virtual AirUnitGroup? UnitsOnTheWay() => transitButton?.UnitsInTransit();
+
+    protected virtual float SolidityOnTheWay => 0.62f;
+
+    public bool IsOnTheWay(AirUnit? unit) => unit is not null && UnitsOnTheWay()?.Contains(unit) == true;
+
+    /// <summary>Who waits to land can have different orders for afterwards.</summary>
+    IEnumerable<AirUnitGroup> StacksOnTheWay() => UnitsOnTheWay() is not { } units ? []
+        : units.GroupBy(static unit => unit.hasNextOrder ? unit.missionType : AirOpMissionType.None).SelectMany(static alike => new AirUnitGroup(alike.ToList()).AllStacks());
 
     /// <summary>Those with this mission on the ground of the chosen base, or of the chosen carrier. Null without one.</summary>
     internal static AirUnitGroup? UnitsOnTheGround(AirOpMissionType mission) => SelectedAirBase switch
@@ -173,4 +192,11 @@ public partial class AirOperationBoxPanel : Component
     }
 
     public void Clear() => scrollRect.Clear();
+
+    /// <summary>In a long row, the unit may stand where nobody sees it.</summary>
+    protected void Reveal(AirUnit unit)
+    {
+        if (scrollRect.Get<MapPieceUI<AirUnitGroup>>().FirstOrDefault(counter => counter.Node.Active && counter.Get()?.Contains(unit) == true) is { } counter)
+            scrollRect.Node.Get<ScrollView>()!.Reveal(counter.Node);
+    }
 }

@@ -5,12 +5,15 @@ namespace Zorvik;
 /// <summary>The clock of those who wait to land, with what will go wrong then. The player can hold them off for a phase.</summary>
 public sealed class AirOperationLandingButton : AirOperationTransitButton
 {
+    /// <summary>Of what stands beside the clock, in design units.</summary>
+    public const float SkipWidth = 54;
+
     ToggleButton _SkipLandingToggle = null!;
     PictureView _LandingWarning = null!;
 
     protected override void OnCreate()
     {
-        var place = new Node("Skip", Node).Dock(new(0, 0.5f), new(44), new(-54, 0));
+        var place = new Node("Skip", Node).Dock(new(0, 0.5f), new(44), new(-SkipWidth, 0));
         _SkipLandingToggle = place.Add(new ToggleButton { IsPlate = true });
         place.Add<UITooltipComponent>().Add(L.Str("AirOp_NoLandingThisPhase"));
         _SkipLandingToggle.AddSign("AirOperationLandingButton_SkipLandingToggle", 8);
@@ -40,9 +43,6 @@ public sealed class AirOperationLandingButton : AirOperationTransitButton
         Tooltip.Add(L.Str("AirOperationLandingButton"));
         for (int i = 0; i < warnings.Count; i++) Tooltip.Add(warnings[i], Colors.Red, i + 1);
     }
-
-    // A phase more than others.
-    protected override string LateDelay(int total) => total > 10 ? "> 3h" : Minutes(total, total);
 
     static void OnSkipLanding(bool state)
     {

@@ -10,7 +10,8 @@ public sealed class AirOperationPriorityButton : AirOpMissionButton
     protected override void Furnish()
     {
         _Toggle = Node.Add(new ToggleButton { IsPlate = true });
-        _Toggle.AddSign(Key);
+        new Node("Sign", Node).Dock(new(0, 0.5f), new(24), new(7, 0)).Add(Signs.Of(Key));
+        new Node("Word", Node).Fill(32, 0, 4, 0).Add(new TextLabel { Text = L.Str("AirOperationPriorityButton_Word"), Size = 16, Align = new(0.5f), MaxLines = 1 });
         _Toggle.Changed += OnAction;
     }
 

@@ -54,27 +54,23 @@ public class AirOperationTransitButton : Component, IDrop
 
     void UpdateChrono()
     {
-        bool hasNoTarget = AirBaseBox.AirBaseBoxByName(missionType, AirOperations.selectedAirBase, AirOperations.selectedCarrier)
-            is StrikeBox { targetAirBaseName: null or "" };
+        bool hasNoTarget = AirBaseBox.AirBaseBoxByName(missionType, AirOperations.selectedAirBase, AirOperations.selectedCarrier) is StrikeBox strike && !strike.HasTarget();
         _Warning.Show(hasNoTarget);
         Tooltip.entries?.Clear();
         Tooltip.Add(L.Str(hasNoTarget ? "AirOp_Transit_NoTarget" : "AirOp_Transit"));
         if (hasNoTarget)
         {
-            SetClock(1, isLate: true, "?");
+            SetClock(1, isLate: true, L.Str("AirOp_Transit_NoTarget_Word"));
             return;
         }
         if (AirOperations.predictions?.TryGetValue(missionType, out var prediction) != true) return;
 
         int total = prediction!.totalPhases, first = Math.Max(prediction.firstPhase, 0);
         bool isLate = total >= PhasesForecast && first >= PhasesForecast;
-        SetClock(isLate ? 1 : (total + first) / 8f, isLate, isLate ? LateDelay(total) : Minutes(first, total));
+        SetClock(isLate ? 1 : (total + first) / 8f, isLate, isLate ? ">3h" : Minutes(first, total));
     }
 
-    /// <summary>What stands there when nobody arrives within the forecast.</summary>
-    protected virtual string LateDelay(int total) => ">3h";
-
-    protected static string Minutes(int first, int total) => $"{(first < total ? $"{first * MinutesPerPhase}-" : "")}{total * MinutesPerPhase} min";
+    static string Minutes(int first, int total) => $"{(first < total ? $"{first * MinutesPerPhase}-" : "")}{total * MinutesPerPhase} min";
 
     void SetClock(float share, bool isLate, string delay)
     {

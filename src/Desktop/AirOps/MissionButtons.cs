@@ -6,7 +6,7 @@ namespace Zorvik;
 /// <summary>The buttons of each box.</summary>
 static class MissionButtons
 {
-    const float Side = 42, SectorWidth = 134;
+    const float Side = 42, SectorWidth = 134, FirstWidth = 76;
 
     /// <param name="row">Below the title of the box; without a mission, in the head of the window.</param>
     public static void AddTo(Node row, Mission mission)
@@ -17,21 +17,21 @@ static class MissionButtons
                 Add<AirOperationRaidTargetButton>();
                 Add<AirOperationRaidStatButton>();
                 Add<AirOperationRaidDistributionButton>();
-                Add<AirOperationPriorityButton>();
+                Add<AirOperationPriorityButton>(FirstWidth);
                 break;
 
             case Mission.SearchBox or Mission.SearchBox2:
                 Add<AirOperationSearchButton>(SectorWidth);
-                Add<AirOperationPriorityButton>();
+                Add<AirOperationPriorityButton>(FirstWidth);
                 break;
 
             case Mission.CAPBox:
                 Add<AirOperationLongRangeCAPButton>();
-                Add<AirOperationPriorityButton>();
+                Add<AirOperationPriorityButton>(FirstWidth);
                 break;
 
             case Mission.ASWBox or Mission.HangarBox:
-                Add<AirOperationPriorityButton>();
+                Add<AirOperationPriorityButton>(FirstWidth);
                 break;
 
             case Mission.None:

@@ -24,9 +24,9 @@ public sealed class AirOperationSearchButton : AirOpMissionButton
 
     public override void UpdateView()
     {
+        ShowFor(Box is SearchBox);
         if (Box is not SearchBox search) return;
 
-        ShowFor(true);
         sector.Show(search.startDirection, search.ArcInDegrees());
         _ArcText.Text = $"{search.ArcInDegrees()}°";
         _HexRadiusText.Text = $"{search.maxRange} {L.Str("AirStrike_Hex")}";

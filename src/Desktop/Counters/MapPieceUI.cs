@@ -11,6 +11,7 @@ public abstract partial class MapPieceUI<T> : Component, ICounterView<T> where T
     CounterFace? face;
     bool? _FriendlyDisplay;
     bool isDragged;
+    float solidity = 1;
 
     public T? Entity { get; private protected set; }
 
@@ -105,10 +106,19 @@ public abstract partial class MapPieceUI<T> : Component, ICounterView<T> where T
         UpdateLook();
     }
 
+    /// <summary>How solid it looks while it reacts.</summary>
+    public void SetSolidity(float solidity)
+    {
+        if (this.solidity == solidity) return;
+
+        this.solidity = solidity;
+        UpdateLook();
+    }
+
     void UpdateLook()
     {
         Node.Scale = new(isDragged ? DraggedScale : 1);
-        SetAlpha(isDragged ? DraggedAlpha : interactable ? 1 : DisabledAlpha);
+        SetAlpha(isDragged ? DraggedAlpha : interactable ? solidity : MathF.Min(solidity, DisabledAlpha));
         Node.PassPointer = isDragged || !interactable || HexCellView() != null;
     }
 

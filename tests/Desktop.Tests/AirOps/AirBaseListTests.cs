@@ -68,6 +68,40 @@ public sealed class AirBaseListTests
         Assert.That((game.Hud.CurrentWindow(), Event.mode, Chosen), Is.EqualTo(((BaseViewController)game.AirOps, AirOpModeType.Default, "Yorktown")), "opened by its button");
     }
 
+    /// <summary>Her aircraft are aboard, though she can't launch them at sea.</summary>
+    [Test]
+    public void ATenderShowsHerSeaplanes()
+    {
+        game = new(ScenarioTitle.Guadalcanal, SideType.Japanese, options: Constants.ScenarioOption_SeaPlanes);
+        var force = GD.GetForces().First(static force => force.GetShips().Exists(static ship => ship.name == "Kinugasa Maru"));
+        var counter = (MapPieceUIShip)PM.Get<MapPieceUI<Ship>>(game.Host.Scene.Interface)!;
+        counter.Set(force.GetShips().Find(static ship => ship.name == "Kinugasa Maru"));
+        Event.SetAirBase(force, counter);
+        Event.SetMode(AirOpModeType.TF);
+        game.OpenAirOps();
+        Assert.That(Chosen, Is.EqualTo("Kinugasa Maru"));
+        Assert.That(game.Box<AirOperationHangarPanel>().ShownUnits(), Is.Not.Empty);
+        Assert.That(game.AirOps.modalWarning.Node.Find<TextLabel>()!.Text, Is.EqualTo(L.Str("AirOp_NoOpAtSea")));
+    }
+
+    [Test]
+    public void WhoHasLostAllBasesIsTold()
+    {
+        game = new(ScenarioTitle.Midway, until: "2-0900");
+        game.OpenAirOps();
+        foreach (var force in GD.GetForces().Where(static force => force.side == SideType.US).ToList())
+        {
+            foreach (var carrier in force.Carriers()) carrier.Sink();
+            force.CleanUp(synchView: false);
+        }
+        GD.LandAirBaseByName("Midway")!.isActive = false;
+        game.Hud.HideCurrentWindow();
+        game.OpenAirOps();
+        Assert.That(Chosen, Is.Null);
+        Assert.That(game.AirOps.Node.All<TextLabel>(inactive: false).Select(static label => label.Text), Does.Contain(L.Str("AirOp_NoBase")).And.Not.Contains("Yorktown"));
+        Assert.That(game.AirOps.Node.All<AirOpMissionButton>(inactive: false), Is.Empty);
+    }
+
     [Test]
     public void AnotherGameForgetsIt()
     {

@@ -18,8 +18,10 @@ public sealed class BoxPanelTests
             foreach (var panel in game.AirOps.Node.All<AirOperationBoxPanel>(inactive: false))
             {
                 bool isShared = panel is not (AirOperationHangarPanel or AirOperationOnDeckPanel);
-                Note(panel.ShownUnits(), isShared ? $"{panel}" : $"{panel} of {deck}");
-                if (panel.transitButton is { Node.Active: true } clock) Note(clock.UnitsInTransit()!, panel is AirOperationHangarPanel ? "landing" : $"on the way to {panel} of {deck}");
+                var shown = panel.ShownUnits().ToLookup(panel.IsOnTheWay);
+                Note(shown[false], isShared ? $"{panel}" : $"{panel} of {deck}");
+                Note(shown[true], panel is AirOperationHangarPanel ? "landing" : $"on the way to {panel} of {deck}");
+                Assert.That(shown[true].Count(), Is.EqualTo(panel.transitButton?.UnitsInTransit()?.count ?? 0), $"{panel}");
             }
         }
 

@@ -5,6 +5,8 @@ namespace Zorvik.Tests;
 
 public sealed class DragTests
 {
+    const float PaleWhileDragging = 0.5f;
+
     // Who drags, thinks better of it in one of these ways.
     static readonly Dictionary<string, Action<GameOnScreen>> ends = new()
     {
@@ -53,6 +55,24 @@ public sealed class DragTests
         AssertNothingIsLeft(game);
     }
 
+    /// <summary>Scouts that are out can't be called to a strike, but those who still get ready can.</summary>
+    [Test]
+    public void WhoIsOnHisWayCanBeSentElsewhere()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0900");
+        game.OpenAirOps();
+        var (search, strike) = (game.Box<AirOperationSearchBPanel>(), game.Box<AirOperationStrikeBPanel>());
+        Assert.That(search.Counters(), Is.Empty);
+
+        game.Drag(game.Box<AirOperationHangarPanel>().Counters().First(static counter => counter.Get()!.First() is DiveBomber { isOperative: true }), search);
+        var units = search.ShownUnits().ToList();
+        Assert.That(units, Is.Not.Empty.And.All.Matches<AirUnit>(search.IsOnTheWay));
+
+        game.Drag(search.Counters()[0], strike);
+        Assert.That((search.ShownUnits(), strike.ShownUnits()), Is.EqualTo((Enumerable.Empty<AirUnit>(), units)));
+        Assert.That(units, Is.All.Matches<AirUnit>(static unit => unit is { missionType: AirOpMissionType.StrikeBox2 }));
+    }
+
     /// <summary>A list stays open while somebody is dragged out of it.</summary>
     [Test]
     public void WhoIsOnHisWayCanBeLiftedAgain()
@@ -67,6 +87,24 @@ public sealed class DragTests
         game.Host.PointerUp();
         game.Host.Run();
         Assert.That(game.Box<AirOperationTransitPanel>().Counters(), Is.Not.Empty.And.All.Matches<MapPieceUI<AirUnitGroup>>(static counter => counter!.Node.Alpha == 1));
+    }
+
+    [Test]
+    public void TheListBehindAClockClosesBeforeItsWindowAndWithIt()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0900");
+        game.OpenAirOps();
+        var (patrol, list) = (game.Box<AirOperationCAPPanel>(), game.Box<AirOperationTransitPanel>());
+        game.Drag(game.Box<AirOperationHangarPanel>().Counters().First(counter => counter.Get()!.First() is Fighter), patrol);
+        game.Click(patrol.transitButton!);
+        Assert.That(list.Node.Visible);
+        game.Press(Key.Escape);
+        Assert.That((list.Node.Visible, game.AirOps.isVisible), Is.EqualTo((false, true)));
+
+        game.Click(patrol.transitButton!);
+        game.Hud.HideCurrentWindow();
+        game.OpenAirOps();
+        Assert.That(list.Node.Visible, Is.False);
     }
 
     static void Lift(GameOnScreen game, AirOperationBoxPanel? from = null)
@@ -98,7 +136,7 @@ public sealed class DragTests
 
         game.OpenAirOps();
         var counters = game.AirOps.Node.All<AirOperationBoxPanel>().SelectMany(AirOpsOnScreen.Counters).ToList();
-        Assert.That(counters, Is.Not.Empty.And.All.Matches<MapPieceUI<AirUnitGroup>>(static counter => counter!.interactable && counter.Node.Alpha == 1));
+        Assert.That(counters, Is.Not.Empty.And.All.Matches<MapPieceUI<AirUnitGroup>>(static counter => counter!.interactable && counter.Node.Alpha > PaleWhileDragging));
         Lift(game);
         game.Press(Key.Escape);
         game.Host.PointerUp();

@@ -49,7 +49,7 @@ public abstract class TutorialDragComponent(params Mission[] missions) : Tutoria
 
     IEnumerable<MapPieceUI<AirUnitGroup>> CountersToDrag() =>
         AirOps?.Get<AirOperationHangarPanel>() is not { } hangar || AirOperations.selectedAirBase is not { } airBase ? []
-        : hangar.scrollRect.Get<MapPieceUI<AirUnitGroup>>().Where(counter => counter.Node.Active && counter.Get() is { count: > 0 } units && IsMeant(units) && missions.Any(mission =>
+        : hangar.StacksHere.Where(counter => counter.Get() is { count: > 0 } units && IsMeant(units) && missions.Any(mission =>
             new AirUnitDrop(airBase, AirOperations.selectedCarrier, Mission.HangarBox, mission).Refusal(units) == null));
 
     /// <summary>Others can be dragged, too, but aren't shown.</summary>
@@ -185,10 +185,9 @@ public sealed class TutorialAirOpRepetitiveComponent : TutorialBaseComponent
     {
         foreach (var mission in (Mission[])[Mission.SearchBox, Mission.SearchBox2])
         {
-            if (AirOps!.PanelForMission(mission) is not { ActiveCount: > 0 } panel) continue;
-
-            PointOut(mission);
-            foreach (var counter in panel.scrollRect.Get<MapPieceUI<AirUnitGroup>>().Where(static counter => counter.Node.Active)) Lend(counter, counter.SetSelected);
+            var scouts = AirOps!.PanelForMission(mission)!.StacksHere.ToList();
+            if (scouts.Count > 0) PointOut(mission);
+            foreach (var counter in scouts) Lend(counter, counter.SetSelected);
         }
     }
 

@@ -179,7 +179,7 @@ public class TutorialBaseComponent : Component
     protected virtual void PointOut()
     {
         // Where aircraft are, there is more to see.
-        var used = Boxes.Where(static box => AirOps?.PanelForMission(box) is { ActiveCount: > 0 }).ToArray();
+        var used = Boxes.Where(static box => AirOps?.PanelForMission(box)?.StacksHere.Any() == true).ToArray();
         foreach (var box in used.Length > 0 ? used : Boxes) PointOut(box);
     }
 
