@@ -25,7 +25,7 @@ static class CloudCover
 
     static readonly Kind[] kinds =
     [
-        new("CloudCover", 140, 4, 1.7f, new(0.76f, 0.83f, 0.89f, 0.1f), new(1, 1, 1, 0.55f)),
+        new("CloudCover", 140, 4, 1.7f, new(0.76f, 0.83f, 0.89f, 0.1f), new(1, 1, 1, 0.5f)),
         new("RainCover", 70, 8, 0.9f, new(0.44f, 0.53f, 0.59f, 0.42f), new(0.52f, 0.6f, 0.65f, 0.58f), new(15, 4, 0.3f, new(0.87f, 0.93f, 0.96f, 0.62f))),
         new("StormCover", 70, 8, 0.9f, new(0.13f, 0.18f, 0.24f, 0.62f), new(0.2f, 0.26f, 0.33f, 0.74f), new(11, 5, 0.32f, new(0.59f, 0.67f, 0.75f, 0.55f))),
     ];
@@ -61,7 +61,7 @@ static class CloudCover
     static float Height(Kind kind, Vector2 at)
     {
         var bent = at + 3 * new Vector2(Layers(kind, at, 14, 3, 40), Layers(kind, at, 14, 3, 50));
-        return 0.4f + kind.Relief * Layers(kind, bent, 17.5f, 5, 10);
+        return 0.36f + kind.Relief * Layers(kind, bent, 17.5f, 5, 10);
     }
 
     /// <param name="width">Of the widest hills, in board units.</param>
