@@ -8,7 +8,7 @@ namespace Zorvik;
 /// The clouds of one kind of weather over the map. They are one endless picture, which lies over the whole board. The hexes with that
 /// weather show it, and it fades away inside those around: so a front is one cloud, with edges as ragged as its picture.
 /// </summary>
-public sealed class CloudLayer(HexGridView map, WeatherType type) : HexLayer(painter => Paint(painter, map, type), Tint)
+public sealed class CloudLayer(HexGridView map, WeatherType type) : HexLayer(painter => Paint(painter, map, type), static () => Daylight.Now.Clouds)
 {
     /// <summary>The pictures show so much more than what repeats, in world units, that no hex lies across their edge.</summary>
     const float Overlap = 20;
@@ -26,8 +26,6 @@ public sealed class CloudLayer(HexGridView map, WeatherType type) : HexLayer(pai
 
     static readonly int[] core = [6, 7, 8, 6, 8, 9, 6, 9, 10, 6, 10, 11];
 
-    static readonly Vector4 moonlight = new(0.66f, 0.74f, 0.84f, 1);
-
     /// <summary>Null for clear weather.</summary>
     public static Picture? CloudsOf(WeatherType type) => AM.LoadResource<Picture>(PathData.PathToMap($"{type}Cover"));
 
@@ -36,8 +34,6 @@ public sealed class CloudLayer(HexGridView map, WeatherType type) : HexLayer(pai
 
     /// <summary>Has the picture decoded while the map is built.</summary>
     protected override void OnCreate() => CloudsOf(type);
-
-    static Vector4 Tint() => GD.GameSequence().IsNight() ? moonlight : Vector4.One;
 
     static void Paint(Painter painter, HexGridView map, WeatherType type)
     {

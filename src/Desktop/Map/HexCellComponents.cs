@@ -96,16 +96,6 @@ public sealed class HexCellComponentObjective : HexCellComponent
         painter.Draw(Sprite(objective), new(centre + place - new Vector2(Size / 2), new(Size)));
 }
 
-/// <summary>A hex that the scenario points out.</summary>
-public sealed class HexCellComponentStarHex : HexCellComponent
-{
-    static readonly Vector4 ink = new(1, 0.85f, 0.4f, 0.9f);
-
-    public override Vector4? Ring => ink;
-
-    public override void Paint(Painter painter, Vector2 centre) { }
-}
-
 /// <summary>How far a hex is from the counter under the pointer, in place of its number; or below 0 a dash across the direction to it.</summary>
 public sealed class HexCellComponentDistance(int distance, float angle) : HexCellComponent
 {

@@ -19,9 +19,12 @@ public sealed partial class HexCellView : Component, IHexView
     static readonly Vector2 labelShadow = new(0.14f, -0.14f);
     static readonly Vector4 shadowInk = new(0, 0.1f, 0.15f, 0.45f);
 
-    /// <summary>The light behind a number on land, and the dark behind one on beaches and reefs, which are as bright as its letters.</summary>
-    static readonly Vector2 glowSize = new(11, 5.8f);
-    static readonly Vector4 glow = new(1, 1, 0.88f, 0.6f), shade = new(0, 0.17f, 0.24f, 0.6f);
+    /// <summary>Numbers on land are as brown as its names, and as light by night.</summary>
+    static readonly Vector4 landInk = new(0.22f, 0.2f, 0.13f, 0.78f), nightInk = new(0.93f, 0.9f, 0.78f, 0.78f);
+
+    /// <summary>The dark behind a number on beaches and reefs, which are as bright as its letters.</summary>
+    static readonly Vector2 shadeSize = new(11, 5.8f);
+    static readonly Vector4 shade = new(0, 0.17f, 0.24f, 0.6f);
 
     /// <summary>All numbers from 00 to 99. A hex's number is two of them: thousands of texts would take a moment to set.</summary>
     static readonly TextBlock[] pairs = Pairs(isBold: false), boldPairs = Pairs(isBold: true);
@@ -29,7 +32,6 @@ public sealed partial class HexCellView : Component, IHexView
     readonly List<HexCellComponent> marks = [];
     Weather? weather;
     HexCell? cell;
-    Vector4 labelColour;
     Color colour = Colors.Clear;
     bool isOnLand;
 
@@ -82,7 +84,6 @@ public sealed partial class HexCellView : Component, IHexView
     {
         Node.Name = text;
         isOnLand = GD.map.IsGroundHex(hexNumber);
-        labelColour = (isOnLand ? Colors.Green : Colors.White).ToVector();
     }
 
     /// <summary>Lies over the hex; the clear colour takes it away.</summary>
@@ -156,7 +157,6 @@ public sealed partial class HexCellView : Component, IHexView
         if (cell.HasStatus(CellStatusType.ObjectiveFirstSide) || cell.HasStatus(CellStatusType.ObjectiveSecondSide))
             FindOrAdd<HexCellComponentObjective>().Set(cell.GetObjective());
 
-        Mark<HexCellComponentStarHex>(cell.HasStatus(CellStatusType.StarHex) && !GD.map.IsGroundHex(hexNumber));
         Mark<HexCellComponentAutopilot>(cell.HasStatus(CellStatusType.Autopilot));
     }
 
@@ -218,13 +218,12 @@ public sealed partial class HexCellView : Component, IHexView
     /// <summary>Whether something runs where the number usually stands.</summary>
     bool HasLowLabel => ClosedSides.Any(side => side is HexDirection.NW or HexDirection.NE) || marks.Exists(mark => mark.Ring != null);
 
-    /// <summary>Numbers on land need a light ground. The white ones need a dark one where shores or reefs are near.</summary>
+    /// <summary>White numbers need a dark ground where shores or reefs are near.</summary>
     internal void PaintLabelGround(Painter painter)
     {
         bool isLow = HasLowLabel;
-        if (!isOnLand && !isLow && !cell!.HasStatus(CellStatusType.Coastal)) return;
-
-        painter.Spot(new(Centre + new Vector2(0, isLow ? LowLabelPlace : LabelPlace) - glowSize / 2, glowSize), isOnLand ? glow : shade);
+        if (!isOnLand && (isLow || cell!.HasStatus(CellStatusType.Coastal)))
+            painter.Spot(new(Centre + new Vector2(0, isLow ? LowLabelPlace : LabelPlace) - shadeSize / 2, shadeSize), shade);
     }
 
     internal void PaintLabel(Painter painter)
@@ -232,14 +231,14 @@ public sealed partial class HexCellView : Component, IHexView
         var (size, place) = HasLowLabel ? (LowLabelSize, LowLabelPlace) : (LabelSize, LabelPlace);
         float scale = size / PairSize;
 
-        // Green letters on green land: bold ones can be read from the top, too.
+        // Brown letters on brown land: bold ones can be read from the top, too.
         var texts = isOnLand ? boldPairs : pairs;
         TextBlock row = texts[hexNumber / 100], column = texts[hexNumber % 100];
         var middle = Centre + new Vector2(0, place - row.Size.Y / 2 * scale);
 
         // The white ones need a shadow on clouds.
         if (!isOnLand) Write(middle + labelShadow, shadowInk);
-        Write(middle, labelColour);
+        Write(middle, !isOnLand ? Vector4.One : GD.GameSequence().IsNight() ? nightInk : landInk);
 
         void Write(Vector2 at, Vector4 ink)
         {

@@ -86,6 +86,7 @@ public sealed partial class HexGridView
         float a = (map.numberOfHexesInWidth + 1) * HexCoordinates.CellWidth / 2, b = (map.numberOfHexesInHeight + 1) * HexCoordinates.RowSpacing / 2;
         Node.LocalPosition = new(-a, 0, -b);
         Extent = AroundHexes();
+        surroundings.Redraw();
         CM.main?.SetLimits(new(-a, -b, 2 * a, 2 * b), map.ratioZoomMin_X, map.ratioZoomMax_X, map.ratioZoomMin_Z, map.ratioZoomMax_Z);
 
         Loading?.SetProgress(0.93f);
@@ -181,18 +182,15 @@ public sealed partial class HexGridView
     /// <summary>Marks the hexes that the scenario points out, and no others.</summary>
     public void DisplayStarHexes()
     {
-        var emphasized = GD.scenario.HexesToEmphasize();
+        var emphasized = GD.scenario.HexesToEmphasize().ToHashSet();
         foreach (var cell in Cells)
         {
-            bool isStar = emphasized.Contains(cell.hexNumber);
-            if (isStar == cell.HasStatus(CellStatusType.StarHex)) continue;
-
-            if (isStar) cell.AddStatus(CellStatusType.StarHex);
+            if (emphasized.Contains(cell.hexNumber)) cell.AddStatus(CellStatusType.StarHex);
             else cell.RemoveStatus(CellStatusType.StarHex);
-            cell.GetOrCreateView()?.UpdateStatus();
-            marks.Redraw();
-            numbers.Redraw();
         }
+
+        pointedOut = new(Cells.Where(static cell => cell.HasStatus(CellStatusType.StarHex) && !GD.map.IsGroundHex(cell.hexNumber)).Select(static cell => cell.hexNumber));
+        marks.Redraw();
     }
 
     /// <summary>Looks at the middle of all that the player sees of the war.</summary>

@@ -70,7 +70,7 @@ public sealed partial class HexGridView
     public void ShowHexGrid(bool state)
     {
         hexGridVisible = state;
-        outlines.Node.Active = numbers.Node.Active = state;
+        outlines.Node.Active = numbers.Node.Active = pointedNumber.Node.Active = state;
         numbers.Redraw();
     }
 
@@ -103,7 +103,11 @@ public sealed partial class HexGridView
 
     internal void RedrawOutlines() => outlines.Redraw();
 
-    public void DisplayNightDay() => overlays.UpdateNightDay();
+    public void DisplayNightDay()
+    {
+        overlays.UpdateNightDay();
+        if (GD.GameSequence().IsNight() != areNumbersForNight) numbers.Redraw();
+    }
 
     // Distances
 

@@ -33,7 +33,8 @@ public class HexLayer(Action<Painter> paint, Func<Vector4>? tint = null) : Compo
             else painter.Postpone();
         }
 
-        if (mesh != null) painter.Draw(mesh, tint?.Invoke());
+        var colour = tint?.Invoke();
+        if (mesh != null && colour is not { W: 0 }) painter.Draw(mesh, colour);
     }
 
     void Renew(Painter painter)

@@ -17,7 +17,6 @@ public sealed class MapOverlay : Component, IDraw
 {
     readonly Dictionary<string, TheatrePicture?> opened = [];
     TheatrePicture? picture;
-    Vector4 tint = Vector4.One;
 
     /// <summary>Heights leave it as it is.</summary>
     public bool _AlwaysVisible = true;
@@ -25,6 +24,9 @@ public sealed class MapOverlay : Component, IDraw
     /// <summary>Where it shows, from 0 at the camera's lowest height to 1 at its highest, and over which part of that it fades.</summary>
     public float _VisibleFrom, _VisibleTo;
     public float _DeltaFadeIn = 0.1f;
+
+    /// <summary>Multiplies the picture's colours; asked for in each frame.</summary>
+    internal Func<Vector4>? Tint { get; init; }
 
     /// <summary>Whether it goes on beyond the picture's western and eastern edge, for windows so wide that they see there.</summary>
     internal bool IsEndless { get; init; }
@@ -70,8 +72,6 @@ public sealed class MapOverlay : Component, IDraw
         picture = null;
     }
 
-    public void SetSpriteColor(Color color) => tint = new(color.R, color.G, color.B, color.A);
-
     public void SetSpriteMargin(float marginWidth, float marginHeight) => Node.Scale = new(marginWidth, Node.Scale.Y, marginHeight);
 
     void IDraw.Draw(Painter painter)
@@ -81,7 +81,8 @@ public sealed class MapOverlay : Component, IDraw
         // The map gives its pictures a place and scales that suit no natural size. So a rectangle of the board is taken back
         // through them first, and lands where it belongs.
         Vector3 origin = Node.Position - map.Node.Position, scale = new(Node.Matrix.M11, 0, Node.Matrix.M33);
-        var sight = MapSight.Of(camera.camera, map.Node.Position);
+        var sight = MapSight.Of(camera.camera, map);
+        var tint = Tint?.Invoke() ?? Vector4.One;
         picture.Draw(painter, sight, ToOwnSpace, tint);
 
         // Seen in a mirror, the picture goes on without a seam.

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zorvik.Engine;
 
 namespace Zorvik;
@@ -17,17 +18,14 @@ public sealed class MapOverlayManager : Component
     public long UsedMemory => memory.Used;
     public const long MemoryBudget = TileMemory.Budget;
 
-    /// <summary>The land by moonlight.</summary>
-    static readonly Color nightLand = new(0.6f, 0.68f, 0.8f);
-
     protected override void OnCreate()
     {
-        Add(OverlayType.BackgroundMap, order: -3, isEndless: true);
+        Add(OverlayType.BackgroundMap, order: -3, static () => Daylight.Now.Land);
         Add(OverlayType.WordingSmall, order: -1);
 
         // Seen from near, letters of that size say nothing.
         Add(OverlayType.WordingBig, order: -1, visibleFrom: 0.14f);
-        Add(OverlayType.Water, order: -4, isEndless: true);
+        Add(OverlayType.Water, order: -4, static () => Daylight.Now.Water);
     }
 
     protected override void OnFirstFrame()
@@ -46,11 +44,13 @@ public sealed class MapOverlayManager : Component
         overlays.Clear();
     }
 
-    void Add(OverlayType type, int order, float visibleFrom = 0, bool isEndless = false) =>
+    /// <param name="tint">Only the ground has one. It also goes on beyond the map, while names end with it.</param>
+    void Add(OverlayType type, int order, Func<Vector4>? tint = null, float visibleFrom = 0) =>
         overlays[type] = new Node(type.ToString(), Node) { Order = order }.Add(new MapOverlay
         {
             Memory = memory,
-            IsEndless = isEndless,
+            IsEndless = tint != null,
+            Tint = tint,
             _AlwaysVisible = visibleFrom == 0,
             _VisibleFrom = visibleFrom,
             _VisibleTo = 1,
@@ -88,17 +88,14 @@ public sealed class MapOverlayManager : Component
         foreach (var overlay in overlays.Values) overlay.Release();
     }
 
-    /// <summary>Tints water and land and takes the names in the ink that can be read on it.</summary>
+    /// <summary>Takes the names in the ink that can be read on water and land.</summary>
     public void UpdateNightDay()
     {
         if (GD.scenario is null or { map: MapType.Undefined }) return;
 
         var map = GD.map;
         bool isNight = GD.GameSequence().IsNight();
-        overlays[OverlayType.BackgroundMap].SetSpriteColor(isNight ? nightLand : Colors.White);
-        var water = overlays[OverlayType.Water];
-        water.SetSpriteColor(isNight ? ImageUtil.waterNightBlueColor : ImageUtil.waterDayColor);
-        water.SetSpriteMargin(map.mapOverlayMargin_Width, map.mapOverlayMargin_Height);
+        overlays[OverlayType.Water].SetSpriteMargin(map.mapOverlayMargin_Width, map.mapOverlayMargin_Height);
         overlays[OverlayType.WordingSmall].SetSprite(map.AssetBundlePath(), map.mapOverlaySpriteName_Names(big: false, isNight));
         overlays[OverlayType.WordingBig].SetSprite(map.AssetBundlePath(), map.mapOverlaySpriteName_Names(big: true, isNight));
     }

@@ -141,9 +141,10 @@ sealed class TileMemory
 /// <param name="Visible">A rectangle around all that is in sight.</param>
 readonly record struct MapSight(Vector3 Eye, float Focus, Rect Visible)
 {
-    public static MapSight Of(WorldCamera camera, Vector3 board)
+    public static MapSight Of(WorldCamera camera, HexGridView map)
     {
-        var seen = camera.VisiblePlane;
+        var board = map.Node.Position;
+        var seen = camera.VisiblePlane.Common(map.Extent.Inset(-Surroundings.Width));
         float focus = camera.Scene.Host.Size.Y / 2 / MathF.Tan(float.DegreesToRadians(camera.FieldOfView) / 2);
         return new(camera.Node.Position - board, focus, seen.Moved(new(-board.X, -board.Z)));
     }

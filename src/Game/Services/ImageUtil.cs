@@ -36,6 +36,7 @@ public static class ImageUtil
 
     // Tints of the map's water. The black night is kept, but the blue one is in use.
     public static Color waterDayColor => new(0.03f, 0.86f, 0.9f);
+    public static Color waterDuskColor => new(0.3f, 0.68f, 0.74f);
     public static Color waterNightColor => new(0, 0, 0);
     public static Color waterNightBlueColor => new(0.075f, 0.6f, 0.6f);
 

@@ -1,0 +1,55 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+// What the layers of all hexes show.
+public sealed partial class HexGridView
+{
+    static readonly Vector4 pointedOutInk = new(1, 0.85f, 0.4f, 0.9f);
+
+    /// <summary>The hexes that the scenario points out.</summary>
+    HexRegion pointedOut = new([]);
+
+    bool areNumbersForNight;
+
+    /// <summary>What may be done with the hexes, and a brass frame around the one whose menu is open.</summary>
+    void PaintColours(Painter painter)
+    {
+        ForEachView(view => view.PaintColour(painter));
+        if (opened is { Destroyed: false }) opened.PaintFrame(painter, Scene.Theme.Accent);
+    }
+
+    /// <summary>What lies on the hexes, within one dashed line around all that the scenario points out.</summary>
+    void PaintMarks(Painter painter)
+    {
+        const float Depth = 0.8f, Thickness = 0.7f;
+        foreach (var side in pointedOut.Edge)
+        {
+            var (from, to) = pointedOut.Line(side, static _ => Depth);
+            painter.Line(Vector2.Lerp(from, to, 0.08f), Vector2.Lerp(from, to, 0.42f), pointedOutInk, Thickness);
+            painter.Line(Vector2.Lerp(from, to, 0.58f), Vector2.Lerp(from, to, 0.92f), pointedOutInk, Thickness);
+        }
+
+        ForEachView(view => view.PaintMarks(painter));
+    }
+
+    /// <summary>What lies on one texture is drawn in one go, so the grounds of all numbers come first.</summary>
+    void PaintNumbers(Painter painter)
+    {
+        areNumbersForNight = GD.GameSequence().IsNight();
+        ForEachView(view => view.PaintLabelGround(painter));
+        ForEachView(view => view.PaintLabel(painter));
+    }
+
+    /// <summary>Who looks for a hex comes near. From high above, numbers would only be specks on the sea.</summary>
+    static Vector4 NumberTint()
+    {
+        const float Strength = 0.85f, FadesFrom = 160, GoneFrom = 270;
+        float height = CM.main?.Node.Position.Y ?? 0;
+        return new(1, 1, 1, Strength * Math.Clamp((GoneFrom - height) / (GoneFrom - FadesFrom), 0, 1));
+    }
+
+    /// <summary>From high above, thousands of arrows are in sight: they step back behind names and numbers.</summary>
+    static Vector4 WindTint() => new(1, 1, 1, float.Lerp(1, 0.62f, CM.main?.Zoom ?? 0));
+}
