@@ -147,13 +147,13 @@ public sealed partial class BattleAnimationManager
     {
         const float Left = 0.42f, Seconds = 0.3f;
 
-        dimming = Animate(1, Left, Seconds, alpha => others.ForEach(view => view.Node.Alpha = alpha));
+        dimming = Animate(1, Left, Seconds, alpha => others.ForEach(view => view.Node.Get<CounterFace>()!.Alpha = alpha));
     }
 
     void LightUp()
     {
         dimming?.Kill();
-        _DefendSide.ShipList.ForEach(static view => view.Node.Alpha = 1);
+        _DefendSide.ShipList.ForEach(static view => view.Node.Get<CounterFace>()!.Alpha = 1);
     }
 
     void BombingA2G(A2GBattle battle, A2GBattle? next)

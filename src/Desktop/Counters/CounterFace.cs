@@ -36,6 +36,9 @@ public sealed class CounterFace : Component, IDraw
     /// <summary>Whether there is nothing to show.</summary>
     public bool IsBlank { get; set; }
 
+    /// <summary>How much is seen of it. Only the picture fades, so that many can do so at once.</summary>
+    public float Alpha { get; set; } = 1;
+
     /// <summary>Adds a field in front of the others.</summary>
     /// <param name="place">In shares of the face from its bottom left; it may reach beyond.</param>
     public T Field<T>(Rect place) where T : MapPieceComponent, new()
@@ -117,7 +120,7 @@ public sealed class CounterFace : Component, IDraw
         var share = size / paintedSize;
         var corner = new Vector2(MathF.Round(seen.X), MathF.Round(seen.Y)) + PixelsOf(extent).Corner * share;
         Vector2 low = place.OnRect(corner), high = place.OnRect(corner + picture.Size * share);
-        painter.Draw(picture, new(low, high - low));
+        painter.Draw(picture, new(low, high - low), new(1, 1, 1, Alpha));
     }
 
     protected override void OnDestroy() => picture?.Dispose();
