@@ -142,9 +142,9 @@ public partial class AirOperationBoxPanel : IDrop
 /// <summary>The surface of a box. While something is dragged, it tells whether that may be dropped here.</summary>
 sealed class BoxPlate(AirOperationBoxPanel panel) : Component, IDraw
 {
-    public static readonly Vector4 Yes = new(0.13f, 0.32f, 0.23f, 0.92f);
+    public static readonly Vector4 Yes = new(0.13f, 0.32f, 0.23f, 0.92f), YesEdge = new(0.36f, 0.75f, 0.5f, 1);
 
-    static readonly Vector4 rest = new(0.055f, 0.105f, 0.15f, 1), no = new(0.25f, 0.12f, 0.13f, 0.92f), yesEdge = new(0.36f, 0.75f, 0.5f, 1);
+    static readonly Vector4 rest = new(0.055f, 0.105f, 0.15f, 1), no = new(0.25f, 0.12f, 0.13f, 0.92f);
 
     public void Draw(Painter painter)
     {
@@ -159,7 +159,7 @@ sealed class BoxPlate(AirOperationBoxPanel panel) : Component, IDraw
         var (surface, edge) = verdict switch
         {
             null => (rest with { W = solidity }, theme.Edge with { W = solidity < 0.5f ? 0 : 1 }),
-            true => (Yes, yesEdge),
+            true => (Yes, YesEdge),
             false => (no, AirOperationForbiddenMoveText.Edge),
         };
         painter.Fill(area, surface, radius);

@@ -12,7 +12,12 @@ public enum OrganizeTaskForceListType
 public sealed class OrganizeForceTaskForceList : Component
 {
     /// <summary>Signs and the arrow of the course stand out over a counter's edge.</summary>
-    const float Counter = 110, Spacing = 40;
+    internal const float Counter = 72;
+
+    /// <summary>Small enough for all names, or each would have its own size.</summary>
+    const float Capitals = 14.5f;
+
+    const float Spacing = 40;
 
     CounterRows ListRoot = null!;
 
@@ -46,6 +51,7 @@ public sealed class OrganizeForceTaskForceList : Component
         mpUIForces = [.. Node.All<MapPieceUIForce>(inactive: false)];
         foreach (var view in mpUIForces)
         {
+            view.GetMapPieceComponent<MapPieceComponentNameCount>()!.Capitals = Capitals;
             view.SetSelected(false);
             view.SetInteractable(true);
             view.onPointerUp = _ => OnTaskForceSelected(view);
@@ -139,7 +145,7 @@ public sealed class OrganizeForceShipList : Component
         if (Force == null) return;
 
         TFName.Text = Force.TaskForceName();
-        ShipCount.Text = $"{Force.count} Ships";
+        ShipCount.Text = Force.count == 1 ? "1 Ship" : $"{Force.count} Ships";
         ListRoot.Fill<MapPieceUIShip, Ship>(Force.GetShips());
         foreach (var view in Views)
         {

@@ -3,7 +3,7 @@ using Zorvik.Engine;
 
 namespace Zorvik;
 
-/// <summary>The rules for forces that are regrouped. The player can only confirm what obeys all of them.</summary>
+/// <summary>The rules for forces that are regrouped, with those that are broken on top. The player can only confirm what obeys all of them.</summary>
 public sealed class OrganizeForceRulesHandler : Component
 {
     List<Force> forces = [];
@@ -14,7 +14,7 @@ public sealed class OrganizeForceRulesHandler : Component
 
     protected override void OnCreate()
     {
-        const float Width = 560, Height = 40;
+        const float Width = 374, Height = 40;
 
         Node.Add(new Grid { Columns = 2, Cell = new(Width, Height), Spacing = new(24, 6), Align = new(0, 0.5f) });
         foreach (var rule in Enum.GetValues<OrganizeTFRulesType>())
@@ -36,16 +36,18 @@ public sealed class OrganizeForceRulesHandler : Component
     public void UpdateRules()
     {
         Rules.ForEach(rule => rule.Validate(forces));
+        int place = 0;
+        foreach (var rule in Rules.OrderBy(static rule => rule.isValid)) rule.Node.Index = place++;
         ButtonValidate?.Show(AllValid());
     }
 
     public bool AllValid() => Rules.TrueForAll(rule => rule.isValid);
 }
 
-/// <summary>One rule: a green spot while it is obeyed, a red one with a sign while it isn't.</summary>
+/// <summary>One rule: a tick while it is obeyed, and a cross while it isn't.</summary>
 public sealed class OrganizeForceRulesEntity : Component
 {
-    PictureView Spot = null!, forbidden = null!;
+    Node kept = null!, broken = null!;
     TextLabel Text = null!;
 
     public OrganizeTFRulesType RuleType { get; init; }
@@ -55,10 +57,12 @@ public sealed class OrganizeForceRulesEntity : Component
     protected override void OnCreate()
     {
         Node.Add(new Row { Spacing = 12, Align = new(0, 0.5f) });
-        Spot = new Node("Spot", Node) { Size = new(18) }.Add(Signs.Of("OrganizeForceRulesEntity_Spot"));
-        forbidden = new Node("Forbidden", Node) { Size = new(26) }.Add(Signs.Of("OrganizeForceRulesHandler_ForbiddenImage"));
+        kept = AddSign(IconSign.Tick, BoxPlate.YesEdge);
+        broken = AddSign(IconSign.Cross, Scene.Theme.Alarm);
         Text = Node.Put(new TextLabel { Size = 18, Align = new(0, 0.5f) }, height: 40);
     }
+
+    Node AddSign(IconSign sign, Vector4 colour) => new Node($"{sign}", Node) { Size = new(18) }.Add(new Icon { Sign = sign, Colour = colour }).Node;
 
     public void UpdateRuleText() => Text.Text = RuleType switch
     {
@@ -70,8 +74,7 @@ public sealed class OrganizeForceRulesEntity : Component
     public void Validate(List<Force> forces)
     {
         isValid = forces.TrueForAll(force => force.Obeys(RuleType));
-        Spot.Tint = (isValid ? Colors.Green : Colors.Red).ToVector();
-        forbidden.Tint = Scene.Theme.Alarm;
-        forbidden.Show(!isValid);
+        (kept.Active, broken.Active) = (isValid, !isValid);
+        Text.Colour = isValid ? Scene.Theme.FaintInk : Scene.Theme.Ink;
     }
 }

@@ -24,7 +24,7 @@ public sealed class OrganizeTaskForceViewController : BaseViewController
 
     protected override void OnCreate()
     {
-        var board = this.Page("FleetBuilding_Title", scrolls: false);
+        var board = this.Page("FleetBuilding_Title", scrolls: false, scene: "QVD_UI_Fond_Scenarios_1920x1080");
         Node.Child("Head")!.Put(new TextLabel { Align = new(1, 0.5f), MaxLines = 1 }, 160, 96).Node.Add<OrganizeForceCurrentHexNumber>().Node.Index = 1;
 
         var sides = new Node("Sides", board) { Grow = 1 };
@@ -42,9 +42,9 @@ public sealed class OrganizeTaskForceViewController : BaseViewController
     static OrganizeForceTaskForceList WriteSide(Node sides, OrganizeTaskForceListType side)
     {
         var panel = new Node($"{side}", sides) { Grow = 1 };
-        panel.Add(new Backdrop { Shadow = 16 });
+        panel.Add(new Backdrop { Colour = panel.Scene!.Theme.Panel with { W = 0.86f }, Shadow = 16 });
         panel.Add(new Column { Padding = new(Margin + 8, Margin, Margin + 8, Margin + 14), Spacing = 16, Stretch = true });
-        var forces = new Node("Forces", panel) { Size = new(0, 110) }.Add(new OrganizeForceTaskForceList { listType = side });
+        var forces = new Node("Forces", panel) { Size = new(0, OrganizeForceTaskForceList.Counter) }.Add(new OrganizeForceTaskForceList { listType = side });
         new Node("Ships", panel) { Grow = 1 }.Add(new OrganizeForceShipList { ListType = side });
         return forces;
     }
@@ -60,14 +60,17 @@ public sealed class OrganizeTaskForceViewController : BaseViewController
 
     void WriteAnswers(Node foot)
     {
-        var flip = foot.Put(new PushButton(), 64, 58);
-        flip.AddSign("OrganizeForceFlip", 14);
+        var flip = foot.Put(new PushButton(), 190, 58);
+        var words = new Node("Words", flip.Node).Fill();
+        words.Add(new Row { Spacing = 14, Align = new(0.5f) });
+        new Node("Sign", words) { Size = new(30) }.Add(Signs.Of("OrganizeForceFlip"));
+        new Node("Text", words) { Fit = Fit.Both }.Add(new TextLabel { Text = L.Str("OrganizeForceFlip_Word"), MaxLines = 1 });
         flip.Node.Add(new UITooltipComponent { position = TooltipManagerEntity.PositionType.Up }).Node.Add(new UITooltipComponentData { textOrLocalizedKey = "OrganizeForceFlip" });
         flip.Clicked += FlipCounters;
-        foot.Put(new PushButton { Text = "MessageBox_Cancel" }, 190, 58).Node.Add<OrganizeForceCancel>();
+        foot.Put(new PushButton { Text = "MessageBox_Cancel" }, 160, 58).Node.Add<OrganizeForceCancel>();
 
         // Its place stays while a rule is broken, so that no other button comes to lie there.
-        var place = new Node("Validate", foot) { Size = new(220, 58) };
+        var place = new Node("Validate", foot) { Size = new(190, 58) };
         var button = new Node("Button", place).Fill();
         button.Add(new PushButton { Text = "OrganizeForceValidate", Look = ButtonLook.Accent });
         rules.ButtonValidate = button.Add<OrganizeForceValidate>();
@@ -105,6 +108,7 @@ public sealed class OrganizeTaskForceViewController : BaseViewController
         if (TFListInitialSnapshot.Count == 0)
         {
             Show(false);
+            GD.hud?.ShowCommandPanel();
             return;
         }
 
