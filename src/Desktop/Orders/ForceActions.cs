@@ -126,6 +126,9 @@ public sealed class ContextMenuActionMerge : ContextMenuForceAction
     {
         UISounds.Press();
         GE.GetOrCreate<OrganizeForceGameEvent>().SetMode(OrganizeTFModeType.Merge);
+
+        // The player may have pressed another hex since the menu opened, only to close what lay over it.
+        GE.GetOrCreate<SelectedMapPieceGameEvent>().SetCurrentCell(GD.map.HexWithNumber(_Force!.hexNumber)?.GetOrCreateView());
         GD.hud?.ShowWindow<OrganizeTaskForceViewController>();
     }
 }

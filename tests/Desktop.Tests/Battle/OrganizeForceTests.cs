@@ -54,6 +54,27 @@ public sealed partial class OrganizeForceTests
         Assert.That(Ships(), Is.EquivalentTo(ships), "each ship is in one force");
     }
 
+    /// <summary>The menu of a force stays open while the player reads something else, and presses the open sea to close that.</summary>
+    [Test]
+    public void TheButtonOfAForceJoinsThatForce()
+    {
+        const int OpenSea = 2860;
+
+        using var game = new GameOnScreen(ScenarioTitle.BombingOfRabaul, until: "1-1340");
+        var menu = new HexMenu(game);
+        menu.Open(GD.GetForces().With(force => force.side == SideType.US && force.MayMerge())[0]!);
+        Select(OpenSea);
+        game.Click(menu.Find<ContextMenuActionMerge>()!);
+        Assert.That(game.Hud.CurrentWindow(), Is.InstanceOf<OrganizeTaskForceViewController>());
+
+        game.Hud.HideAllWindows();
+        Select(OpenSea);
+        game.Hud.ShowWindow<OrganizeTaskForceViewController>();
+        Assert.That((game.Hud.CurrentWindow(), game.Hud.IsCommandPanelVisible()), Is.EqualTo(((BaseViewController?)null, true)), "where no forces lie");
+    }
+
+    static void Select(int hex) => GE.GetOrCreate<SelectedMapPieceGameEvent>().SetCurrentCell(GD.map.HexWithNumber(hex)!.GetOrCreateView());
+
     static List<string> Ships() => [.. GD.GetForces().SelectMany(force => force.GetShips()).Select(ship => ship.name)];
 
     /// <summary>The number that naming a force may give it is no change.</summary>
@@ -71,7 +92,7 @@ public sealed partial class OrganizeForceTests
         var organisation = GE.GetOrCreate<OrganizeForceGameEvent>();
         organisation.SetMode(mode);
         if (mode == OrganizeTFModeType.Detach) organisation.SetDetachingForce(force);
-        else GE.GetOrCreate<SelectedMapPieceGameEvent>().SetCurrentCell(GD.map.HexWithNumber(force.hexNumber)!.GetOrCreateView());
+        else Select(force.hexNumber);
         game.Hud.ShowWindow<OrganizeTaskForceViewController>();
         game.Host.Run(2);
     }
