@@ -232,6 +232,29 @@ public class RuleBookTests
         return prints;
     }
 
+    /// <summary>Also on a page that was already read in the menu, or in another game.</summary>
+    [Test]
+    public void AircraftFlyAsInTheMonthOfTheGame()
+    {
+        using var evening = new Evening();
+        Assert.That(Seen(), Is.EqualTo("[A20] 1 3 1 2 8"), "1942");
+
+        evening.Press(Key.Escape);
+        evening.Begin(ScenarioTitle.Hailstone);
+        Assert.That(Seen(), Is.EqualTo("[A20] 1 2 1 2 22"), "1944");
+
+        string Seen()
+        {
+            evening.Hud.ShowWindow<RulePageViewController>();
+            evening.Host.Run(2);
+            var book = Book(evening.Host);
+            if (book.currentRule == null) book.GoToRule(RuleType.Rule_AirUnits);
+            while (book.currentRule!.currentPageNumber < 2) book.GoNextPage();
+            evening.Host.Run(2);
+            return CounterPrint.Words(book.Node.Find<RulePage>(inactive: false)!.Node.Find<MapPieceUIAirUnit>(inactive: false)!);
+        }
+    }
+
     /// <summary>By each of the three ways out. The menu tells how many are left.</summary>
     [Test]
     public void AClosedChapterIsRead()

@@ -17,6 +17,9 @@ public sealed class RuleMainPage : Component
     TextLabel title = null!, subtitle = null!;
     bool isListSeen;
 
+    /// <summary>The game in which the loaded pages were made.</summary>
+    Scenario? gameOfPages;
+
     public RuleModeType mode { get; private set; } = RuleModeType.Basics;
 
     /// <summary>The open chapter; it stays open at its page when the reader leaves the book.</summary>
@@ -137,6 +140,7 @@ public sealed class RuleMainPage : Component
 
     public void UpdateView()
     {
+        if (gameOfPages != GD.scenario) UnloadPages();
         list.Active = currentRule == null;
         chapter.Active = currentRule != null;
         if (currentRule == null) ShowChapters();
@@ -212,11 +216,12 @@ public sealed class RuleMainPage : Component
 
         var room = new Node($"{type}", pageView).Fill();
         room.Add(page);
+        gameOfPages = GD.scenario;
         return _LoadedPages[type] = page;
     }
 
-    /// <summary>Pages shown later are built anew, in the game of that time.</summary>
-    public void UnloadPagesOfCurrentSection()
+    /// <summary>Their counters are those of another month. Pages shown later are made in the game of that time.</summary>
+    void UnloadPages()
     {
         pageView.DestroyChildren();
         _LoadedPages.Clear();
