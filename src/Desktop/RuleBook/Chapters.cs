@@ -46,7 +46,7 @@ public sealed class SurfaceBattlesRule() : Rule(Rule_SurfaceBattles, "Rule_Surfa
 
 public sealed class UnloadRule() : Rule(Rule_Unload, "Rule_Unload", "Event/UnloadRule",
 [
-    Page.RuleUnloadPage, Page.RuleNavalBombardmentAdvanced, Page.RuleNavalBombardment, Page.RuleCostalDefensePage,
+    Page.RuleUnloadPage, Page.RuleNavalBombardment, Page.RuleNavalBombardmentAdvanced, Page.RuleCostalDefensePage,
 ]);
 
 public sealed class WeatherRule() : Rule(Rule_Weather, "Rule_Weather", "Weather",
