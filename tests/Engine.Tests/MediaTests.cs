@@ -201,6 +201,8 @@ public class MediaTests
         string shown = string.Join(" ", new[] { 1, 3, 5 }.Select(time =>
         {
             film.Time = time;
+            do painter.Draw(host.Scene, host.Size);
+            while (painter.IsWaiting);
             return string.Join("+", painter.Draw(host.Scene, host.Size).Passes[^1].Batches.Select(batch => batch.Texture.Width));
         }));
         node.Destroy();

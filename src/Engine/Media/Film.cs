@@ -140,7 +140,7 @@ public sealed class Film : Component, IDraw
     Picture? Load(string? file)
     {
         if (string.IsNullOrEmpty(file)) return null;
-        if (!loaded.TryGetValue(file, out var picture)) loaded[file] = picture = Picture.Load(Path.Combine(Folder, file));
+        if (!loaded.TryGetValue(file, out var picture)) loaded[file] = picture = Picture.Load(Path.Combine(Folder, file), waits: false);
         return picture;
     }
 
