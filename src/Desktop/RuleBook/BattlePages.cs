@@ -94,7 +94,7 @@ public sealed class RuleAirCombatTablePage : RulePage
         }
 
         var labels = Texts("Row_");
-        var table = new RuleTable(beside, labelWidth: 190, height: 124);
+        var table = new RuleTable(beside, labelWidth: 200, height: 124);
         table.AddHead(Texts("Column_").FirstOrDefault() ?? "", Differentials);
         foreach (var (chances, label) in Chances.Zip(labels)) table.AddRow(label, chances.Select(chance => ($"{chance}", chance / 100f)));
     }
@@ -151,7 +151,7 @@ sealed class RuleSurfaceBattleTargetPage : RulePage
 
     protected override void Arrange()
     {
-        var table = new RuleTable(WriteBeside(), labelWidth: 190, height: 150);
+        var table = new RuleTable(WriteBeside(), labelWidth: 200, height: 200);
         table.AddHead($"{Texts("Row_").FirstOrDefault()} / {Texts("Column_").FirstOrDefault()}", targets);
         foreach (var (firing, row) in weights) table.AddRow(firing, row.Select(weight => ($"{weight}", weight / (float)row.Sum())));
     }

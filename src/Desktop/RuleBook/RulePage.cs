@@ -12,7 +12,7 @@ public abstract class RulePage(string? scene = null) : Component
 {
     protected const float LineWidth = 660;
 
-    const float Gap = 40, Side = 48, Widest = 1808, Small = 60, Medium = 110, BetweenExamples = 28;
+    const float Gap = 40, Side = 48, Widest = 1808, Medium = 110, BetweenExamples = 28;
 
     /// <summary>What the lowest windows have between the margins.</summary>
     const float Height = 912;
@@ -89,12 +89,6 @@ public abstract class RulePage(string? scene = null) : Component
     protected virtual void Arrange()
     {
         List<string> captions = Texts("Piece_"), rows = Texts("Row_"), columns = Texts("Column_");
-        if (pieces.Count > 1 && captions.Count == 0 && columns.Count == 0)
-        {
-            ArrangeBoard();
-            return;
-        }
-
         var room = scene == null ? WriteBeside() : WriteBeforeScene(scene);
         if (columns.Count > 0 && pieces.Count > 0) ArrangeGrid(room, rows, columns);
         else if (pieces.Count > 0) ArrangeCaptions(room, captions);
@@ -193,7 +187,7 @@ public abstract class RulePage(string? scene = null) : Component
     /// <summary>Examples in rows and columns, each with its label.</summary>
     void ArrangeGrid(Node beside, List<string> rows, List<string> columns)
     {
-        const float LabelWidth = 230, Counter = 190;
+        const float LabelWidth = 210, Counter = 172;
         var head = Line(52);
         head.Put(new TextLabel(), LabelWidth, 52);
         foreach (string column in columns) head.Put(new TextLabel { Text = column, Size = 20, Align = new(0.5f), MaxLines = 2 }, height: 52);
@@ -227,17 +221,6 @@ public abstract class RulePage(string? scene = null) : Component
 
     /// <summary>What stands before a row of a list; null for nothing.</summary>
     protected virtual Component? SignOf(int row) => null;
-
-    /// <summary>Many counters below the words, without a word of their own.</summary>
-    void ArrangeBoard()
-    {
-        var sheet = WriteBelow(28);
-        WriteParagraphs(sheet);
-        var room = new Node("Board", sheet) { Grow = 1 };
-        var view = room.Add(new ScrollView { HasBar = true });
-        view.Content.Add(new Grid { Cell = new(Small), Spacing = new(10) });
-        foreach (var piece in pieces) Place(piece, new Node("Cell", view.Content), Small);
-    }
 
     protected static void Place(Node piece, Node parent, float size)
     {

@@ -57,7 +57,7 @@ sealed class RuleAirStrikeStatusPage : RulePage
 {
     static readonly string[] colours = ["", "Green", "Red", "Yellow", "White", "Blue"];
 
-    protected override float SignSize => 96;
+    protected override float SignSize => 128;
 
     protected override Component? SignOf(int row) =>
         new PictureView { Picture = new CounterPicture(CounterPicture.Kinds.AirStrike, $"AirStrike{colours[row]}").Find(SignSize) };

@@ -32,7 +32,7 @@ sealed class RuleWindNavalMoveEffectOnAirOpPage : RulePage
 {
     static readonly string[] flags = ["Green", "Blue", "Orange", "Red", "White"];
 
-    protected override float SignSize => 96;
+    protected override float SignSize => 150;
 
     protected override Component? SignOf(int row) => Signs.Of($"Wind_Flag_{flags[row]}");
 }
