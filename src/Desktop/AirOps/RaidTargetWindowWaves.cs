@@ -3,7 +3,7 @@ using Wave = Zorvik.StrikeForecast.Wave;
 
 namespace Zorvik;
 
-/// <summary>The hours and chances of the strike, in a column for each wave.</summary>
+/// <summary>The hours of the strike, in a column for each wave.</summary>
 public sealed class AirOperationRaidTargetWindowWaves : AirOperationRaidTargetWindowComponent
 {
     AirOperationRaidTargetWindowMultipleWaveComponent[] lines = [];
@@ -16,7 +16,6 @@ public sealed class AirOperationRaidTargetWindowWaves : AirOperationRaidTargetWi
         Put<AirOperationRaidTargetWindowWaveTakeOff>();
         Put<AirOperationRaidTargetWindowWaveTargetReached>();
         Put<AirOperationRaidTargetWindowWaveLanding>();
-        Put<AirOperationRaidTargetWindowWaveSafeReturn>();
         lines = [.. Node.All<AirOperationRaidTargetWindowMultipleWaveComponent>()];
 
         void Put<T>() where T : AirOperationRaidTargetWindowMultipleWaveComponent, new() => new Node(typeof(T).Name, Node) { Size = new(0, 30) }.Add<T>();
@@ -122,13 +121,3 @@ public sealed class AirOperationRaidTargetWindowWaveLanding : AirOperationRaidTa
     protected override bool Warns(Wave wave) => GD.GameSequence().WillBeNight(wave.Landing);
 }
 
-public sealed class AirOperationRaidTargetWindowWaveSafeReturn : AirOperationRaidTargetWindowMultipleWaveComponent
-{
-    const int Good = 90;
-
-    protected override string Label => Forecast.Strike.isTransferMission ? "Map_TargetConfirm_SafeArrivalAtNewBase" : "Map_TargetConfirm_SafeReturnToBase";
-
-    protected override string Value(Wave wave) => $"{wave.SafeReturn} %";
-
-    protected override bool Warns(Wave wave) => wave.SafeReturn < Good;
-}

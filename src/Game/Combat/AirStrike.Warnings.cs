@@ -6,8 +6,7 @@ public partial class AirStrike
     /// <summary>In the player's language.</summary>
     public List<string> WarningsWhenLaunchingFromStrikeBox()
     {
-        var warnings = new List<string>();
-        WarnOfMissingEndurance(warnings);
+        var warnings = WarningsOfMissingEndurance();
         if (StillHasToFindItsTarget && !_AirUnits.All(unit => unit.MayFlightAtNight())
             && GD.GameSequence().WillBeNight(PhasesToLaunch() + PhasesBetween(hexNumber, TargetHexNumber())))
             Warn(warnings, "AirStrike_Warning_NightContact");
@@ -29,14 +28,10 @@ public partial class AirStrike
 
     static void Warn(List<string> warnings, string key) => warnings.AddUnique(L.Str(key));
 
-    void WarnOfMissingEndurance(List<string> warnings)
+    public List<string> WarningsOfMissingEndurance()
     {
         var worstOff = UnitsMissingEndurance(useFuelReserve: false);
-        if (worstOff.count == 0)
-        {
-            if (MissingEnduranceForSafeReturn() > 0) Warn(warnings, "AirStrike_Warning_MissingEnduranceSafeReturn");
-            return;
-        }
+        if (worstOff.count == 0) return MissingEnduranceForSafeReturn() > 0 ? [L.Str("AirStrike_Warning_MissingEnduranceSafeReturn")] : [];
 
         bool isEverybody = worstOff.count >= LivingUnits().count;
         string text = L.Str(
@@ -45,7 +40,7 @@ public partial class AirStrike
             : "AirStrike_Warning_MissingEnduranceCompleteMissionAll");
         // The same figure as on their counters, to be compared with the way that they have to fly.
         int range = worstOff.Min(static unit => unit.RemainingEndurance());
-        warnings.Add($"{text} ({L.Str("AirStrike_Warning_Range")} {range} {L.Str("AirStrike_Hex")})");
+        return [$"{text} ({L.Str("AirStrike_Warning_Range")} {range} {L.Str("AirStrike_Hex")})"];
     }
 
     bool NobodyComesHome()

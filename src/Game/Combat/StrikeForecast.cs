@@ -85,8 +85,8 @@ public sealed class StrikeForecast
             return forecast;
         }
 
-        if (strike.WouldTurnBack()) forecast.Warn("Map_TargetConfirm_JustTooFar");
         forecast.Warn(strike.WarningsWhenLaunchingFromStrikeBox());
+        if (strike.WouldTurnBack()) forecast.WarnOfTurningBack(strike);
         return forecast;
     }
 
@@ -105,6 +105,13 @@ public sealed class StrikeForecast
     {
         warnings.Clear();
         Forbid("Map_TargetConfirm_NotEnoughendurance");
+    }
+
+    /// <summary>Whether their fuel would have lasted for all of the way doesn't matter then.</summary>
+    void WarnOfTurningBack(params IEnumerable<AirStrike> launches)
+    {
+        warnings.RemoveAll(launches.SelectMany(static launch => launch.WarningsOfMissingEndurance()).ToList().Contains);
+        warnings.Insert(0, L.Str("Map_TargetConfirm_JustTooFar"));
     }
 
     /// <summary>A patrol is chosen for the way there and back. Another base may lie farther off.</summary>
@@ -154,7 +161,7 @@ public sealed class StrikeForecast
             else if (launches.TrueForAll(static launch => launch.IsTargetOutOfReach())) ForbidAsTooFar();
             else
             {
-                if (launches.TrueForAll(static launch => launch.WouldTurnBack())) Warn("Map_TargetConfirm_JustTooFar");
+                if (launches.TrueForAll(static launch => launch.WouldTurnBack())) WarnOfTurningBack(launches);
                 WarnOfDelays(box);
             }
         }
