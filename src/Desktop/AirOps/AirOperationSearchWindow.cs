@@ -9,6 +9,9 @@ public sealed class AirOperationSearchWindow : SubWindowViewController
 
     const float EngineSeconds = 20;
 
+    /// <summary>How pale the direction is when scouts look everywhere.</summary>
+    const float WithoutMeaning = 0.4f;
+
     SearchBox? _SearchBoxOriginal;
     AirOperationSearchWindowDirectionList _Direction = null!;
     AirOperationSearchWindowArcList _Arc = null!;
@@ -19,7 +22,7 @@ public sealed class AirOperationSearchWindow : SubWindowViewController
         var column = this.Dialogue("AirOperationSearchButton", 700);
         _Direction = new Node("Direction", column) { Size = new(0, AirOperationSearchWindowDirectionList.Height) }.Add(new AirOperationSearchWindowDirectionList { onChanged = UpdatePreview });
         _Arc = new Node("Arc", column) { Fit = Fit.Height }.Add(new AirOperationSearchWindowArcList { onChanged = UpdatePreview });
-        _HexRadius = new Node("Range", column) { Fit = Fit.Height }.Add<AirOperationSearchWindowHexRadius>();
+        _HexRadius = new Node("Range", column) { Fit = Fit.Height }.Add(new AirOperationSearchWindowHexRadius { onChanged = UpdatePreview });
         this.Answers("MessageBox_Ok", "MessageBox_Cancel");
     }
 
@@ -42,7 +45,11 @@ public sealed class AirOperationSearchWindow : SubWindowViewController
 
     public int HexRadius() => _HexRadius.Value();
 
-    public void UpdatePreview() => _Direction.Preview.Show(Direction(), Arc());
+    public void UpdatePreview()
+    {
+        _Direction.Preview.Show(Direction(), Arc(), HexRadius());
+        _Direction.Node.Alpha = Arc() == 360 ? WithoutMeaning : 1;
+    }
 
     public override void OnConfirm()
     {
@@ -74,7 +81,7 @@ public sealed class AirOperationSearchWindowDirectionList : Component
     {
         var group = Node.Add<ToggleGroup>();
         new Node("Label", Node).Dock(new(0, 0.5f), new(150, 60)).Add(new TextLabel { Text = L.Str(nameof(AirOperationSearchWindowDirectionList)), Align = new(0, 0.5f) });
-        Preview = new Node("Preview", Node).Dock(new(0.5f), new(Dial)).Add<SearchSector>();
+        Preview = new Node("Preview", Node).Dock(new(0.5f), new(Dial)).Add(new SearchSector { HasRings = true });
         for (var direction = DirectionType.E; direction <= DirectionType.NE; direction++)
         {
             var (sin, cos) = MathF.SinCos(-MathF.PI / 3 * (int)direction);
@@ -136,18 +143,24 @@ public sealed class AirOperationSearchWindowArcList : Component
 /// <summary>How far the scouts fly.</summary>
 public sealed class AirOperationSearchWindowHexRadius : Component
 {
-    const int Least = 4, Most = 32;
+    const int Least = 4;
 
     ValueSlider _Slider = null!;
     TextLabel _TextValue = null!;
+
+    public Action? onChanged { get; init; }
 
     protected override void OnCreate()
     {
         Node.Add(new Column { Stretch = true });
         var line = Node.Entry("AirOperationSearchWindowHexRadius", 190);
-        _Slider = line.Put(new ValueSlider { Least = Least, Most = Most, Step = 1 });
+        _Slider = line.Put(new ValueSlider { Least = Least, Most = SearchSector.LongestRange, Step = 1 });
         _TextValue = line.Put(new TextLabel { Align = new(1, 0.5f), Plain = true }, 48);
-        _Slider.Changed += _ => Write();
+        _Slider.Changed += _ =>
+        {
+            Write();
+            onChanged?.Invoke();
+        };
     }
 
     void Write() => _TextValue.Text = $"{Value()}";
