@@ -14,7 +14,7 @@ static class AirOpsScreens
         ScreenTemplate.Of<AirOpViewController>(),
         ScreenTemplate.Of<AirOperationVariableUnitPayloadWindow>(sample: static window =>
         {
-            if (OwnAircraft.MaxBy(static stack => stack.First()!.AvailablePayLoads().Count) is { } stack) window.Ask(stack);
+            if (OwnAircraft.MaxBy(static stack => stack.First()!.AvailablePayLoads().Count) is { } stack) window.Ask(stack.count, stack.First());
         }),
         ScreenTemplate.Of<AirOperationRaidTargetWindow>(sample: static window => window.ShowExample(OwnAirBase)),
         ScreenTemplate.Of<AirOperationSearchWindow>(sample: static window => window.Set(OwnAirBase.searchBox)),

@@ -73,6 +73,22 @@ public sealed class DragTests
         Assert.That(units, Is.All.Matches<AirUnit>(static unit => unit is { missionType: AirOpMissionType.StrikeBox2 }));
     }
 
+    [TestCase("a click on what is chosen")]
+    [TestCase("Enter")]
+    public void AllGoWithWhatTheyHaveUnlessThePlayerSaysOtherwise(string answer)
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0900");
+        game.OpenAirOps();
+        var counter = game.Box<AirOperationHangarPanel>().Counters().First(static counter => counter.Get()!.First() is DiveBomber { isOperative: true });
+        var (units, load) = (counter.Get()!.ToList(), counter.Get()!.First()!.payLoad);
+        game.Drag(counter, game.Box<AirOperationOnDeckPanel>());
+        var question = game.Hud.CurrentSubWindow()!;
+        if (answer == "Enter") game.Press(Key.Enter);
+        else game.Click(question.Node.All<ToggleButton>(inactive: false).Single(static toggle => toggle.Value));
+        Assert.That(question.isVisible, Is.False);
+        Assert.That(units, Is.All.Matches<AirUnit>(unit => unit!.missionType == AirOpMissionType.ReadyBox && unit.targetPayLoad == load));
+    }
+
     /// <summary>A list stays open while somebody is dragged out of it.</summary>
     [Test]
     public void WhoIsOnHisWayCanBeLiftedAgain()
