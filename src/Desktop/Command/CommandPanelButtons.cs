@@ -110,19 +110,13 @@ public sealed class CommandPanelOptions : CommandPanelButton
         base.OnLeftClick();
         if (GD.hud is not { } hud) return;
 
-        if (GD.scenario is TutorialScenario)
-        {
-            hud.ShowMessage("", L.Str("Tutorial_Leave"), hud.LeaveTutorial, static () => { });
-            return;
-        }
-
         if (hud.CurrentSubWindow() is InGameMenuViewController)
         {
             hud.HideAllSubWindows();
             return;
         }
 
-        hud.HideCurrentWindow();
-        hud.ShowSubWindow<InGameMenuViewController>();
+        if (GD.scenario is not TutorialScenario) hud.HideCurrentWindow();
+        hud.OpenGameMenu();
     }
 }

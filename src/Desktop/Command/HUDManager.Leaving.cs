@@ -25,6 +25,13 @@ public sealed partial class HUDManager
         LeaveFor(LoadingScreenPostUnloadType.Main);
     });
 
+    /// <summary>A lesson has no menu, since nothing of it is saved: the player is asked whether he leaves.</summary>
+    public void OpenGameMenu()
+    {
+        if (GD.scenario is TutorialScenario) ShowMessage("", L.Str("Tutorial_Leave"), LeaveTutorial, static () => { });
+        else ShowSubWindow<InGameMenuViewController>();
+    }
+
     /// <summary>Back to where the tutorials begin. There is nothing to save.</summary>
     public void LeaveTutorial()
     {

@@ -75,6 +75,6 @@ public sealed partial class HUDManager
         else if (IsContextMenuVisible()) HideContextualMenu();
         else if (_MapSelector.isVisible) _MapSelector.OnCancel();
         else if (CurrentWindow() is { } window) window.OnEscape();
-        else ShowSubWindow<InGameMenuViewController>();
+        else OpenGameMenu();
     }
 }
