@@ -119,6 +119,7 @@ public sealed class TutorialTests
         // After the last step, from the book into the other lesson. The hints of air operations, which only they can end, end with them.
         pupil.Begin(lesson);
         pupil.PlayTo(steps + 1);
+        if (evening.Hud.CurrentWindow() is RulePageViewController) evening.Press(Key.Escape);
         if (evening.Hud.CurrentWindow() is not AirOpViewController) evening.Click(evening.Hud.Node.Find<CommandPanelAirOp>()!);
         evening.Click(evening.Hud.Node.Find<AirOperationHelpButton>()!);
         Assert.That(Highlights(), Is.Not.EqualTo(highlights));
@@ -139,6 +140,21 @@ public sealed class TutorialTests
         Assert.That(Enum.GetValues<HUDAuthorizationType>().Where(evening.Hud.IsActionAuthorized), Is.Empty);
 
         List<string> Highlights() => [.. evening.Hud.Node.All<CommandPanelButton>().Where(static button => button.IsEmphasized).Select(static button => button.GetType().Name)];
+    }
+
+    /// <summary>Nothing of its battle is saved, so there is no menu that says so.</summary>
+    [Test]
+    public void EscapeAfterALessonAsksWhetherToLeave()
+    {
+        using var evening = new Evening();
+        var pupil = new Pupil(evening);
+        pupil.Begin(ScenarioTitle.Tutorial_CarrierBattle);
+        pupil.PlayTo(StepsOfStrike + 1);
+        evening.Hud.HideCurrentWindow();
+        evening.Press(Key.Escape);
+        Assert.That(evening.Hud.CurrentSubWindow(), Is.Null);
+        evening.Click(evening.Hud.Node.All<UIGameMessageBox>(inactive: false).Single().Node.Find<UIButtonValidate>()!);
+        evening.RunUntil(() => evening.IsAtMenu, "The menu");
     }
 
     /// <summary>The game from which he came waits as he left it.</summary>

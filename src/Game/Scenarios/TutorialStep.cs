@@ -52,7 +52,7 @@ public class TutorialStep(TutorialStepType stepID, string text, bool requiredAct
 
     public static List<TutorialStep> GetStepsForSearchTutorial() =>
     [
-        Explain(TutorialStepType.Search_Intro, "Scenario_AirSearchOfficer_Summary"),
+        Explain(TutorialStepType.Search_Intro, "Tutorial_Start"),
         Ask(TutorialStepType.Search_Intro_GoToAirOp, "Tutorial_Search_GotoAirOp"),
         Explain(TutorialStepType.Search_AirOp_Hangar, "AirOp_Help_2b"),
         Explain(TutorialStepType.Search_AirOp_TFAreas, "AirOp_Help_2a"),
@@ -80,7 +80,7 @@ public class TutorialStep(TutorialStepType stepID, string text, bool requiredAct
 
     public static List<TutorialStep> GetStepsForStrikeTutorial() =>
     [
-        Explain(TutorialStepType.Search_Intro, "Scenario_TheFirstCarrierBattle_Summary"),
+        Explain(TutorialStepType.Search_Intro, "Tutorial_Start"),
         Ask(TutorialStepType.Search_Intro_GoToAirOp, "Tutorial_Search_GotoAirOp"),
         Explain(TutorialStepType.CAP_AirOp_Purpose, "AirOp_Help_3b"),
         Explain(TutorialStepType.Strike_Airbox_AttackTF, "AirStrike_Video_5"),

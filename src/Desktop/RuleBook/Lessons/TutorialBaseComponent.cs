@@ -9,7 +9,10 @@ namespace Zorvik;
 /// </summary>
 public class TutorialBaseComponent : Component
 {
-    const float Width = 560;
+    const float Width = 560, WidthOnDeck = 820;
+
+    /// <summary>So many letters need more lines than the deck has room for.</summary>
+    const int LongOnDeck = 170;
 
     readonly List<Action> joined = [];
     readonly PanelPlace place = new();
@@ -169,6 +172,8 @@ public class TutorialBaseComponent : Component
             if (!lent.ContainsKey(what)) set(false);
         if (!isPlayersTurn) return;
 
+        bool isWide = text.Text.Length > LongOnDeck && GD.hud is { } frame && frame.CurrentWindow() is AirOpViewController && frame.CurrentSubWindow() == null;
+        card.Size = new(isWide ? WidthOnDeck : Width, 0);
         SpareWhatIsSeen();
         place.Find(card);
     }
@@ -255,13 +260,14 @@ public class TutorialBaseComponent : Component
         if (PlaceOf(hex) is { } area) place.Add(area);
     }
 
-    /// <summary>Counters, texts and buttons, in windows as on the map.</summary>
+    /// <summary>Counters, texts and buttons, in windows as on the map. Of air operations, only the deck has nothing to tell.</summary>
     void SpareWhatIsSeen()
     {
         if (GD.hud is not { } hud) return;
 
         foreach (var thing in hud.Node.All<Component>(inactive: false))
-            if (thing is Control or TextLabel { Text: not "" } or ICounterView<object> && !thing.Node.IsWithin(Node)) place.Spare(thing.Node.Bounds);
+            if (thing is Control or TextLabel { Text: not "" } or ICounterView<object> or AirOperationBoxPanel and not AirOperationOnDeckPanel && !thing.Node.IsWithin(Node))
+                place.Spare(thing.Node.Bounds);
         if (hud.CurrentWindow() is not (null or MapTutorialStepsViewController)) return;
 
         foreach (int hex in GD.GetForces().Select(HexOf).Concat(GD.shared.VisibleAirStrikes().Values.Select(static strike => strike.hexNumber)))
