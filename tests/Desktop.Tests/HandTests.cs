@@ -97,6 +97,6 @@ public sealed partial class HandTests
         }
     }
 
-    [GeneratedRegex(" unread=\"[^\"]*\"")]
+    [GeneratedRegex(" (unread|leftBySide)=\"[^\"]*\"")]
     private static partial Regex Unread();
 }
