@@ -5,12 +5,12 @@ namespace Zorvik;
 /// <summary>What both sides have lost: of the own side all, of the enemy what is known.</summary>
 public sealed class VictoryViewLossesPanel : Component
 {
-    const float CounterSize = 100, Gap = 10;
+    const float CounterSize = 88, CarrierSize = 110, Gap = 10;
 
     readonly Losses[] sides = new Losses[2];
 
     /// <summary>The lists of one side, in its order of play.</summary>
-    sealed record Losses(PictureView Flag, Node Air, Node Sea, VictoryViewDamages Damage);
+    sealed record Losses(PictureView Flag, Node Sea, Node Air, VictoryViewDamages Damage);
 
     protected override void OnCreate()
     {
@@ -27,13 +27,29 @@ public sealed class VictoryViewLossesPanel : Component
         new Node("Room", head) { Grow = 1 };
         var button = head.Put(new PushButton { Text = "VictoryViewDamages" }, 200);
         button.Clicked += showDamage;
-        return new(flag, List(column), List(column), button.Node.Add<VictoryViewDamages>());
+        return new(flag, Room("Sea"), Room("Air"), button.Node.Add<VictoryViewDamages>());
+
+        Node Room(string name)
+        {
+            var room = new Node(name, column) { Fit = Fit.Height };
+            room.Add(new Column { Spacing = 26, Stretch = true });
+            return room;
+        }
     }
 
-    static Node List(Node column)
+    /// <summary>Room for losses that have something in common. Its head tells how many they are.</summary>
+    static Node Group(Node room, string title, int count)
     {
-        var list = new Node("Losses", column) { Fit = Fit.Height };
-        list.Add(new Grid { Cell = new(CounterSize), Spacing = new(Gap), Align = new(0, 1) });
+        var group = new Node(title, room) { Fit = Fit.Height };
+        group.Add(new Column { Spacing = Gap, Stretch = true });
+        group.Write($"{L.Str(title)}  <color={Stage.Scene.Theme.Ink.ToHex()}>{count}</color>", 26).IsHeading = true;
+        return group;
+    }
+
+    static Node List(Node group, float counterSize)
+    {
+        var list = new Node("Losses", group) { Fit = Fit.Height };
+        list.Add(new Grid { Cell = new(counterSize), Spacing = new(Gap), Align = new(0, 1) });
         return list;
     }
 
@@ -42,31 +58,52 @@ public sealed class VictoryViewLossesPanel : Component
         for (int order = 0; order < 2; order++)
         {
             sides[order].Flag.Picture = AM.LoadEmblem(Side.FlagImageName(GD.Side(order)));
-            UpdateListRootsAir(GD.Side(order));
             UpdateListRootsSea(GD.Side(order));
+            UpdateListRootsAir(GD.Side(order));
         }
     }
 
     Losses Of(SideType side) => sides[GD.GameSequence().OrderOfPlay(side) == 1 ? 1 : 0];
 
+    public void UpdateListRootsSea(SideType side)
+    {
+        var (room, ships) = (Of(side).Sea, NavalLossesForSide(side));
+        room.DestroyChildren();
+        Write("VictoryViewLossesPanel_Sunk", ships.FindAll(static ship => ship.IsObservedAsSunk()));
+        Write("VictoryViewLossesPanel_Damaged", ships.FindAll(static ship => !ship.IsObservedAsSunk()));
+        Of(side).Damage.Show(ships.Count > 0 && GD.hud?.GetSubWindow<DamageReportWindow>() != null);
+
+        void Write(string title, List<Ship> lost)
+        {
+            if (lost.Count == 0) return;
+
+            var group = Group(room, title, lost.Count);
+            Add(group, lost.FindAll(static ship => ship is Carrier), CarrierSize);
+            Add(group, lost.FindAll(static ship => ship is not Carrier), CounterSize);
+        }
+
+        static void Add(Node group, List<Ship> lost, float size)
+        {
+            if (lost.Count == 0) return;
+
+            var list = List(group, size);
+            foreach (var ship in lost) PM.Get<VictoryReportWindowUnit>(list)!.Set(ship);
+        }
+    }
+
     public void UpdateListRootsAir(SideType side)
     {
-        var list = Of(side).Air;
-        list.DestroyChildren();
-        foreach (var stack in AirLossesForSide(side).AllStacksIgnoringTimeAloftAndMissionNumber())
+        var (room, units) = (Of(side).Air, AirLossesForSide(side));
+        room.DestroyChildren();
+        if (units.count == 0) return;
+
+        var list = List(Group(room, "Victory_Aircraft_Title", units.count), CounterSize);
+        foreach (var stack in units.AllStacksIgnoringTimeAloftAndMissionNumber())
         {
             var counter = PM.Get<MapPieceUIAirUnitGroup>(list)!;
             counter.SetSize(CounterSize);
             counter.Set(stack);
         }
-    }
-
-    public void UpdateListRootsSea(SideType side)
-    {
-        var (list, ships) = (Of(side).Sea, NavalLossesForSide(side));
-        list.DestroyChildren();
-        foreach (var ship in ships) PM.Get<VictoryReportWindowUnit>(list)!.Set(ship);
-        Of(side).Damage.Show(ships.Count > 0 && GD.hud?.GetSubWindow<DamageReportWindow>() != null);
     }
 
     public static AirUnitGroup AirLossesForSide(SideType side) => GD.AirUnitsLostForSide(side);

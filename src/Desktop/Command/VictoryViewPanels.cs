@@ -137,28 +137,54 @@ public sealed class VictoryViewScoreTotal : Component, IDraw
     }
 }
 
-/// <summary>What victory takes, and what scores.</summary>
+/// <summary>What victory takes, and what scores: on the left in words, on the right the points for ships.</summary>
 public sealed class VictoryViewInfoPanel : Component
 {
-    Node _ListRoot = null!;
+    const float Column = 170, RowHeight = 54;
 
-    protected override void OnCreate() => _ListRoot = Node.ScrollingPanel();
+    Node words = null!, ships = null!;
+
+    protected override void OnCreate()
+    {
+        var columns = Node.ScrollingPanel().Columns(2);
+        words = columns[0];
+        words.Get<Column>()!.Spacing = 18;
+        ships = columns[1];
+        ships.Get<Column>()!.Spacing = 0;
+    }
 
     public void UpdateView()
     {
-        var texts = new List<string> { GD.scenario.VictoryConditions() };
-        texts.AddRange(GD.scenario.VictoryItems().Select(static item => $"{FontAdapter.Bold(item.Title())}\n{item.Description()}"));
-        for (int i = _ListRoot.Children.Count; i < texts.Count; i++) _ListRoot.Write("").Node.Add<VictoryViewInfoDataEntry>();
-        for (int i = 0; i < _ListRoot.Children.Count; i++)
+        words.DestroyChildren();
+        words.Write(GD.scenario.VictoryConditions(), 22);
+        ships.DestroyChildren();
+        foreach (var head in WriteRow(L.Str("Victory_ForEachShip"), L.Str("VictoryViewLossesPanel_Sunk"), L.Str("VictoryViewLossesPanel_Damaged")))
+            (head.Size, head.Colour) = (18, Scene.Theme.FaintInk);
+        foreach (var item in GD.scenario.VictoryItems())
         {
-            var entry = _ListRoot.Children[i].Get<VictoryViewInfoDataEntry>()!;
-            entry.Show(i < texts.Count);
-            if (i < texts.Count) entry.Set(texts[i]);
+            if (item.PointsForEachShip is { } points) WriteRow(item.Title(), Written(points.Sunk), Written(points.HeavilyDamaged));
+            else if (item is VictoryItem_Carrier) WriteRow(item.Title(), L.Str("Victory_CV_Sunk"), L.Str("Victory_CV_Damaged"));
+            else words.Write($"{FontAdapter.Bold(item.Title())}\n{item.Description()}");
+        }
+
+        if (GD.scenario.VictoryItems().Find(static item => item is VictoryItem_Carrier) is { } carriers)
+        {
+            new Node("Gap", ships) { Size = new(0, 18) };
+            ships.Write(carriers.Description(), 18).Colour = Scene.Theme.FaintInk;
         }
     }
-}
 
-public sealed class VictoryViewInfoDataEntry : Component
-{
-    public void Set(string title) => Node.Find<TextLabel>()!.Text = title;
+    static string Written(int points) => points > 0 ? $"{points}" : "–";
+
+    TextLabel[] WriteRow(string ship, string sunk, string damaged)
+    {
+        var row = ships.Line(RowHeight);
+        row.Add<RowLine>();
+        return
+        [
+            row.Put(new TextLabel { Text = ship, Size = 22, MaxLines = 1, Align = new(0, 0.5f) }, height: RowHeight),
+            row.Put(new TextLabel { Text = sunk, Size = 22, Align = new(0.5f) }, Column, RowHeight),
+            row.Put(new TextLabel { Text = damaged, Size = 22, Align = new(0.5f) }, Column, RowHeight),
+        ];
+    }
 }

@@ -31,12 +31,14 @@ public sealed class VictoryViewBackground : Component
 /// <summary>Darkens a scene, most of all where the title stands.</summary>
 sealed class DarkWash : Component, IDraw
 {
-    const float AtFoot = 0.3f, AtHead = 0.85f;
+    const float AtFoot = 0.15f, BelowHead = 0.4f, AtHead = 0.85f, HeadHeight = 96;
 
     public void Draw(Painter painter)
     {
-        var colour = Scene.Theme.Room;
-        painter.Gradient(Node.Rect, colour with { W = AtFoot }, colour with { W = AtHead });
+        var (area, colour) = (Node.Rect, Scene.Theme.Room);
+        float edge = area.Top - MathF.Round(HeadHeight * Scene.Scale);
+        painter.Gradient(area with { Y = edge, Height = area.Top - edge }, colour with { W = BelowHead }, colour with { W = AtHead });
+        painter.Gradient(area with { Height = edge - area.Y }, colour with { W = AtFoot }, colour with { W = BelowHead });
     }
 }
 

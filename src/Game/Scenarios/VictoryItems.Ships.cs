@@ -15,8 +15,8 @@ public abstract class VictoryItem_Ships(string texts) : VictoryItem(texts)
     }
 
     protected abstract bool Counts(Ship ship);
-    protected abstract int ForSunk(Ship ship);
-    protected virtual int ForDamaged(Ship ship) => 0;
+    protected virtual int ForSunk(Ship ship) => PointsForEachShip!.Value.Sunk;
+    protected virtual int ForDamaged(Ship ship) => PointsForEachShip!.Value.HeavilyDamaged;
 }
 
 public class VictoryItem_Carrier() : VictoryItem_Ships("Victory_CV_")
@@ -28,29 +28,26 @@ public class VictoryItem_Carrier() : VictoryItem_Ships("Victory_CV_")
 
 public class VictoryItem_BB() : VictoryItem_Ships("Victory_BB_")
 {
+    public override ShipPoints? PointsForEachShip => new(6, 3);
     protected override bool Counts(Ship ship) => ship.DisplayedAsClass<BB>();
-    protected override int ForSunk(Ship ship) => 6;
-    protected override int ForDamaged(Ship ship) => 3;
 }
 
 public class VictoryItem_CA() : VictoryItem_Ships("Victory_CA_")
 {
+    public override ShipPoints? PointsForEachShip => new(3, 1);
     protected override bool Counts(Ship ship) => ship is CA;
-    protected override int ForSunk(Ship ship) => 3;
-    protected override int ForDamaged(Ship ship) => 1;
 }
 
 public class VictoryItem_CL() : VictoryItem_Ships("Victory_CL_")
 {
+    public override ShipPoints? PointsForEachShip => new(2, 1);
     protected override bool Counts(Ship ship) => ship is CL;
-    protected override int ForSunk(Ship ship) => 2;
-    protected override int ForDamaged(Ship ship) => 1;
 }
 
 public class VictoryItem_DD() : VictoryItem_Ships("Victory_DD_")
 {
+    public override ShipPoints? PointsForEachShip => new(1);
     protected override bool Counts(Ship ship) => ship is DD;
-    protected override int ForSunk(Ship ship) => 1;
 }
 
 public class VictoryItem_TRS() : VictoryItem_Ships("Victory_TRS_")
@@ -59,9 +56,8 @@ public class VictoryItem_TRS() : VictoryItem_Ships("Victory_TRS_")
 
     public static int ScorePerTRSSunk => GD.scenario.vPForSunkingTRS;
 
+    public override ShipPoints? PointsForEachShip => new(ScorePerTRSSunk, ScorePerTRSSunk > 1 ? 1 : 0);
     protected override bool Counts(Ship ship) => ship is TRS;
-    protected override int ForSunk(Ship ship) => ScorePerTRSSunk;
-    protected override int ForDamaged(Ship ship) => ScorePerTRSSunk > 1 ? 1 : 0;
 
     public override string Description() =>
         ScorePerTRSSunk < 2 ? "1" + L.Str("Victory_TRS_Description") : ScorePerTRSSunk + L.Str("Victory_TRS_DescriptionPlural");
@@ -69,6 +65,8 @@ public class VictoryItem_TRS() : VictoryItem_Ships("Victory_TRS_")
 
 public class VictoryItem_Sub() : VictoryItem("Victory_Sub_")
 {
+    public override ShipPoints? PointsForEachShip => new(1);
+
     public override double Score(SideType side)
     {
         bool isClaim = GD.scenario.AdvancedFogOfWarInUse() && side != GD.SidePlayedByHumanPlayerOnThisDevice();
