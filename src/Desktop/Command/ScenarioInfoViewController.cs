@@ -5,51 +5,53 @@ namespace Zorvik;
 /// <summary>The briefing: what the scenario is about and what it asks of the player.</summary>
 public sealed class ScenarioInfoViewController : BaseViewController
 {
-    const float PictureWidth = 620;
+    const float Margin = 72, TextWidth = 860, ButtonHeight = 66;
 
     readonly Dictionary<ScenarioInfoCommandType, ScenarioInfoCommand> commands = [];
     ScenarioInfoInfoPanel infoPanel = null!;
     ScenarioInfoHistoryPanel historyPanel = null!;
     ScenarioInfoReinforcementPanel reinforcementPanel = null!;
     Scenery picture = null!;
+    TextLabel date = null!, title = null!, summary = null!;
+    Node tabs = null!;
     bool hasTaught;
 
     public ScenarioInfoCommandType Mode { get; private set; }
 
     protected override void OnCreate()
     {
-        var board = this.Page(" ", scrolls: false);
-        var halves = new Node("Halves", board) { Grow = 1 };
-        halves.Add(new Row { Spacing = 32, Stretch = true, Align = new(0, 1) });
+        Node.Add(new Backdrop { Colour = Scene.Theme.Room, Edge = default, Radius = 0 });
+        picture = new Node("Scene", Node).Fill(SideWash.Dark / 2, 0, 0, 0).Add(new Scenery(PathData.HistoryBundleName));
+        new Node("Wash", Node).Fill().Add<SideWash>();
 
-        var texts = new Node("Texts", halves) { Grow = 1 };
-        texts.Add(new Column { Stretch = true });
-        var tabs = texts.TabRow();
+        var page = new Node("Page", Node) { AnchorMin = new(0), AnchorMax = new(0, 1), Pivot = new(0, 0.5f), Size = new(TextWidth, -112), Offset = new(Margin, 0) };
+        page.Add(new Column { Stretch = true, Spacing = 10 });
+        date = page.Write("", 22);
+        date.Colour = Scene.Theme.AccentLit;
+        title = page.Write("", 76);
+        (title.IsHeading, title.Colour) = (true, Scene.Theme.Ink);
+        summary = page.Write("", 26);
+        new Node("Gap", page) { Size = new(0, 18) };
+        tabs = page.TabRow();
         AddTab(ScenarioInfoCommandType.Info);
         AddTab(ScenarioInfoCommandType.HistoricalNotes);
         AddTab(ScenarioInfoCommandType.Reinforcement);
-        var panels = new Node("Panels", texts) { Grow = 1 };
+        var panels = new Node("Panels", page) { Grow = 1 };
         infoPanel = new Node("Info", panels).Fill().Add<ScenarioInfoInfoPanel>();
         historyPanel = new Node("History", panels).Fill().Add<ScenarioInfoHistoryPanel>();
         reinforcementPanel = new Node("Reinforcement", panels).Fill().Add<ScenarioInfoReinforcementPanel>();
-
-        var side = new Node("Side", halves) { Size = new(PictureWidth, 0) };
-        side.Add(new Column { Spacing = 16, Stretch = true });
-        var frame = new Node("Picture", side) { Size = new(0, PictureWidth * 9 / 16) };
-        frame.Add(new Backdrop());
-        picture = new Node("Scene", frame).Fill(2, 2, 2, 2).Add(new Scenery(PathData.HistoryBundleName));
-        new Node("Room", side) { Grow = 1 };
-        var choices = side.Line(48);
+        new Node("Gap", page) { Size = new(0, 14) };
+        var choices = page.Line(ButtonHeight);
         AddButton(choices, ScenarioInfoCommandType.Options);
         AddButton(choices, ScenarioInfoCommandType.Modules);
-        var map = new Node("Map", side) { Size = new(0, 60) }.Add(new PushButton { Text = "ScenarioInfoMap" });
+        var map = choices.Put(new PushButton { Text = "ScenarioInfoMap", Look = ButtonLook.Accent }, 330, ButtonHeight);
         map.Clicked += map.Node.Add<ScenarioInfoMap>().GotoMap;
 
         void AddTab(ScenarioInfoCommandType type) => commands[type] = tabs.Tab($"ScenarioInfoCommandType_{type}").Add(new ScenarioInfoCommand { type = type });
 
         void AddButton(Node line, ScenarioInfoCommandType type)
         {
-            var toggle = line.Put(new ToggleButton { Text = $"ScenarioInfoCommandType_{type}", IsPlate = true, IsQuiet = true }, height: 48);
+            var toggle = line.Put(new ToggleButton { Text = $"ScenarioInfoCommandType_{type}", IsPlate = true, IsQuiet = true }, 248, ButtonHeight);
             commands[type] = toggle.Node.Add(new ScenarioInfoCommand { type = type });
         }
     }
@@ -117,7 +119,8 @@ public sealed class ScenarioInfoViewController : BaseViewController
     {
         if (GD.scenario is not { } scenario) return;
 
-        Node.Child("Head")!.Find<TextLabel>()!.Text = Title(scenario);
+        (date.Text, title.Text, summary.Text) = ((scenario as HistoricalScenario)?.date ?? "", Scenario.DisplayTitle(scenario.title), L.Str(scenario.summary));
+        date.Show(date.Text != "");
         picture.Title = scenario.imageName;
         infoPanel.Show(Mode == ScenarioInfoCommandType.Info);
         historyPanel.Show(Mode == ScenarioInfoCommandType.HistoricalNotes);
@@ -125,21 +128,48 @@ public sealed class ScenarioInfoViewController : BaseViewController
         UpdateButtons(scenario);
     }
 
-    string Title(Scenario scenario) => Mode switch
-    {
-        ScenarioInfoCommandType.Info => $"{L.Str("Scenario_Info_Title")} - {Scenario.DisplayTitle(scenario.title)}",
-        ScenarioInfoCommandType.HistoricalNotes => L.Str("Scenario_Info_History") + (scenario is HistoricalScenario { date: { } date } ? $" - {date}" : ""),
-        ScenarioInfoCommandType.Reinforcement => L.Str("Scenario_Info_Reinforcement"),
-        _ => "",
-    };
-
     void UpdateButtons(Scenario scenario)
     {
         bool isTutorial = scenario is TutorialScenario;
+        tabs.Active = !isTutorial;
         commands[ScenarioInfoCommandType.HistoricalNotes].Show(!isTutorial);
         commands[ScenarioInfoCommandType.Reinforcement].Show(ScenarioInfoReinforcementPanel.IsAnyExpected(scenario));
         commands[ScenarioInfoCommandType.Options].Show(!isTutorial && scenario.AreOptionsAvailableForThisScenario() && GD.hud?.GetSubWindow<ScenarioOptionViewController>() != null);
         commands[ScenarioInfoCommandType.Modules].Show(!isTutorial && Scenario.AvailableFeatureModules().Count > 0 && GD.hud?.GetSubWindow<ScenarioModuleViewController>() != null);
         foreach (var (type, command) in commands) command.SetSelected(type == Mode);
+    }
+}
+
+/// <summary>Dark on the left, where the words stand, and clear on the right.</summary>
+sealed class SideWash : Component, IDraw
+{
+    /// <summary>In design units: as far as nothing is seen below it, and where all is.</summary>
+    internal const float Dark = 720, Clear = 1194;
+
+    const int Shades = 256;
+
+    /// <summary>In strips of one colour each, the eye would see every edge.</summary>
+    Picture? fading;
+
+    protected override void OnShow()
+    {
+        var pixels = new byte[Shades * 4];
+        for (int i = 0; i < Shades; i++)
+        {
+            float way = i / (Shades - 1f);
+            pixels.AsSpan(i * 4, 3).Fill(255);
+            pixels[i * 4 + 3] = (byte)MathF.Round(255 * (1 - way * way * (3 - 2 * way)));
+        }
+        fading = Picture.FromPixels(Shades, 1, pixels);
+    }
+
+    protected override void OnHide() => fading?.Dispose();
+
+    public void Draw(Painter painter)
+    {
+        var (area, unit, room) = (Node.Rect, Scene.Scale, Scene.Theme.Room);
+        float dark = MathF.Round(Dark * unit);
+        painter.Fill(area with { Width = dark }, room);
+        painter.Draw(fading, area with { X = area.X + dark, Width = (Clear - Dark) * unit }, room);
     }
 }

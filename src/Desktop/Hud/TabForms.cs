@@ -28,8 +28,20 @@ static class TabForms
     public static Node ScrollingPanel(this Node panel, float spacing = 18)
     {
         panel.Add(new Backdrop { Radius = 0 });
-        var view = new Node("Room", panel).Fill(1, 1, 1, 1).Add(new ScrollView { HasBar = true });
-        view.Content.Add(new Column { Padding = new(28, 24, 36, 24), Spacing = spacing, Stretch = true });
+        return new Node("Room", panel).Fill(1, 1, 1, 1).Scrolling(new(28, 24, 36, 24), spacing);
+    }
+
+    /// <summary>The same without a panel, for words on a scene. They begin with the node; what slants a little to the left of it is seen, too.</summary>
+    public static Node ScrollingText(this Node panel, float spacing = 18)
+    {
+        const float Slant = 8;
+        return new Node("Room", panel).Fill(-Slant, 0, 0, 0).Scrolling(new(Slant, 0, 30, 26), spacing);
+    }
+
+    static Node Scrolling(this Node room, Edges padding, float spacing)
+    {
+        var view = room.Add(new ScrollView { HasBar = true });
+        view.Content.Add(new Column { Padding = padding, Spacing = spacing, Stretch = true });
         return view.Content;
     }
 }

@@ -2,7 +2,7 @@ namespace Zorvik.Tests;
 
 public sealed class VictoryViewTests
 {
-    /// <summary>On the smallest common screen, with the longest names of all scenarios.</summary>
+    /// <summary>On the smallest common screen, with the longest names and briefings of all scenarios.</summary>
     [Test]
     public void EveryTextCanBeRead()
     {
@@ -12,11 +12,16 @@ public sealed class VictoryViewTests
             using var game = new GameOnScreen(title);
             game.Host.Resize(1024, 768);
             game.Hud.HideAllSubWindows();
-            var window = game.Hud.GetWindow<VictoryViewController>()!;
-            game.Hud.ShowWindow(window);
-            foreach (var mode in new[] { VictoryCommandType.Score, VictoryCommandType.Info, VictoryCommandType.Losses })
+            var victory = game.Hud.GetWindow<VictoryViewController>()!;
+            game.Hud.ShowWindow(victory);
+            foreach (var mode in new[] { VictoryCommandType.Score, VictoryCommandType.Info, VictoryCommandType.Losses }) Read(mode, victory.SetMode);
+            var briefing = game.Hud.GetWindow<ScenarioInfoViewController>()!;
+            game.Hud.ShowWindow(briefing);
+            foreach (var mode in new[] { ScenarioInfoCommandType.Info, ScenarioInfoCommandType.HistoricalNotes, ScenarioInfoCommandType.Reinforcement }) Read(mode, briefing.SetMode);
+
+            void Read<T>(T mode, Action<T> show)
             {
-                window.SetMode(mode);
+                show(mode);
                 game.Host.Run(TimeSpan.FromSeconds(0.5));
                 faults.AddRange(Eyes.Read(game.Host).Select(fault => $"{title}, {mode}: {fault.Text}"));
             }
