@@ -27,7 +27,7 @@ public sealed class CommandPanelMap : CommandPanelButton
 
     public void UpdateSelection() => SetSelected(GD.hud?.CurrentWindow() == null);
 
-    static int ForcesToPlace()
+    internal static int ForcesToPlace()
     {
         var side = GD.SidePlayedByHumanPlayerOnThisDevice();
         return GD.GetForces().Count(force =>

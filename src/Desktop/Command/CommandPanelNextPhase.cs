@@ -25,19 +25,21 @@ public sealed class CommandPanelNextPhase : CommandPanelButton
     {
         SetSymbolImage();
 
-        // The rule book has a button of the same name, which only turns the page.
-        this.Show(!GD.GameSequence().GameEnds() && !GD.ReadOnlyMode() && GD.hud?.CurrentWindow() is not RulePageViewController);
+        // The rule book has a button of the same name, which only turns the page. Who reads the briefing hasn't even seen the map.
+        this.Show(!GD.GameSequence().GameEnds() && !GD.ReadOnlyMode() && GD.hud?.CurrentWindow() is not (RulePageViewController or ScenarioInfoViewController));
         SetHint(string.Join("\n", Hints()));
     }
 
     IEnumerable<string> Hints()
     {
-        if (LostMoves is > 0 and var moves) yield return $"{L.Str("CommandPanelNextPhase_LostMoves")} {moves}";
-        if (enforcedPhaseAdvance == 0) yield return L.Str("CommandPanelNextPhase_Hours");
-    }
+        bool isPlayed = GD.GameSequence().SetUpDone();
+        int waiting = GD.ReadOnlyMode() ? 0 : !isPlayed ? CommandPanelMap.ForcesToPlace() : CommandPanelMap.IsLastPhase ? CommandPanelMap.ForcesToMove : 0;
+        if (waiting > 0) yield return $"{L.Str(isPlayed ? "CommandPanelNextPhase_LostMoves" : "CommandPanelNextPhase_NotPlaced")} {waiting}";
+        if (GE.GetOrCreate<TutorialGameEvent>().isActive) yield break;
 
-    /// <summary>The forces that stay where they are for this turn if the player goes on now.</summary>
-    static int LostMoves => GD.GameSequence().SetUpDone() && !GD.ReadOnlyMode() && CommandPanelMap.IsLastPhase ? CommandPanelMap.ForcesToMove : 0;
+        if (isPlayed && enforcedPhaseAdvance == 0) yield return L.Str("CommandPanelNextPhase_Hours");
+        yield return L.Str("CommandPanelNextPhase_Key");
+    }
 
     public void SetSymbolImage()
     {

@@ -47,7 +47,7 @@ public sealed class CommandPanelScenarioInfos : CommandPanelWindowButton<Scenari
         _Phase.Share = isPlayed ? Math.Clamp((clock.Phase() - 1) * 0.25f, 0, 1) : 0;
 
         var tooltip = Node.Get<UITooltipComponent>()!;
-        tooltip.UpdateEntry(TurnsLeftEntry, $"{L.Str("Sequence_Scenario_7")}\n({clock.TurnsSinceTheStartIncludingThisOne()}/{clock.TotalNumberOfTurns()})");
+        tooltip.UpdateEntry(TurnsLeftEntry, $"{L.Str("Sequence_Scenario_7")}\n{L.Str("CommandPanelScenarioInfos_Turn")} {clock.TurnsSinceTheStartIncludingThisOne()}/{clock.TotalNumberOfTurns()}");
         tooltip.UpdateEntry(DayAndNightEntry, clock.DayNightCycleText());
     }
 

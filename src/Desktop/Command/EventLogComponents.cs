@@ -76,7 +76,7 @@ public sealed class EventLogHourComponent : IEventLogComponent
         float hidden = Node.Parent!.Bounds.Top - list.Node.Bounds.Top;
         bool isUppermost = hidden > 0 && hidden < Node.Parent.Bounds.Height;
         Node.Alpha = begins || isUppermost ? 1 : 0;
-        Node.LocalPosition = new(0, isUppermost && !ends ? -hidden : 0, 0);
+        Node.LocalPosition = new(0, isUppermost && !ends ? -hidden / Scene.Scale : 0, 0);
     }
 }
 

@@ -45,6 +45,7 @@ public sealed class HUDCommandPanel : Component
         new Node("Room", column) { Grow = 1 };
         Add<CommandPanelNextGame>();
         Add<CommandPanelNextPhase>(106);
+        Add<CommandPanelWaiting>(106);
         FillCommands();
         GE.GetOrCreate<AirOperationGameEvent>().onHints += PointOut;
     }

@@ -52,6 +52,7 @@ public sealed partial class HUDManager
         HideCurrentWindow();
         ShowCommandPanel();
         _InGameEvents.ForgetGame();
+        ResetMPCheckIndex();
         Runtime.SetSkippedHours(0);
         EnableUIInteractions(false);
         _ViewsController.InitData();
@@ -72,6 +73,7 @@ public sealed partial class HUDManager
         Runtime.SetSkippedHours(skippedHours);
         EnableUIInteractions(false);
         HideAllSubWindows();
+        HideHUDInGameEvents();
         HideContextualMenu();
         GD.mapView?.mapSelector.Stop();
         GD.mapView?.ResetAllMoveHexes();

@@ -15,14 +15,20 @@ public sealed partial class HUDManager
     /// <summary>The waiting begins anew.</summary>
     public void ResetMPCheckIndex() => mpCheckIndex = 0;
 
+    /// <summary>Asks at once.</summary>
+    public void LookForOpponent()
+    {
+        GM.RefreshMyOnlineGames("");
+        ResetMPCheckIndex();
+    }
+
     void WatchOnlineGames()
     {
         if (!UM.IsLogguedIn() || GD.scenario == null || !GD.IsMultiPlayerGame() || !GD.ReadOnlyMode()) return;
 
         if (Scene.Input.Pressed(InputManager.keyShortcutMyGamesRefresh))
         {
-            GM.RefreshMyOnlineGames("");
-            ResetMPCheckIndex();
+            LookForOpponent();
             return;
         }
 

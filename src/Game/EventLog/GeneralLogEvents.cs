@@ -74,9 +74,9 @@ public class TipLogEvent : LogEvent
     /// <summary>The key of the tip.</summary>
     public string? code;
 
-    public TipLogEvent() { }
+    public TipLogEvent() : base("Help", "Log_Tips") { }
 
-    public TipLogEvent(SideType side, string code) : base("Help", "Log_Tips")
+    public TipLogEvent(SideType side, string code) : this()
     {
         this.side = side;
         this.code = code;

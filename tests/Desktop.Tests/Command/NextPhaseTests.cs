@@ -37,6 +37,25 @@ public sealed class NextPhaseTests
         Assert.That(diary.Count, Is.GreaterThan(during == "a replay" ? 0 : 10));
     }
 
+    /// <summary>A newcomer has read his briefing, and hasn't seen the map yet.</summary>
+    [Test]
+    public void TheBriefingLeadsToTheMapNotToTheNextPhase()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway);
+        game.Host.Run();
+        var briefing = game.Hud.CurrentWindow()!;
+        Assert.That(briefing, Is.TypeOf<ScenarioInfoViewController>());
+        string hour = GD.GameSequence().Hour();
+
+        game.Press(Key.Space);
+        Assert.That((game.Hud.CurrentWindow(), GD.GameSequence().Hour()), Is.EqualTo((briefing, hour)));
+        Assert.That(game.Hud.Node.Find<CommandPanelNextPhase>()!.Node.Visible, Is.False);
+
+        game.Click(briefing.Node.All<PushButton>(inactive: false).Single(static button => button.Look == ButtonLook.Accent));
+        Assert.That((game.Hud.CurrentWindow(), GD.GameSequence().Hour()), Is.EqualTo(((BaseViewController?)null, hour)));
+        Assert.That(game.Hud.Node.Find<CommandPanelNextPhase>()!.Node.Visible, Is.True);
+    }
+
     /// <summary>Only the autopilot moves forces while hours pass.</summary>
     [Test]
     public void WhoLetsHoursPassIsToldWhichForcesStay()
@@ -66,6 +85,7 @@ public sealed class NextPhaseTests
         game.Host.Run();
         game.Host.KeyUp(Key.Space);
         game.Host.Run();
+        if (game.Hud.CurrentWindow() is ScenarioInfoViewController) game.Press(Key.Escape);
         var next = game.Hud.Node.Find<CommandPanelNextPhase>()!;
         if (next.Node.Visible) game.Click(next);
     }

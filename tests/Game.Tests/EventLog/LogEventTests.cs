@@ -52,7 +52,7 @@ public sealed class LogEventTests
         yield return new SurfaceBattleStartedLogEvent { battleNumber = 3, hexNumber = 2341, attackingForce = own, defendingForce = enemy };
         yield return new SurrenderLogEvent { surrenderedSide = SideType.Japanese };
         yield return new TFRetreatLogEvent { force = enemy, cause = TFRetreatCause_CoastalDefense };
-        yield return new TipLogEvent(SideType.Both, "Tip_CAP") { title = "" };
+        yield return new TipLogEvent(SideType.Both, "Tip_CAP");
         yield return new UnloadLogEvent { unloadingForce = enemy, objectiveName = AnyCharacters, unloadingSide = SideType.US, loading = true, isOver = true };
         yield return new USWarningLogEvent { distance = 3, detectingAirBaseName = "Midway", detectingLandAirBase = midway, side = SideType.US };
 
