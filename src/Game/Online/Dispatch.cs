@@ -68,6 +68,9 @@ public sealed class Dispatch
 
     public void Write(string path) => FileManager.Write(path, Encoding.UTF8.GetBytes(JsonSerializer.Serialize(this) + "\n" + Body));
 
+    // What is never null here may be so in a damaged file.
+    static readonly JsonSerializerOptions strict = new() { RespectNullableAnnotations = true };
+
     /// <summary>Null for a damaged one.</summary>
     public static Dispatch? Read(string path)
     {
@@ -75,7 +78,7 @@ public sealed class Dispatch
         {
             string text = FileManager.ReadGame(path);
             int end = text.IndexOf('\n');
-            var dispatch = JsonSerializer.Deserialize<Dispatch>(end < 0 ? text : text[..end]);
+            var dispatch = JsonSerializer.Deserialize<Dispatch>(end < 0 ? text : text[..end], strict);
             if (dispatch != null) dispatch.Body = text[(end + 1)..];
             return dispatch;
         }

@@ -74,8 +74,11 @@ public static class GameDocuments
 
         foreach (string gameName in Directory.GetDirectories(games).Select(Path.GetFileName).OfType<string>())
         {
-            foreach (string path in Enum.GetNames<DispatchKind>().Select(kind => FileManager.PathForDispatch(gameName, kind)).Where(File.Exists))
-                if (Dispatch.Read(path) is { } dispatch) yield return (gameName, dispatch);
+            foreach (var kind in Enum.GetValues<DispatchKind>())
+            {
+                string path = FileManager.PathForDispatch(gameName, kind.ToString());
+                if (File.Exists(path) && Dispatch.Read(path) is { } dispatch && dispatch.Kind == kind) yield return (gameName, dispatch);
+            }
         }
     }
 }
