@@ -115,25 +115,6 @@ public static partial class FileManager
     // Files
 
     /// <summary>
-    /// Keeps other programs away from the saved games until disposed, or until the system ends this one. Null when
-    /// another program holds them: two games would take the same slot.
-    /// </summary>
-    public static IDisposable? HoldGames()
-    {
-        string path = PathUtil.Combine(GameFolder, "InUse");
-        PathUtil.CreateDir(GameFolder);
-        try
-        {
-            return new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-        }
-        catch (Exception e) when (IsRefusal(e))
-        {
-            // Where nobody can write, no game can harm another.
-            return e is IOException && File.Exists(path) ? null : Stream.Null;
-        }
-    }
-
-    /// <summary>
     /// Writes a file so that there is always a whole one: the old until the new lies safely on the disk beside it.
     /// </summary>
     /// <param name="isSecret">Nobody else on this computer may read it.</param>
@@ -164,6 +145,7 @@ public static partial class FileManager
     /// <summary>Writes a game. On a full disk its oldest back-ups make room for it, one by one; the newest stays.</summary>
     public static void WriteSave(GameType type, string gameName, ReadOnlySpan<byte> game)
     {
+        hold?.Keep();
         while (true)
         {
             try

@@ -95,6 +95,23 @@ public sealed class GameFolderTests
     }
 
     [Test]
+    public void ADeletedFolderIsHeldAgainWithTheNextSave()
+    {
+        string inUse = PathUtil.Combine(games, "InUse");
+        using var hold = FileManager.HoldGames();
+        PathUtil.DeleteDir(games);
+        Save();
+        Assert.That(FileManager.HoldGames(), Is.Null);
+
+        PathUtil.DeleteDir(games);
+        Directory.CreateDirectory(games);
+        using (new FileStream(inUse, FileMode.Create, FileAccess.ReadWrite, FileShare.None)) Assert.That(Save, Throws.InstanceOf<IOException>(), "another program plays here now");
+        Assert.That(Save, Throws.Nothing);
+
+        static void Save() => FileManager.WriteSave(GameType.Solo, "1", [1]);
+    }
+
+    [Test]
     public void ADeletedGameTakesItsBackUpsAlong()
     {
         Put(Slot(1), "Solo/1/1-GameData2-0740.xml", Slot(2), "Online/Midway/Midway-GameData.xml");
