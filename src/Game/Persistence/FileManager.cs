@@ -161,6 +161,21 @@ public static partial class FileManager
         }
     }
 
+    // The folder of the game that is being played, and when its newest back-up was written
+    static (string Folder, DateTime Time) newestBackUp;
+
+    /// <summary>Writes what a phase leaves. It is the newest back-up of its game, even when somebody has set back the computer's clock.</summary>
+    public static void WriteBackUp(GameType type, string gameName, GameSequence clock, ReadOnlySpan<byte> game)
+    {
+        string folder = PathForSaveDirectory(type, gameName), path = SaveDataPhaseBackUpFilePath(type, gameName, 0, clock);
+        var before = newestBackUp.Folder == folder ? newestBackUp.Time
+            : BackUpsOf(type, gameName).Select(File.GetLastWriteTimeUtc).FirstOrDefault();
+        Write(path, game);
+        var now = DateTime.UtcNow;
+        newestBackUp = (folder, now > before ? now : before.AddSeconds(1));
+        File.SetLastWriteTimeUtc(path, newestBackUp.Time);
+    }
+
     // The systems' own numbers, for the disk itself and for the player's share of it
     static bool IsFullDisk(IOException e) =>
         OperatingSystem.IsWindows() ? (e.HResult & 0xFFFF) is 112 or 39 : e.HResult is 28 or 122 or 69;

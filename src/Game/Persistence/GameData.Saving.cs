@@ -147,7 +147,7 @@ partial class GameData
 
         try
         {
-            FileManager.Write(FileManager.SaveDataPhaseBackUpFilePath(type, name, 0, clock), content);
+            FileManager.WriteBackUp(type, name, clock, content);
         }
         catch (Exception e) when (FileManager.IsRefusal(e))
         {

@@ -112,6 +112,21 @@ public sealed class GameFolderTests
     }
 
     [Test]
+    public void TheLastPhaseIsTheNewestWhateverTheClockSays()
+    {
+        var clock = new GameSequence(new EmptyScenario(days: 3)) { day = 2, turn = 12, segmentNumber = 100 };
+        Put(Slot(7), "Solo/7/7-GameData2-0900.xml", "Solo/7/7-GameData2-1000.xml");
+        File.SetLastWriteTimeUtc(PathUtil.Combine(games, "Solo/7/7-GameData2-1000.xml"), DateTime.UtcNow.AddHours(3));
+        for (int turn = 1; turn <= 2; turn++)
+        {
+            clock.turn++;
+            FileManager.WriteBackUp(GameType.Solo, "7", clock, [1]);
+            Assert.That(FileManager.BackUpsOfSlot(7)[0], Is.EqualTo(FileManager.SaveDataPhaseBackUpFilePath(GameType.Solo, "7", 0, clock)));
+        }
+        Assert.That(FileManager.BackUpsOfSlot(7).Select(Path.GetFileNameWithoutExtension).Skip(2), Is.EqualTo(new[] { "7-GameData2-1000", "7-GameData2-0900" }));
+    }
+
+    [Test]
     public void ADeletedGameTakesItsBackUpsAlong()
     {
         Put(Slot(1), "Solo/1/1-GameData2-0740.xml", Slot(2), "Online/Midway/Midway-GameData.xml");
