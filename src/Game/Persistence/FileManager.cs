@@ -185,8 +185,14 @@ public static partial class FileManager
 
     public static string ReadGame(string path)
     {
-        using var file = File.OpenText(path);
-        return file.BaseStream.Length <= LongestGame ? file.ReadToEnd() : throw new XmlException($"No game is {file.BaseStream.Length} bytes long.");
+        using var file = OpenGame(path);
+        return file.ReadToEnd();
+    }
+
+    public static StreamReader OpenGame(string path)
+    {
+        long length = new FileInfo(path).Length;
+        return length <= LongestGame ? File.OpenText(path) : throw new XmlException($"No game is {length} bytes long.");
     }
 
     /// <summary>The copy is as old as its source.</summary>

@@ -79,7 +79,7 @@ public class SavedGameSummary
         using var dice = DiceUtil.OtherDice(0);
         try
         {
-            using var text = File.OpenText(path);
+            using var text = FileManager.OpenGame(path);
             using var reader = XMLParser.ReaderOf(text);
             new GameDataSummaryXMLParser { summary = this }.Parse(reader);
         }

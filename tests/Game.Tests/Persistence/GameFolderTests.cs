@@ -127,6 +127,16 @@ public sealed class GameFolderTests
     }
 
     [Test]
+    public void AFileLongerThanAnyWarIsListedUnread()
+    {
+        Put(Slot(3));
+        using (var file = File.OpenWrite(PathUtil.Combine(games, Slot(3)))) file.SetLength(700 << 20);
+        long memory = GC.GetAllocatedBytesForCurrentThread();
+        Assert.That(FileManager.ListOfSavedGames(GameType.Solo).Single().scenario, Is.Null);
+        Assert.That(GC.GetAllocatedBytesForCurrentThread() - memory, Is.LessThan(1 << 20));
+    }
+
+    [Test]
     public void ADeletedGameTakesItsBackUpsAlong()
     {
         Put(Slot(1), "Solo/1/1-GameData2-0740.xml", Slot(2), "Online/Midway/Midway-GameData.xml");
