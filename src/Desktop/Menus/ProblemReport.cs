@@ -14,7 +14,7 @@ public static partial class ProblemReport
     public static string Write(string words, string contact)
     {
         string path = PathUtil.Combine(
-            PathUtil.MyDocuments(), PathData.GameFileDirName, FormattableString.Invariant($"Report {DateTime.Now:yyyy-MM-dd HH-mm-ss}.zip"));
+            PathUtil.MyDocuments(), PathData.GameFileDirName, FormattableString.Invariant($"Report {DateTime.Now:yyyy-MM-dd HH-mm-ss-fff}.zip"));
         using var archive = ZipFile.Open(path, ZipArchiveMode.Create);
         Add(archive, "Report.txt", $"{words}\n\nVersion: {VersionManager.DisplayedVersionString()}\nSystem: {Environment.OSVersion}\n"
             + (contact == "" ? "" : $"Contact: {contact}\n"));
