@@ -330,7 +330,7 @@ public abstract partial class AirBase : GameEntity
         airAttacksOnThisAirbase = element.Number(nameof(airAttacksOnThisAirbase));
         hasCheckOpportunityToAttackThisPhase = element.Flag(nameof(hasCheckOpportunityToAttackThisPhase));
         if (element.Flag(nameof(capStrategy))) capStrategy = element.Text(nameof(capStrategy));
-        foreach (XmlNode child in element.ChildNodes) AirBaseBox.Read(SavedBoxes, child);
+        foreach (var box in element.SingleChildren()) AirBaseBox.Read(SavedBoxes, box);
     }
 
     /// <summary>Once all forces are there: their strikes may refuel aboard them.</summary>

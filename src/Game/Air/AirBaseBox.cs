@@ -167,9 +167,9 @@ public partial class AirBaseBox
         xml.Append("</").Append(element).Append(">\n");
     }
 
-    /// <summary>Reads a saved box into that of its name; an element of another name is none of theirs.</summary>
+    /// <summary>Reads a saved box into that of its name.</summary>
     public static void Read(IEnumerable<AirBaseBox> boxes, XmlNode element) =>
-        boxes.FirstOrDefault(box => box.name == element.Name)?.ReadXML(element);
+        (boxes.FirstOrDefault(box => box.name == element.Name) ?? throw element.Unknown()).ReadXML(element);
 
     protected virtual void ReadXML(XmlNode element) => AirUnits = AirUnitXMLParser.ReadGroup(element);
 

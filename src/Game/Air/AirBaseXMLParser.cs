@@ -2,7 +2,7 @@ using System.Xml;
 
 namespace Zorvik;
 
-/// <summary>Finds the base that an element names, or builds it, and reads the element into it.</summary>
+/// <summary>Finds the base that an element names, or builds a copy, and reads the element into it.</summary>
 public abstract class FixedAirBaseXMLParser(string elementName) : XMLParser
 {
     /// <summary>The map's base stays as it is: a battle's record and the log have bases of their own.</summary>
@@ -29,11 +29,14 @@ public abstract class FixedAirBaseXMLParser(string elementName) : XMLParser
         if (element.Name != elementName || name == "") return false;
 
         var onMap = OnMap(name);
-        airbase = useCloneOfAirBase ? null : onMap;
-        if (airbase == null)
+        if (useCloneOfAirBase)
         {
             airbase = Build(name);
             airbase.hexNumber = onMap?.hexNumber ?? 0;
+        }
+        else
+        {
+            airbase = onMap ?? throw element.Unknown();
         }
         airbase.ReadXML(element);
         return true;

@@ -78,23 +78,22 @@ public class AirUnitXMLParser : XMLParser
 {
     public AirUnit? airUnit;
 
-    /// <summary>False also for a type that nobody builds.</summary>
     public override bool Parse(XmlNode element)
     {
         if (element.Name is not ("AU" or "AirUnit")) return false;
 
-        airUnit = AirUnit.BuildAirUnit(element.Text("n", "name"));
-        airUnit?.ReadXML(element);
-        return airUnit is not null;
+        airUnit = AirUnit.BuildAirUnit(element.Text("n", "name")) ?? throw element.Unknown();
+        airUnit.ReadXML(element);
+        return true;
     }
 
-    /// <summary>All units directly below an element.</summary>
+    /// <summary>The units below an element that holds nothing else.</summary>
     public static AirUnitGroup ReadGroup(XmlNode element)
     {
         var group = new AirUnitGroup();
         var reader = new AirUnitXMLParser();
         foreach (XmlNode child in element.ChildNodes)
-            if (reader.Parse(child)) group.Add(reader.airUnit);
+            group.Add(reader.Parse(child) ? reader.airUnit : throw child.Unknown());
         return group;
     }
 }

@@ -273,6 +273,8 @@ public abstract partial class FixedAirBase : AirBase
     {
         damage = element.Number(nameof(damage));
         isActive = element.Flag(nameof(isActive));
+        if (!isActive && element.Attributes!.Cast<XmlAttribute>().Any(flag => IsMisspelt(flag.Name, nameof(isActive)))) throw element.Unknown();
+
         isConcealed = element.Flag(nameof(isConcealed));
         isHavingFuelLimits = element.Flag(nameof(isHavingFuelLimits));
         if (isHavingFuelLimits) fuelPoints = element.Number(nameof(fuelPoints)) * FuelFactor;
@@ -280,6 +282,8 @@ public abstract partial class FixedAirBase : AirBase
         shoredefenseCaliber = element.Number(nameof(shoredefenseCaliber));
         initialShoreDefenseGuns = element.Number(nameof(initialShoreDefenseGuns));
         var holder = element.Member(nameof(side), SideType.None);
+        if (holder == SideType.None && element.Text(nameof(side)) is not ("" or nameof(SideType.None))) throw element.Unknown();
+
         side = holder is SideType.None or SideType.Both ? WhenNew.side : holder;
         threatIndex = element.Number(nameof(threatIndex));
         missedAttacksIndex = element.Number(nameof(missedAttacksIndex));
@@ -289,6 +293,10 @@ public abstract partial class FixedAirBase : AirBase
         if (element.Flag(nameof(mayBeAbandonned))) mayBeAbandonned = element.Text(nameof(mayBeAbandonned)).ToBoolean();
         base.ReadXML(element);
     }
+
+    // One wrong letter, and the base with all its aircraft would be closed.
+    static bool IsMisspelt(string text, string word) =>
+        text.Length == word.Length && text.Zip(word).Count(letters => letters.First != letters.Second) == 1;
 
     // Stocks were once counted in drums of twice the size.
     static int FuelFactor => GD.shared.IsFromBefore("1.10.005") ? 2 : 1;

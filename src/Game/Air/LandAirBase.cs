@@ -168,6 +168,8 @@ public partial class LandAirBase : FixedAirBase
     public override void ReadXML(XmlNode element)
     {
         type = element.Text(nameof(type));
+        if (type is not ("" or AirBaseType_Fighter or AirBaseType_LightBomber or AirBaseType_HeavyBomber)) throw element.Unknown();
+
         runways = element.Number(nameof(runways));
         linkedSeaPlaneBaseName = element.Text(nameof(linkedSeaPlaneBaseName));
         base.ReadXML(element);

@@ -41,15 +41,20 @@ partial class HexGrid
 
         // Of bases that have yet to open there is little to tell.
         foreach (var airBase in landAirBases.Values.Concat<FixedAirBase>(seaPlaneBases.Values)) airBase.BeginWarEmpty();
-        foreach (XmlNode child in element.ChildNodes) ReadPlace(child);
+        var places = new HashSet<(string, string)>();
+        foreach (XmlNode child in element.ChildNodes)
+        {
+            if (!places.Add((child.Name, child.Text("name")))) throw child.Twice();
+            if (!ReadPlace(child)) throw child.Unknown();
+        }
     }
 
-    void ReadPlace(XmlNode element)
+    bool ReadPlace(XmlNode element)
     {
-        var land = new LandAirBaseXMLParser();
-        if (land.Parse(element)) AddLandAirBase((LandAirBase)land.airbase!);
-        var anchorage = new SeaPlaneBaseXMLParser();
-        if (anchorage.Parse(element)) AddSeaPlaneBase((SeaPlaneBase)anchorage.airbase!);
-        if (element.Name == "Objective") GetObjective(element.Text("name"))?.ReadXML(element);
+        if (element.Name != "Objective") return new LandAirBaseXMLParser().Parse(element) || new SeaPlaneBaseXMLParser().Parse(element);
+        if (GetObjective(element.Text("name")) is not { } objective) return false;
+
+        objective.ReadXML(element);
+        return true;
     }
 }

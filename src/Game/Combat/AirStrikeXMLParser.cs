@@ -42,7 +42,8 @@ partial class AirStrike
         isTested = element.Flag(nameof(isTested));
         foreach (XmlNode child in element.ChildNodes) ReadUnits(child);
 
-        AirBase? Base(string name) => GD.AirBaseByName(element.Text(name)) ?? CarrierAirBase.OfLostForce(element.Text(name));
+        AirBase? Base(string name) => element.Text(name) is not "" and var text
+            ? GD.AirBaseByName(text) ?? CarrierAirBase.OfLostForce(text) ?? throw element.Unknown() : null;
     }
 
     // The computer's strikes say nothing of it: they choose when they attack.
@@ -60,8 +61,9 @@ partial class AirStrike
         // Older games list the units directly below the strike.
         var reader = new AirUnitXMLParser();
         if (reader.Parse(element)) Add(reader.airUnit);
-        if (element.Name == "AirUnits") _AirUnits = AirUnitXMLParser.ReadGroup(element);
-        if (element.Name == "ObservedAirUnits") _ObservedAirUnitsByTheEnemy = AirUnitXMLParser.ReadGroup(element);
+        else if (element.Name == "AirUnits") Add(AirUnitXMLParser.ReadGroup(element));
+        else if (element.Name == "ObservedAirUnits") _ObservedAirUnitsByTheEnemy = AirUnitXMLParser.ReadGroup(element);
+        else throw element.Unknown();
     }
 }
 

@@ -65,12 +65,25 @@ partial class BattleMovie
 
     Dictionary<string, Battle> ReadSteps()
     {
-        var steps = new Dictionary<string, Battle>();
-        if (savedText == null) return steps;
+        if (savedText == null) return [];
 
         // Building the bases of a record may take rolls, but not from the game that goes on.
         using var dice = DiceUtil.OtherDice(0);
-        foreach (XmlNode child in XMLParser.RootOf(new StringReader(savedText)).ChildNodes)
+        try
+        {
+            return Steps(XMLParser.RootOf(new StringReader(savedText)));
+        }
+        catch (XmlException e)
+        {
+            LogUtil.LogMessage($"Battle {battleNumber} can't be watched: {e.Message}");
+            return [];
+        }
+    }
+
+    Dictionary<string, Battle> Steps(XmlNode element)
+    {
+        var steps = new Dictionary<string, Battle>();
+        foreach (XmlNode child in element.ChildNodes)
         {
             if (!child.Flag("step") || NewBattle(child.Name) is not { } battle) continue;
 

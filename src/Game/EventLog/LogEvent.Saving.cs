@@ -56,7 +56,14 @@ partial class LogEvent
         leftBySide = element.Member("leftBySide", SideType.None);
 
         ReadDetails(element);
-        foreach (XmlNode unit in element.ChildNodes) ReadUnit(unit);
+        try
+        {
+            foreach (XmlNode unit in element.ChildNodes) ReadUnit(unit);
+        }
+        catch (XmlException e)
+        {
+            LogUtil.LogMessage($"An entry of day {day}, {hour} is shown without its units: {e.Message}");
+        }
     }
 
     protected virtual void ReadDetails(XmlNode element) { }

@@ -107,24 +107,36 @@ public class ForceXMLParser : XMLParser
 
         force = new Force();
         force.ReadXML(element);
-        if (!isDummy && !isExpected) PutIntoPlay(force);
+        if (!isDummy && !isExpected) PutIntoPlay(element);
 
         foreach (XmlNode child in element.ChildNodes)
         {
             var airBase = new CarrierAirBaseXMLParser();
-            if (airBase.Parse(child)) force.airBase = airBase.airbase!;
+            if (airBase.Parse(child)) Take(airBase.airbase!, element);
             else if (child.Name == "BeforeMove") force.stateBeforeMove = new StateBeforeMove(child);
             else ReadShip(child);
         }
         foreach (var ship in force._SunkShips) ship.SetAirBase(force.airBase);
-        return true;
+        return force.count > 0 || isDummy || isExpected ? true : throw element.Unknown();
     }
 
-    // Number 0 stands for no force.
-    static void PutIntoPlay(Force force)
+    // Strikes know where to land by the number of the force.
+    void Take(CarrierAirBase airBase, XmlNode element)
     {
-        if (force.number < 1) GD.SetNewForceInPlay(force);
-        else GD.shared.SetNewForceInPlay(force, force.number);
+        if (!isExpected)
+        {
+            if (airBase.forceNumber != element.Number("n", "number")) throw element.Unknown();
+            airBase.forceNumber = force!.number;
+        }
+        force!.airBase = airBase;
+    }
+
+    void PutIntoPlay(XmlNode element)
+    {
+        // Number 0 stands for no force.
+        if (force!.number < 1) GD.SetNewForceInPlay(force);
+        else if (GD.GetForce(force.number) == null) GD.shared.SetNewForceInPlay(force, force.number);
+        else throw element.Twice();
     }
 
     // A force only names its ships: they are read before it. Submarines have no names, so the force tells all of them.
@@ -134,13 +146,14 @@ public class ForceXMLParser : XMLParser
         if (ship == null)
         {
             var reader = new ShipXMLParser { shouldReadAndWriteDataInGameData = false };
-            if (!reader.Parse(element)) return;
-            ship = reader.ship!;
+            ship = reader.Parse(element) ? reader.ship! : throw element.Unknown();
             ship._HasBeenBroughtIntoPlay = !isDummy;
         }
+        if (!isDummy && !ship._HasBeenBroughtIntoPlay) throw element.Unknown();
 
         if (element.Flag("sunk")) force!.AddSunkShip(ship);
-        else force!.AddShip(ship);
+        else if (force!._Ships.Contains(ship)) throw element.Twice();
+        else force.AddShip(ship);
     }
 }
 
@@ -154,7 +167,7 @@ public class ForcesXMLParser : XMLParser
         foreach (XmlNode child in element.ChildNodes)
         {
             var reader = new ForceXMLParser();
-            if (reader.Parse(child)) forces.Add(reader.force!);
+            forces.Add(reader.Parse(child) ? reader.force! : throw child.Unknown());
         }
         return true;
     }

@@ -106,21 +106,27 @@ partial class Scenario
         foreach (XmlNode arrival in element.ChildNodes)
         {
             string name = arrival.Text("name");
-            switch (arrival.Name)
+            bool isNew = arrival.Name switch
             {
-                case "Arrival" when ExpectedForce(arrival) is { } force: reinforcementForces[name] = force; break;
-                case "ArrivalByAir": reinforcementAirUnitGroups[name] = AirUnitXMLParser.ReadGroup(arrival); break;
-                case "Destination": reinforcementLocations[name] = arrival.Text("place"); break;
-            }
+                "Arrival" => reinforcementForces.TryAdd(name, ExpectedForce(arrival)),
+                "ArrivalByAir" => reinforcementAirUnitGroups.TryAdd(name, AirUnitXMLParser.ReadGroup(arrival)),
+                "Destination" => reinforcementLocations.TryAdd(name, arrival.Text("place")),
+                _ => throw arrival.Unknown(),
+            };
+            if (!isNew) throw arrival.Twice();
         }
+
+        // Who comes under another name never comes.
+        if (reinforcementLocations.Keys.FirstOrDefault(name => !reinforcementForces.ContainsKey(name) && !reinforcementAirUnitGroups.ContainsKey(name)) is { } nobody)
+            throw new XmlException($"Nobody arrives as {nobody}.");
     }
 
-    static Force? ExpectedForce(XmlNode arrival)
+    static Force ExpectedForce(XmlNode arrival)
     {
-        if (arrival.Flag("force")) return GD.GetForce(arrival.Number("force"));
+        if (arrival.Flag("force")) return GD.GetForce(arrival.Number("force")) ?? throw arrival.Unknown();
 
         var reader = new ForceXMLParser { isExpected = true };
-        return arrival.FirstChild is { } element && reader.Parse(element) ? reader.force : null;
+        return arrival.FirstChild is { } element && reader.Parse(element) ? reader.force! : throw arrival.Unknown();
     }
 
     static string List(IEnumerable<string> items) => string.Concat(items.Select(item => item + Separator));

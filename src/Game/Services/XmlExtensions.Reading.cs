@@ -6,6 +6,22 @@ namespace Zorvik;
 // games have longer names.
 partial class XmlExtensions
 {
+    // But a war that lacks a unit goes on as another one. So the readers of units throw for a unit that they don't know,
+    // and for one that they meet twice: it has taken the place of another.
+
+    public static XmlException Unknown(this XmlNode element) => new($"Nobody knows {Told(element)}.");
+
+    public static XmlException Twice(this XmlNode element) => new($"{Told(element)} is there twice.");
+
+    static string Told(XmlNode element) => $"{element.ParentNode?.Name} {element.Name} {element.Text("n", "name")}{element.Text("cn", "className")}";
+
+    /// <summary>The elements below one that holds at most one of each kind.</summary>
+    public static IEnumerable<XmlNode> SingleChildren(this XmlNode element)
+    {
+        var met = new HashSet<string>();
+        foreach (XmlNode child in element.ChildNodes) yield return met.Add(child.Name) ? child : throw child.Twice();
+    }
+
     public static string Text(this XmlNode element, string name, string? olderName = null)
     {
         string text = element.GetAttributeByItemName(name);

@@ -119,10 +119,10 @@ partial class Ship
         planesOnDeck = element.Flag("pod");
         _HitDuringCurrentSurfaceBattle = element.Flag("hit");
 
-        foreach (XmlNode child in element.ChildNodes)
+        foreach (var child in element.SingleChildren())
         {
-            AirBaseBox.Read(GroundBoxes(), child);
             if (child.Name is "AtByAir" or "AttackedByAirUnitGroup") attackedByAirUnitGroup = AirUnitXMLParser.ReadGroup(child);
+            else AirBaseBox.Read(GroundBoxes(), child);
         }
 
         List<string> ReadList(string name, string olderName) =>
@@ -137,21 +137,19 @@ public class ShipXMLParser : XMLParser
     /// <summary>Reads into the game's own ship; otherwise into a new one, as battles' records and the log have them.</summary>
     public bool shouldReadAndWriteDataInGameData = true;
 
-    /// <summary>False also for a ship that nobody knows.</summary>
     public override bool Parse(XmlNode element)
     {
         if (element.Name is not ("S" or "Ship")) return false;
 
         string name = element.Text("n", "name"), shipClass = element.Text("cn", "className");
         ship = (shouldReadAndWriteDataInGameData ? GD.GetShip(name) : null)
-            ?? (name != "" ? Ship.BuildShipFromName(name) : Ship.BuildShipFromClass(shipClass));
-        if (ship == null)
+            ?? (name != "" ? Ship.BuildShipFromName(name) : Ship.BuildShipFromClass(shipClass))
+            ?? throw element.Unknown();
+        if (shouldReadAndWriteDataInGameData)
         {
-            LogUtil.LogMessage("Ship not found: " + name + shipClass);
-            return false;
+            if (ship._HasBeenBroughtIntoPlay) throw element.Twice();
+            ship._HasBeenBroughtIntoPlay = true;
         }
-
-        if (shouldReadAndWriteDataInGameData) ship._HasBeenBroughtIntoPlay = true;
         ship.ReadXML(element);
         return true;
     }
@@ -162,13 +160,13 @@ public class ShipsXMLParser : XMLParser
     public List<Ship> ships = [];
     public bool shouldReadAndWriteDataInGameData = true;
 
-    /// <summary>Reads the ships below an element of any name.</summary>
+    /// <summary>Reads the ships below an element of any name, which holds nothing else.</summary>
     public override bool Parse(XmlNode element)
     {
         foreach (XmlNode child in element.ChildNodes)
         {
             var reader = new ShipXMLParser { shouldReadAndWriteDataInGameData = shouldReadAndWriteDataInGameData };
-            if (reader.Parse(child)) ships.Add(reader.ship!);
+            ships.Add(reader.Parse(child) ? reader.ship! : throw child.Unknown());
         }
         return true;
     }
