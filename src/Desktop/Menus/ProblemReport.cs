@@ -69,7 +69,13 @@ public static partial class ProblemReport
     }
 
     /// <summary>Games and settings know opponents by their addresses, which are theirs to give away.</summary>
-    public static string WithoutPeople(string text) => People().Replace(text, "");
+    public static string WithoutPeople(string text)
+    {
+        string others = People().Replace(text, "");
+
+        // Or the game couldn't be loaded any more.
+        return others.Length == text.Length ? text : SavedDigest.Remove(others);
+    }
 
     [GeneratedRegex("""<(User|Player)(?:\s+\w+="[^"]*")*\s*(?:/>|>.*?</\1>)""", RegexOptions.Singleline)]
     private static partial Regex People();

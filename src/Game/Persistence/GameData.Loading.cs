@@ -103,17 +103,19 @@ partial class GameData
         }
     }
 
-    // Without one of them the game would go on, but as another one.
-    static readonly string[] partsOfAWar = ["HexGrid", "Ships", "Forces"];
+    // Without one of them the game would go on, but as another one. Each needs those before it.
+    static readonly string[] partsOfAWar = ["Scenario", "GameSequence", "HexGrid", "Ships", "Forces"];
 
     /// <summary>Reads a saved game into emptied game data. Throws for one that can't be played.</summary>
     public void LoadXML(string text)
     {
         LogUtil.LogMessage("GD LoadXML");
+        if (!SavedDigest.IsWhole(text)) throw new XmlException("The game isn't as it was written.");
+
         var movies = BattleMovie.TakeFrom(ref text);
         var root = XMLParser.RootOf(new StringReader(text));
-        foreach (string part in partsOfAWar)
-            if (root[part] == null) throw new XmlException($"The game has no {part}.");
+        var parts = root.ChildNodes.Cast<XmlNode>().Select(part => part.Name).Where(partsOfAWar.Contains).ToList();
+        if (!parts.SequenceEqual(partsOfAWar)) throw new XmlException($"The game's parts are {string.Join(", ", parts)}.");
 
         ReadTallies(root);
         foreach (XmlNode child in root.ChildNodes) ReadChild(child);
@@ -170,6 +172,9 @@ partial class GameData
         }
         if (GetSubmarineForces().FirstOrDefault(force => force._Ships.Exists(ship => ship is not Submarine)) is { } mixed)
             throw new XmlException($"Ships sail with the submarine of force {mixed.number}.");
+
+        if (GetForces().SelectMany(force => force._Ships).CountBy(ship => ship).FirstOrDefault(ship => ship.Value > 1).Key is { } torn)
+            throw new XmlException($"{torn.name} sails with two forces.");
     }
 
     // Fleets are drawn from these ships, and from these the enemy picks what he takes a ship for.
@@ -179,7 +184,8 @@ partial class GameData
             if (GetShip(name) is { } ship) ship._Availability = periods;
     }
 
-    // The order of the elements brings the ships before their forces, and both before the strikes that start there.
+    // The order of the elements brings the ships before their forces, and both before the strikes that start there. Older
+    // games may hold more elements than these.
     void ReadChild(XmlNode element)
     {
         switch (element.Name)

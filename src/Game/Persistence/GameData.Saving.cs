@@ -170,7 +170,7 @@ partial class GameData
     /// <summary>Keeps a copy of an online game from which the player can put it back, should the store lose it.</summary>
     public void SaveOnlineGameLocally()
     {
-        if (!isStopped && GameHeader() is { gameType: GameType.Online } header) FileManager.CopyOnlineGameDataLocally(header.gameName, ToXML(updateAppVersion: true));
+        if (!isStopped && GameHeader() is { gameType: GameType.Online } header) FileManager.CopyOnlineGameDataLocally(header.gameName, Written(xml => WriteXML(xml, updateAppVersion: true)));
     }
 
     void RememberLastGame(GameHeader? header)
@@ -180,14 +180,16 @@ partial class GameData
         else if (header.gameType == GameType.Online) UD.SetLastGame2P(header.gameName);
     }
 
-    public string ToXML(bool updateAppVersion) => Written(xml => WriteXML(xml, updateAppVersion));
+    /// <summary>All that a saved game tells. It bears no digest, which would only repeat that something is different.</summary>
+    public string ToXML(bool updateAppVersion) => SavedDigest.Remove(Written(xml => WriteXML(xml, updateAppVersion)));
 
     void WriteXML(StringBuilder xml, bool updateAppVersion)
     {
-        xml.Append("<?xml version=\"1.0\" encoding=\"UTF-8\" ?>\n<GameData ")
-            .Attribute("version", updateAppVersion ? VersionManager.AppVersion() : gameDataVersion);
+        xml.Append("<?xml version=\"1.0\" encoding=\"UTF-8\" ?>\n<GameData ");
         if (nickName != null) xml.Attribute(nameof(nickName), nickName);
-        xml.Attribute(nameof(battleMovieIncrement), battleMovieIncrement)
+        int start = SavedDigest.Reserve(xml);
+        xml.Attribute("version", updateAppVersion ? VersionManager.AppVersion() : gameDataVersion)
+            .Attribute(nameof(battleMovieIncrement), battleMovieIncrement)
             .Attribute(nameof(forceNumberIncrement), forceNumberIncrement)
             .Attribute(nameof(airUnitScale), airUnitScale)
             .Text(nameof(battlesMovieNumbersToBeShownToTheJapanesePlayer), string.Join(Separator, battlesMovieNumbersToBeShownToTheJapanesePlayer))
@@ -220,6 +222,7 @@ partial class GameData
         _LogEventManager.WriteXML(xml);
         foreach (var movie in battleMovies.Values) xml.Append(movie.ToXML());
         xml.Append("</GameData>\n");
+        SavedDigest.Enter(xml, start);
     }
 
     static string Tally(Dictionary<string, int> losses) =>

@@ -42,18 +42,25 @@ partial class UserData
     {
         try
         {
-            using var file = File.OpenText(path);
-            var root = XMLParser.RootOf(file);
+            string text = FileManager.ReadGame(path);
+            var root = XMLParser.RootOf(new StringReader(text));
             if (root.Name != "UserData") throw new XmlException($"The file tells of {root.Name}.");
 
             LoadXML(root);
+            if (SavedDigest.IsWhole(text)) return;
+
+            // The next save will hold what could be read. A friend may be missing there.
+            LogUtil.LogMessage("The settings are not as they were written, a copy of their file is kept under another name.", LogType.Warning);
+            File.Copy(path, PathOfDamaged(path), overwrite: true);
         }
         catch (XmlException e)
         {
             LogUtil.LogMessage("The settings can't be read, their file is kept under another name: " + e.Message, LogType.Error);
-            File.Move(path, Path.ChangeExtension(path, "damaged"), overwrite: true);
+            File.Move(path, PathOfDamaged(path), overwrite: true);
         }
     }
+
+    static string PathOfDamaged(string path) => Path.ChangeExtension(path, "damaged");
 
     /// <summary>Writes what has changed. When it can't be written, the player is told, once until it can.</summary>
     public void Save()
@@ -77,8 +84,8 @@ partial class UserData
 
     void WriteXML(StringBuilder xml)
     {
-        xml.Append("<UserData ")
-            .Attribute("language", language)
+        int start = SavedDigest.Reserve(xml.Append("<UserData "));
+        xml.Attribute("language", language)
             .Attribute("screenWidth", screenWidth)
             .Attribute("screenHeight", screenHeight)
             .Attribute("screenrefreshRate", screenRefreshRate)
@@ -110,6 +117,7 @@ partial class UserData
         user.WriteXML(xml);
         foreach (var player in playersByEmail.Values.Concat(playersByCloudID.Values)) player.WriteXML(xml);
         xml.Append("</UserData>\n");
+        SavedDigest.Enter(xml, start);
     }
 
     static string List(List<string> items) => string.Concat(items.Where(item => item != "").Select(item => item + Separator));

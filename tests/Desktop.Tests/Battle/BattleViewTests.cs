@@ -49,8 +49,8 @@ public sealed partial class BattleViewTests
         return NotOfTheWar().Replace(File.ReadAllText(FileManager.PathForSaveSlot(GD.shared.saveSlot1P)), "");
     }
 
-    /// <summary>The name that a player may give his game, and what news he has read.</summary>
-    [GeneratedRegex("nickName=\"[^\"]*\" |unread=\"YES\" |leftBySide=\"[^\"]*\" ")]
+    /// <summary>The name that a player may give his game, what news he has read, and the digest of all that.</summary>
+    [GeneratedRegex("(nickName|unread|leftBySide|digest)=\"[^\"]*\" ")]
     private static partial Regex NotOfTheWar();
 
     static void Leave(GameOnScreen game, BattleViewController view, Leaving how)

@@ -31,7 +31,7 @@ public sealed partial class LeavingTests
         {
             game.Hud.GoToNextPhase(12);
             game.Host.Run(3);
-            ordered = FileManager.ReadGame(FileManager.PathForSaveSlot(slot));
+            ordered = SavedDigest.Remove(FileManager.ReadGame(FileManager.PathForSaveSlot(slot)));
         }
 
         Leave(game, leaves);

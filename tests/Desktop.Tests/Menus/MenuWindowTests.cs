@@ -212,17 +212,20 @@ public class ReportTests
         line.Set(new SavedGameSummary { slotNumber = name.ToInt(), gameHeader = type == GameType.Online ? new GameHeader { gameName = name } : null }, isFirst: true);
         LoadSavedGameViewController.CallTosupport(line);
 
-        string path = ProblemReport.Write("", "");
+        string before = ProblemReport.Write("A moment before", ""), path = ProblemReport.Write("", "");
         using (var archive = ZipFile.OpenRead(path))
         {
             string[] expected = [FileManager.SaveNameForMultiPlayerGame(name), FileManager.PrefixSaveNameForMultiPlayerGame(name) + "-0.xml"];
             Assert.That(archive.Entries.Select(entry => entry.Name), Is.SupersetOf(expected));
         }
+        File.Delete(before);
         File.Delete(path);
         PathUtil.DeleteDir(FileManager.PathForSaveDirectory(type, name));
     }
 
     [TestCase("""<GameHeader><Player email="a@b" name="x>y" /><Turn /></GameHeader>""", ExpectedResult = "<GameHeader><Turn /></GameHeader>")]
     [TestCase("""<A><User email="a@b"><Friend email="c@d"/></User><Users n="1"/></A>""", ExpectedResult = """<A><Users n="1"/></A>""")]
+    [TestCase("""<GameData digest="1234abcd" version="2.0.0" ><Player email="a@b"/></GameData>""", ExpectedResult = """<GameData version="2.0.0" ></GameData>""")]
+    [TestCase("""<GameData digest="1234abcd" version="2.0.0" ></GameData>""", ExpectedResult = """<GameData digest="1234abcd" version="2.0.0" ></GameData>""")]
     public string PeopleAreLeftOut(string text) => ProblemReport.WithoutPeople(text);
 }

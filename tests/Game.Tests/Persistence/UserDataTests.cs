@@ -86,6 +86,20 @@ public sealed class UserDataTests
         Assert.That(File.ReadAllText(file), Does.EndWith("</UserData>\n"));
     }
 
+    /// <summary>What is left of it would take the place of all friends.</summary>
+    [Test]
+    public void AFileWithAWrongLetterIsReadAndKept()
+    {
+        var settings = Loaded();
+        settings.AddPlayer(new Player { user = new User { email = "chester@navy", name = "Chester" } });
+        settings.SetEmail("a@b");
+        string damaged = File.ReadAllText(file).Replace("<User email=\"chester", "<Usar email=\"chester");
+        File.WriteAllText(file, damaged);
+        settings = Loaded();
+        Assert.That((settings.email, settings.playersByEmail.Count), Is.EqualTo(("a@b", 0)));
+        Assert.That(File.ReadAllText(Path.ChangeExtension(file, "damaged")), Is.EqualTo(damaged));
+    }
+
     [Test]
     public void SettingsThatWereNeverReadReplaceNone()
     {
