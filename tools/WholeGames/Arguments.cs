@@ -26,6 +26,8 @@ public sealed partial class Arguments
           --again 10               every tenth game is played again by another process, and must end alike
           --processes 4            so many play side by side
           --folder Failed          keeps the files of games that failed
+          --damages 10000          damages saved phases of these games so often, half of them as older programs wrote them; each must
+                                   be refused, or load with all its units
 
           --log                    writes the games down to be read, one after the other
           --decisions              with the computer's reasons
@@ -39,7 +41,7 @@ public sealed partial class Arguments
     static readonly string[] chosen = ["--human", "--orders", "--options"];
 
     static readonly string[] values =
-        ["--scenario", "--games", "--seed", "--human", "--options", "--kills", "--again", "--processes", "--folder", "--until"];
+        ["--scenario", "--games", "--seed", "--human", "--options", "--kills", "--again", "--processes", "--folder", "--until", "--damages"];
 
     readonly Dictionary<string, string> given = [];
     readonly int kills;
@@ -63,6 +65,7 @@ public sealed partial class Arguments
         kills = Number("--kills", 0);
         Again = Number("--again", 0);
         Processes = Number("--processes", Environment.ProcessorCount, atLeast: 1);
+        Damages = Number("--damages", 0);
         Folder = given.GetValueOrDefault("--folder");
         if (Folder == "") throw new BadArgumentException("--folder needs a name.");
         Until = given.GetValueOrDefault("--until");
@@ -72,6 +75,7 @@ public sealed partial class Arguments
     public List<GameSetup> Games { get; }
     public int Again { get; }
     public int Processes { get; }
+    public int Damages { get; }
     public string? Folder { get; }
     public string? Until { get; }
     public bool IsOnline => given.ContainsKey("--online");

@@ -18,6 +18,7 @@ try
 {
     var arguments = new Arguments(args);
     if (arguments.Folder != null) GameFolder.Open(arguments.Folder);
+    if (arguments.Damages > 0) return new DamageSeries(arguments).Run() ? 0 : 1;
     if (arguments.IsOnline) return new OnlineSeries(arguments).Play() ? 0 : 1;
     return (arguments.WritesLog || arguments.Until != null ? Reading.Play(arguments) : new Series(arguments).Play()) ? 0 : 1;
 }

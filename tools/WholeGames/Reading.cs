@@ -20,7 +20,7 @@ static class Reading
             {
                 PhaseOver = arguments.WritesLog ? log.WritePhase : null,
                 IsInterrupted = () => kills < arguments.KillsIn(setup) && moments.Next(SegmentsBetweenKills) == 0 && ++kills > 0,
-                IsEnough = () => arguments.Until is { } last && Moment(PlayedGame.Clock()) > Moment(last),
+                IsEnough = () => IsOver(arguments.Until),
             };
             var result = GameResult.Play(setup, folder, game);
             Console.WriteLine(result);
@@ -30,6 +30,9 @@ static class Reading
         }
         return isSound;
     }
+
+    /// <summary>Whether the phase up to which a game is to be played lies behind it; false for none.</summary>
+    public static bool IsOver(string? until) => until != null && Moment(PlayedGame.Clock()) > Moment(until);
 
     static int Moment(string clock) => clock.Replace("-", "").ToInt();
 }

@@ -1,27 +1,31 @@
 using System.Diagnostics;
-using System.Text;
 using System.Text.RegularExpressions;
 using Zorvik.WholeGames;
 
 namespace Zorvik.Tests;
 
 [NonParallelizable]
-public sealed partial class DamagedSaveTests
+public sealed class DamagedSaveTests
 {
     static readonly TimeSpan longestWait = TimeSpan.FromSeconds(1);
 
+    static readonly ScenarioTitle[] scenarios =
+        [ScenarioTitle.Midway, ScenarioTitle.CoralSea, ScenarioTitle.Ceylon, ScenarioTitle.Guadalcanal, ScenarioTitle.BombingOfRabaul];
+
     readonly string documents = PathUtil.MyDocuments();
     string folder = "";
-    byte[] saved = [];
+    List<DamagedSave> games = [];
 
-    /// <summary>The third morning in the Coral Sea: battles have been fought, and strikes are on their way.</summary>
+    /// <summary>Each on its second day: battles have been fought, strikes are on their way, and reinforcements expected.</summary>
     [OneTimeSetUp]
-    public void Play()
+    public void Begin()
     {
         folder = GameFolder.Create();
-        var setup = new GameSetup(ScenarioTitle.CoralSea, Seed: 1) { Options = Constants.ScenarioOption_Submarines };
-        new PlayedGame(setup) { IsEnough = () => PlayedGame.Clock() == "3-0820" }.Play(folder);
-        saved = File.ReadAllBytes(FileManager.PathForSaveSlot(1));
+        PathUtil.SetMyDocuments(folder);
+        games = [.. scenarios.Select(title => new DamagedSave(title.ToString(), OlderGames.Of(title)))];
+
+        // The first game takes longer than any other.
+        Assert.That(games[0].Load(new Damage("none", (game, _) => game), new Random(), hasDigest: true));
     }
 
     [OneTimeTearDown]
@@ -34,6 +38,50 @@ public sealed partial class DamagedSaveTests
         Directory.Delete(folder, recursive: true);
     }
 
+    [TestCaseSource(typeof(Damage), nameof(Damage.Kinds))]
+    public void NoUnitIsLostQuietly(Damage damage)
+    {
+        var lacking = new List<string>();
+        foreach (var game in games)
+        {
+            for (int seed = 1; seed <= 8; seed++)
+            {
+                bool hasDigest = damage.LeavesGap || seed % 2 == 0;
+                if (game.Load(damage, new Random(seed), hasDigest) && game.Missing() is not "" and var missing) lacking.Add($"{game}, seed {seed}, lacks {missing}");
+            }
+        }
+        Assert.That(lacking, Is.Empty);
+    }
+
+    /// <summary>Also in games of older programs, which bear no digest.</summary>
+    [TestCase("<AU n=\"\\w+", "<AU n=\"Zeppelin", TestName = "An aircraft of no known type")]
+    [TestCase("<AU ", "<EU ", TestName = "An aircraft that isn't called one")]
+    [TestCase("<AU ", "|AU ", TestName = "An aircraft in plain words")]
+    [TestCase("(<Ships [^\n]*\n<S n=\")[^\"]+", "$1Vasa", TestName = "A ship that nobody has built")]
+    [TestCase("(<Ships [^\n]*\n<S n=\")[^\"]+", "$1Ballard", TestName = "A ship that sails elsewhere")]
+    [TestCase("(<Ships [^\n]*\n<S n=\"([^\"]+).*?\n<S n=\")[^\"]+", "$1$2", TestName = "A ship that is there twice")]
+    [TestCase("(<F [^\n]*\n<S n=\"([^\"]+).*?\n<S n=\")[^\"]+", "$1$2", TestName = "A ship that is in its force twice")]
+    [TestCase("(<F [^\n]*\n<S n=\"([^\"]+).*?<F [^\n]*\n<S n=\")[^\"]+", "$1$2", TestName = "A ship in two forces")]
+    [TestCase("cn=\"Kaidai", "cn=\"Nautilus", TestName = "A submarine of no known class")]
+    [TestCase("(<F [^\n]* n=\"(\\d+).*?<F [^\n]* n=\")\\d+", "$1$2", TestName = "Two forces with one number")]
+    [TestCase("(<F .*?forceNumber=\")", "${1}9", TestName = "Aircraft of another force")]
+    [TestCase("<LandAirBase name=\"Midway", "<LandAirBase name=\"Midday", TestName = "A base on no map")]
+    [TestCase("(<LandAirBase name=\"([^\"]+).*?<LandAirBase name=\")[^\"]+", "$1$2", TestName = "A base that is there twice")]
+    [TestCase("type=\"HeavyBomber", "type=\"HeavyBimber", TestName = "A base for no known aircraft")]
+    [TestCase("(<LandAirBase [^\n]* side=\"U)S", "$1K", TestName = "A base of no known side")]
+    [TestCase(" isActive=", " isActice=", TestName = "A base neither open nor closed")]
+    [TestCase("<HangarBox (.*?)</HangarBox", "<HangerBox $1</HangerBox", TestName = "A box that no base has")]
+    [TestCase("startAirBase=\"Espiritu Santo", "startAirBase=\"Espiritu Sancto", TestName = "A strike from nowhere")]
+    [TestCase("<ArrivalByAir name=\"Air3", "<ArrivalByAir name=\"Air4", TestName = "Reinforcements that nobody calls")]
+    public void WhatNobodyKnowsRefusesTheGame(string known, string unknown)
+    {
+        var place = new Regex(known, RegexOptions.Singleline);
+        string game = OlderGames.Titles.Select(OlderGames.Of).First(place.IsMatch);
+        File.WriteAllText(FileManager.PathForSaveSlot(1), place.Replace(game, unknown, 1));
+        Assert.That((GD.LoadGame(1), GD.shared.loadProblem), Is.EqualTo((false, L.Str("SavedGame_Damaged"))));
+    }
+
+    /// <summary>Of those that load, a phase is played.</summary>
     [TestCase(500)]
     [TestCase(10_000, Explicit = true)]
     public void DamagedSaveIsRefusedWhole(int saves)
@@ -42,25 +90,26 @@ public sealed partial class DamagedSaveTests
         int refused = 0;
         for (int seed = 1; seed <= saves; seed++)
         {
-            var (damage, text) = Damaged(new Random(seed));
-            File.WriteAllBytes(FileManager.PathForSaveSlot(1), text);
-            long start = Stopwatch.GetTimestamp();
+            var (game, damage) = (games[seed % games.Count], Damage.Kinds[seed % Damage.Kinds.Length]);
+            var before = Environment.CpuUsage.TotalTime;
             try
             {
+                bool isLoaded = game.Load(damage, new Random(seed), hasDigest: false);
                 FileManager.ExtractSummary(FileManager.PathForSaveSlot(1));
-                if (GD.LoadGame(1)) PlayPhase();
+                if (isLoaded) PlayPhase();
                 else
                 {
                     refused++;
-                    if (GD.shared.loadProblem != L.Str("SavedGame_Damaged")) problems.Add($"{seed}, {damage}: told as {GD.shared.loadProblem}");
-                    if (GD.scenario != null || GD.GetForces().count > 0 || GD.GetShips().Count > 0) problems.Add($"{seed}, {damage}: half a game stays");
+                    if (GD.shared.loadProblem != L.Str("SavedGame_Damaged")) problems.Add($"{seed}, {game}, {damage}: told as {GD.shared.loadProblem}");
+                    if (GD.scenario != null || GD.GetForces().count > 0 || GD.GetShips().Count > 0) problems.Add($"{seed}, {game}, {damage}: half a game stays");
                 }
             }
             catch (Exception e)
             {
-                problems.Add($"{seed}, {damage}: {e}");
+                problems.Add($"{seed}, {game}, {damage}: {e}");
             }
-            if (Stopwatch.GetElapsedTime(start) > longestWait) problems.Add($"{seed}, {damage}: takes {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s");
+            var time = Environment.CpuUsage.TotalTime - before;
+            if (time > longestWait) problems.Add($"{seed}, {game}, {damage}: takes {time.TotalSeconds:0.0} s");
         }
         Assert.That(problems, Is.Empty);
         Assert.That(refused, Is.InRange(saves / 4, saves * 3 / 4), "some games can still be played");
@@ -69,6 +118,7 @@ public sealed partial class DamagedSaveTests
     /// <summary>Texts made to keep a careless reader busy for minutes.</summary>
     [TestCase("<GameData>", "<a>")]
     [TestCase("<GameData nickName=\"", "BattleMovie ")]
+    [TestCase("<GameData nickName=\"", "<GameData digest=")]
     public void EndlessTextIsRefusedAtOnce(string begin, string part)
     {
         File.WriteAllText(FileManager.PathForSaveSlot(1), begin + string.Concat(Enumerable.Repeat(part, 300_000)));
@@ -85,33 +135,4 @@ public sealed partial class DamagedSaveTests
         int phase = GD.GameSequence().Phase();
         while (GD.GameSequence().Phase() == phase && SegmentScheduler.Step()) { }
     }
-
-    (string, byte[]) Damaged(Random dice)
-    {
-        switch (dice.Next(4))
-        {
-            case 0:
-                int end = dice.Next(saved.Length);
-                return ($"cut at {end}", saved[..end]);
-            case 1:
-                byte[] flipped = [.. saved];
-                int place = dice.Next(saved.Length);
-                flipped[place] ^= (byte)(1 << dice.Next(8));
-                return ($"a bit flipped at {place}", flipped);
-            case 2:
-                string[] lines = Encoding.UTF8.GetString(saved).Split('\n');
-                int first = dice.Next(lines.Length), second = dice.Next(lines.Length);
-                (lines[first], lines[second]) = (lines[second], lines[first]);
-                return ($"lines {first} and {second} swapped", Encoding.UTF8.GetBytes(string.Join('\n', lines)));
-            default:
-                string text = Encoding.UTF8.GetString(saved);
-                var numbers = Number().Matches(text);
-                var number = numbers[dice.Next(numbers.Count)];
-                string huge = dice.GetItems(["2147483647", "-2147483648", "99999999999999999999", "1000000"], 1)[0];
-                return ($"{huge} for {number.Value} at {number.Index}", Encoding.UTF8.GetBytes(text.Remove(number.Index, number.Length).Insert(number.Index, huge)));
-        }
-    }
-
-    [GeneratedRegex("(?<=\")[0-9]+(?=\")")]
-    private static partial Regex Number();
 }

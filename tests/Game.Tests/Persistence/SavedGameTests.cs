@@ -1,5 +1,8 @@
 using System.Globalization;
 using System.Text;
+using System.Text.Json;
+using System.Xml;
+using Zorvik.WholeGames;
 
 namespace Zorvik.Tests;
 
@@ -97,7 +100,7 @@ public sealed class SavedGameTests
 
         GD.SetGameHeader(new GameHeader { gameName = "Midway-19420604" });
         GD.shared.SaveOnlineGameLocally();
-        Assert.That(File.ReadAllText(FileManager.PathForOnlineRestoreFile("Midway-19420604")), Is.EqualTo(GD.shared.ToXML(updateAppVersion: true)));
+        Assert.That(SavedDigest.Remove(File.ReadAllText(FileManager.PathForOnlineRestoreFile("Midway-19420604"))), Is.EqualTo(GD.shared.ToXML(updateAppVersion: true)));
     }
 
     [Test]
@@ -124,7 +127,7 @@ public sealed class SavedGameTests
     {
         using var war = new SavedWar().Rages();
         GD.Save();
-        string saved = SavedWar.Text(), old = File.ReadAllText(SavedWar.File), battles = Battles();
+        string saved = SavedWar.Text(), old = SavedDigest.Remove(File.ReadAllText(SavedWar.File)), battles = Battles();
         foreach (var (now, then) in olderForms)
         {
             Assert.That(old, Does.Contain(now));
@@ -168,6 +171,46 @@ public sealed class SavedGameTests
         Assert.That((strikes.airstrike!.hasReachedReturnWayPoint, strikes.airstrike.AirUnits.Single().payLoad), Is.EqualTo((true, PayLoadType.AirUnitPayload_Bombs)));
     }
 
+    /// <summary>Each scenario on its second day, as saved before games bore a digest.</summary>
+    [TestCaseSource(typeof(OlderGames), nameof(OlderGames.Titles))]
+    public void AnOlderGameGoesOnWithAllUnits(ScenarioTitle title)
+    {
+        using var war = new SavedWar();
+        var units = UnitCount.Of(OlderGames.Of(title));
+        FileManager.Write(SavedWar.File, Encoding.UTF8.GetBytes(OlderGames.Of(title)));
+        for (int evening = 1; evening <= 2; evening++)
+        {
+            Assert.That(GD.LoadGame(GD.shared.saveSlot1P), Is.True, LogUtil.Instance.ToString());
+            Assert.That(UnitCount.Of(SavedWar.Text()), Is.EquivalentTo(units));
+            GD.Save();
+        }
+    }
+
+    /// <summary>Whatever the players have written to each other.</summary>
+    [Test]
+    public void TheOtherDeviceGetsTheGameAsItWasWritten()
+    {
+        using var war = new SavedWar().Rages();
+        var header = new GameHeader { gameName = "Midway19420604" };
+        GD.SetGameHeader(header);
+        var message = new MessageLogEvent();
+        message.SetMessage("\"Où ça?\" <b>&\r\n\t\\ 珊瑚海 🚢 \u2028 half: \ud83d");
+        GD.AddLogEvent(message);
+        GD.shared.SaveOnlineGameLocally();
+        string game = File.ReadAllText(FileManager.PathForOnlineRestoreFile(header.gameName));
+
+        string document = new OnlineGame { header = header, data = game }.REST_PATCH_FullPayLoad(withHeaders: true);
+        string arrived = OnlineGame.FromJSON(JsonDocument.Parse(document).RootElement.GetProperty("fields")).data!;
+        Assert.That(() => Load(arrived), Throws.Nothing);
+        Assert.That(() => Load(arrived.Replace("turn=\"8\"", "turn=\"9\"")), Throws.InstanceOf<XmlException>());
+
+        static void Load(string game)
+        {
+            GD.shared.InitGameData();
+            GD.shared.LoadXML(game);
+        }
+    }
+
     // Lists of games
 
     [Test]
@@ -205,5 +248,6 @@ public sealed class SavedGameTests
             Assert.That(FileManager.ListOfSavedGames(GameType.Solo).Single().nickName, Is.EqualTo(name));
             Assert.That(SavedWar.Nameless(File.ReadAllText(SavedWar.File)), Is.EqualTo(saved));
         }
+        Assert.That(GD.LoadGame(summary.slotNumber));
     }
 }
