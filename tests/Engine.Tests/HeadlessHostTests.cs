@@ -84,6 +84,33 @@ public class HeadlessHostTests
         }
     }
 
+    /// <summary>The graphics card keeps the triangles of the world apart from those of the interface, and here there are none of these.</summary>
+    [Test]
+    public void AWorldWithNothingInFrontOfItStaysWhole()
+    {
+        var host = new HeadlessHost(200, 100);
+        new Node("Camera", host.Scene.World) { Position = new(0, 100, 0), Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.PI / 2) }.Add<WorldCamera>();
+        Picture[] tiles = [Tile(), Tile()];
+        new Node("Map", host.Scene.World).Add(new Drawing(painter =>
+        {
+            painter.Draw(tiles[0], new(-100, -60, 100, 120));
+            painter.Draw(tiles[1], new(0, -60, 100, 120));
+        }));
+        host.Run();
+
+        for (int i = 0; i < 3; i++)
+        {
+            string path = Path.GetTempFileName();
+            host.SavePicture(path);
+            var saved = Picture.Load(path)!;
+            var patch = saved.Find(new Painter())!.Value;
+            Assert.That((PixelAt(patch, new(0.4f, 0.5f)), PixelAt(patch, new(0.6f, 0.5f))), Is.EqualTo((uint.MaxValue, uint.MaxValue)), $"picture {i}");
+            File.Delete(path);
+        }
+
+        static Picture Tile() => Picture.FromPixels(300, 300, [.. Enumerable.Repeat(byte.MaxValue, 300 * 300 * 4)]);
+    }
+
     /// <summary>What a small picture shows there, as a fraction from its bottom left.</summary>
     static uint PixelAt(Patch patch, Vector2 fraction)
     {

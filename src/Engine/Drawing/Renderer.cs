@@ -101,8 +101,9 @@ sealed class Renderer(GraphicsDevice device) : IDisposable
         if (ground != null) Send(ground, groundTriangles);
         Send(list, triangles);
 
-        // A new texture is left in the place of the one that was drawn with last, which MonoGame still takes to be there.
+        // A new texture is left in the place of the one that was drawn with last, which MonoGame still takes to be there. So are new triangles.
         device.Textures[0] = null;
+        device.Indices = null;
 
         device.RasterizerState = RasterizerState.CullNone;
         device.DepthStencilState = DepthStencilState.None;
