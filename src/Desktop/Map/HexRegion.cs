@@ -7,7 +7,8 @@ public sealed class HexRegion(IEnumerable<int> hexes)
 {
     const int Sides = 6;
 
-    readonly HashSet<int> hexes = [.. hexes];
+    // From one end of the map to the other: what the camera sees of a drawn region is then one stretch of it.
+    readonly HashSet<int> hexes = [.. hexes.Order()];
 
     public IReadOnlyCollection<int> Hexes => hexes;
 
