@@ -121,23 +121,23 @@ public sealed class Documents(Store store, ServerSettings settings)
     {
         var account = Accounts.Asking(transaction, token);
         var document = transaction.Find(collection, id) ?? throw Missing(collection);
-        return IsReadable(account, document) ? Shown(transaction, account, [document])[0] : throw Refusal.Forbidden("You don't play this game.");
+        return IsReadable(account, document) ? Shown(account, OwnGames(transaction, account, collection), [document])[0] : throw Refusal.Forbidden("You don't play this game.");
     });
 
     static Refusal Missing(string collection) => Refusal.Missing(collection == Games ? "GAME_NOTFOUND" : "There is no such document.");
 
     static bool IsReadable(Account account, Document document) => document.Collection != Games || new GameSeats(document).MayRead(account.Player);
 
-    /// <summary>Documents of one collection, with the addresses only of those with whom the account plays.</summary>
-    static List<Document> Shown(Transaction transaction, Account account, List<Document> documents)
+    /// <summary>They tell whose addresses the account may see, when it looks for other players.</summary>
+    static List<Document> OwnGames(Transaction transaction, Account account, string collection) =>
+        collection == Users && account.Player != null ? transaction.GamesOf(account.Player) : [];
+
+    /// <summary>The documents with the addresses only of those with whom the account plays.</summary>
+    static List<Document> Shown(Account account, List<Document> ownGames, List<Document> documents)
     {
-        var strangers = documents.FindAll(document => document.Collection == Users && document.Id != account.Player);
-        if (strangers.Count > 0 && account.Player is { } player)
-        {
-            var games = transaction.GamesOf(player).ConvertAll(game => new GameSeats(game));
-            strangers.RemoveAll(user => games.Exists(game => game.BringsTogether(player, user.Id)));
-        }
-        foreach (var user in strangers) user.Fields["email"] = Document.Text(AddressOf(user.Id));
+        var seats = ownGames.ConvertAll(game => new GameSeats(game));
+        foreach (var user in documents.Where(document => document.Collection == Users && document.Id != account.Player))
+            if (!seats.Exists(game => game.BringsTogether(account.Player!, user.Id))) user.Fields["email"] = Document.Text(AddressOf(user.Id));
 
         foreach (var game in documents.Where(document => document.Collection == Games))
         {
@@ -169,7 +169,7 @@ public sealed class Documents(Store store, ServerSettings settings)
 
             // Who has sent the whole game needn't get it back.
             document.Fields.Remove(Document.SavedGame);
-            return Shown(transaction, account, [document])[0];
+            return Shown(account, OwnGames(transaction, account, collection), [document])[0];
         });
     }
 
@@ -206,21 +206,24 @@ public sealed class Documents(Store store, ServerSettings settings)
     public List<Document> Query(string? token, JsonElement body)
     {
         var query = new Query(body);
-        return store.Do(transaction =>
+        if (query.Collection is not (Users or Games)) throw Refusal.Forbidden($"Nobody looks for {query.Collection}.");
+
+        // Players stand there with their addresses, which could be guessed letter by letter.
+        if (query.Fields.Contains("players")) throw Refusal.Forbidden("Nobody looks for players of games.");
+
+        // Others needn't wait while this account's documents are compared.
+        var (account, documents, ownGames) = store.Do(transaction =>
         {
             var account = Accounts.Asking(transaction, token);
-            if (query.Collection is not (Users or Games)) throw Refusal.Forbidden($"Nobody looks for {query.Collection}.");
-
-            // Players stand there with their addresses, which could be guessed letter by letter.
-            if (query.Fields.Contains("players")) throw Refusal.Forbidden("Nobody looks for players of games.");
-
-            var found = query.Find(query.Collection == Users ? UsersFor(query, transaction, account) : GamesFor(query, transaction, account));
-            return Shown(transaction, account, query.WantsAll ? WithSavedGames(transaction, found) : found).ConvertAll(query.Select);
+            return (account, query.Collection == Users ? UsersFor(query, transaction, account) : GamesFor(query, transaction, account), OwnGames(transaction, account, query.Collection));
         });
+        var found = query.Find(documents);
+        if (query.WantsAll) found = store.Do(transaction => WithSavedGames(transaction, found));
+        return Shown(account, ownGames, found).ConvertAll(query.Select);
     }
 
     // An address finds only its owner. Everybody else would learn who has an account.
-    static List<Document> UsersFor(Query query, Transaction transaction, Account account) => !query.Fields.Contains("email")
+    static IEnumerable<Document> UsersFor(Query query, Transaction transaction, Account account) => !query.Fields.Contains("email")
         ? transaction.UsersFrom(query.Beginning("name"), MostUsersFound)
         : account.Player != null && transaction.Find(Users, account.Player) is { } user ? [user] : [];
 
@@ -241,7 +244,7 @@ public sealed class Documents(Store store, ServerSettings settings)
         {
             if (room <= 0 || game["status"] == "New") return game;
 
-            var whole = transaction.Find(Games, game.Id)!;
+            var whole = transaction.Find(Games, game.Id) ?? game;
             room -= whole.Fields.Values.Sum(value => (long)value.Length);
             return whole;
         });
