@@ -12,20 +12,31 @@ public static class GameServer
     /// <summary>In seconds. Not all come back at the same moment.</summary>
     const int ShortestPause = 5, LongestPause = 20;
 
+    /// <summary>Who may wait to be let in. Beyond, connections break.</summary>
+    const int MostCallers = 4096;
+
     const string AllDocuments = "/v1/projects/{project}/databases/{database}/documents";
 
     public static WebApplication Build(ServerSettings settings)
     {
+        var gate = new Gate();
         var builder = WebApplication.CreateSlimBuilder();
         builder.Logging.SetMinimumLevel(LogLevel.Warning);
         builder.WebHost.UseKestrelHttpsConfiguration();
+        builder.WebHost.UseSockets(options => options.Backlog = MostCallers);
         builder.WebHost.ConfigureKestrel(options =>
         {
             options.AddServerHeader = false;
             options.ListenAnyIP(settings.Port, listen =>
             {
                 listen.Protocols = HttpProtocols.Http1;
+                listen.Use(next => connection => gate.Enter(connection, next));
                 listen.UseHttps(settings.Certificate);
+                listen.Use(next => connection =>
+                {
+                    gate.Leave(connection);
+                    return next(connection);
+                });
             });
         });
         builder.Services.AddSingleton(settings);

@@ -77,6 +77,10 @@ public sealed class Turns(Accounts accounts, ServerSettings settings) : IDisposa
         {
             throw new Refusal(408, "The request takes too long.");
         }
+        catch (IOException e) when (e is not BadHttpRequestException)
+        {
+            throw new Refusal(400, "The request has no end.");
+        }
         return body.GetBuffer().AsMemory(0, (int)body.Length);
     }
 

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 
 namespace Zorvik.Server;
@@ -9,11 +10,11 @@ public sealed record Visitor(string Address, string Device)
     /// <summary>A home has one address of the old kind, or a whole network of new ones.</summary>
     const int BytesOfNetwork = 8;
 
-    public static Visitor Of(HttpContext context)
+    public static Visitor Of(HttpContext context) => new(PlaceOf(context.Connection.RemoteIpAddress), context.Request.Headers["device"].ToString());
+
+    public static string PlaceOf(IPAddress? address)
     {
-        var address = context.Connection.RemoteIpAddress;
         if (address is { IsIPv4MappedToIPv6: true }) address = address.MapToIPv4();
-        string place = address?.AddressFamily == AddressFamily.InterNetworkV6 ? Convert.ToHexString(address.GetAddressBytes(), 0, BytesOfNetwork) : $"{address}";
-        return new Visitor(place, context.Request.Headers["device"].ToString());
+        return address?.AddressFamily == AddressFamily.InterNetworkV6 ? Convert.ToHexString(address.GetAddressBytes(), 0, BytesOfNetwork) : $"{address}";
     }
 }

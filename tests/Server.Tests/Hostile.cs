@@ -1,40 +1,106 @@
+using System.Collections.Concurrent;
 using System.Net;
+using System.Net.Sockets;
 using System.Text;
+using System.Text.Json;
+using Zorvik.Server;
 
 namespace Zorvik.Tests;
 
-/// <summary>Somebody who writes his requests himself, and sends as many at once as he likes.</summary>
+/// <summary>Somebody with an account who writes his requests himself, and sends as many at once as he likes.</summary>
+/// <param name="token">With it he proves who he is.</param>
 sealed class Hostile(string server, string token) : IDisposable
 {
+    const string Documents = "/v1/projects/quorvane/databases/(default)/documents", Options = "?updateMask.fieldPaths=options";
+
     readonly HttpClient client = new(new SocketsHttpHandler { SslOptions = new() { RemoteCertificateValidationCallback = (_, _, _, _) => true } })
     {
         BaseAddress = new Uri(server.Split('#')[0]),
-        Timeout = TimeSpan.FromMinutes(1),
     };
 
-    const string Documents = "/v1/projects/quorvane/databases/(default)/documents";
+    /// <summary>What the server has answered to his attacks.</summary>
+    public ConcurrentBag<HttpStatusCode> Answers { get; } = [];
+
+    // Texts
+
+    public static string Repeat(string text, int times) => string.Concat(Enumerable.Repeat(text, times));
+
+    /// <summary>The fields of a game that waits for an opponent.</summary>
+    /// <param name="extra">What else stands at the first player.</param>
+    public static Dictionary<string, string> Game(string creator, string opponent = "", string extra = "") => new()
+    {
+        ["status"] = Document.Text("New"),
+        ["scenarioTitle"] = Document.Text("Midway"),
+        ["players"] = $"{{\"stringValue\":\"<Players><Player side='US'><User cloudID='{creator}'/>{extra}</Player><Player side='Japanese'><User cloudID='{opponent}'/></Player></Players>\"}}",
+        ["playerIds"] = JsonSerializer.Serialize(new { arrayValue = new { values = new[] { new { stringValue = creator }, new { stringValue = opponent } } } }),
+    };
+
+    public static string Body(Dictionary<string, string> fields) => $"{{\"fields\":{{{string.Join(',', fields.Select(field => $"\"{field.Key}\":{field.Value}"))}}}}}";
 
     /// <param name="conditions">Such as a filter, with a comma before it.</param>
-    public Task<HttpStatusCode> Query(string collection, string conditions = "", CancellationToken end = default) =>
-        Send("POST", ":runQuery", $"{{\"structuredQuery\":{{\"from\":[{{\"collectionId\":\"{collection}\"}}]{conditions}}}}}", end);
+    public static string Query(string collection, string conditions = "") =>
+        $"{{\"structuredQuery\":{{\"from\":[{{\"collectionId\":\"{collection}\"}}]{conditions}}}}}";
+
+    // Requests
 
     /// <param name="path">Below the documents.</param>
-    public Task<HttpStatusCode> Send(string method, string path, string body = "", CancellationToken end = default) =>
-        Send(method, path, new StringContent(body, Encoding.UTF8, "application/json"), end);
-
-    /// <summary>One letter after the other. The last one never comes.</summary>
-    public Task<HttpStatusCode> SendSlowly(string method, string path, CancellationToken end) => Send(method, path, new SlowContent(end), end);
+    public Task<HttpStatusCode> Send(string method, string path, string body = "") => Send(method, path, new StringContent(body), default);
 
     async Task<HttpStatusCode> Send(string method, string path, HttpContent body, CancellationToken end)
     {
-        using var request = new HttpRequestMessage(new HttpMethod(method), Documents + path) { Content = method is "GET" ? null : body };
+        using var request = new HttpRequestMessage(new HttpMethod(method), Documents + path) { Content = body };
         request.Headers.TryAddWithoutValidation("Authorization", "Bearer " + token);
         using var answer = await client.SendAsync(request, end).ConfigureAwait(false);
+        if (answer.StatusCode == HttpStatusCode.ServiceUnavailable) Assert.That(answer.Headers.RetryAfter?.Delta, Is.GreaterThan(TimeSpan.Zero));
         return answer.StatusCode;
+    }
+
+    /// <summary>Sends deep, huge, endless and slow requests, each in a crowd, until the end.</summary>
+    /// <param name="game">An own one that waits for an opponent.</param>
+    public async Task Attack(string player, string game, int crowd, CancellationToken end)
+    {
+        const string Several = """{"compositeFilter":{"op":"AND","filters":[""", End = "]}}";
+        const string Filter = """{"fieldFilter":{"field":{"fieldPath":"name"},"op":"GREATER_THAN_OR_EQUAL","value":{"stringValue":"A"}}}""";
+        (string method, string path, string body)[] requests =
+        [
+            ("POST", "/games", Body(Game(player, extra: Repeat("<a>", 1000)))),
+            ("PATCH", $"/games/{game}{Options}", "{\"fields\":{\"options\":" + Repeat("[", 1_900_000)),
+            ("PATCH", $"/games/{game}{Options}", Body(new() { ["options"] = Document.Text(new string('x', 3_900_000)) })),
+            ("POST", ":runQuery", Query("users", $",\"where\":{Repeat(Several, 15)}{Filter}{Repeat(End, 15)}")),
+            ("POST", ":runQuery", Query("users", $",\"where\":{Several}{string.Join(',', Enumerable.Repeat(Filter, 10_000))}{End}")),
+            ("POST", ":runQuery", Query("games")),
+        ];
+        List<Func<Task<HttpStatusCode>>> attacks =
+        [
+            .. requests.Select(request => (request.method, request.path, body: Encoding.UTF8.GetBytes(request.body)))
+                .Select(request => (Func<Task<HttpStatusCode>>)(() => Send(request.method, request.path, new ByteArrayContent(request.body), end))),
+            () => Send("PATCH", "/games/" + game, new SlowContent(end), end),
+        ];
+
+        var silent = Enumerable.Range(0, 2 * crowd).Select(_ => new TcpClient(client.BaseAddress!.Host, client.BaseAddress.Port)).ToList();
+        foreach (var caller in silent.Take(crowd)) caller.GetStream().WriteByte(0x16);
+        await Task.WhenAll(attacks.SelectMany(attack => Enumerable.Range(0, crowd).Select(_ => Task.Run(() => GoOn(attack, end)))).ToList()).ConfigureAwait(false);
+        silent.ForEach(caller => caller.Dispose());
+    }
+
+    async Task GoOn(Func<Task<HttpStatusCode>> attack, CancellationToken end)
+    {
+        while (!end.IsCancellationRequested)
+        {
+            try
+            {
+                Answers.Add(await attack().ConfigureAwait(false));
+            }
+            catch (Exception e) when (e is HttpRequestException or OperationCanceledException)
+            {
+                // The server has hung up on him.
+            }
+        }
     }
 
     public void Dispose() => client.Dispose();
 
+    /// <summary>A few letters now and then. The last one never comes.</summary>
     sealed class SlowContent(CancellationToken end) : HttpContent
     {
         const int Promised = 1_000_000;
