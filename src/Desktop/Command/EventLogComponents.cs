@@ -175,9 +175,12 @@ public class EventLogMessageComponent : IEventLogComponent
         _ when EventLogMessageFullComponent.Fills(logEvent) => "",
         DamageAndRepairLogEvent { ship: { } ship } damage when Headline(damage, ship) is { } headline => $"{FontAdapter.Bold(headline)}\n{InOneLine(damage)}",
         DamageAndRepairLogEvent damage => InOneLine(damage),
-        BattleStartedLogEvent battle when battle.Message().Split('\n', 2) is [var first, .. var rest] => string.Join('\n', [FontAdapter.Bold(first), .. rest]),
+        BattleStartedLogEvent => WithHeadline(logEvent.Message()),
         _ => logEvent.Message(),
     };
+
+    /// <summary>The first line stands out.</summary>
+    private protected static string WithHeadline(string text) => text.Split('\n', 2) is [var first, var rest] ? $"{FontAdapter.Bold(first)}\n{rest}" : FontAdapter.Bold(text);
 
     /// <summary>The player knows his own ships by name.</summary>
     static string? Headline(DamageAndRepairLogEvent damage, Ship ship) =>
@@ -195,6 +198,7 @@ public sealed class EventLogMessageFullComponent : EventLogMessageComponent
     private protected override string TextOf(LogEvent logEvent) => logEvent switch
     {
         MessageLogEvent => RichText.Escape(logEvent.Message()), // as its player has typed it
+        SurfaceBattleOutcomeLogEvent => WithHeadline(logEvent.Message()),
         _ when Fills(logEvent) => logEvent.Message(),
         _ => "",
     };
