@@ -18,10 +18,10 @@ public sealed class MapPieceUIForce : MapPieceUI<Force>
         face.Field<CounterEdge>(CounterFace.Whole);
         face.Field<MapPieceComponentSelection>(MapPieceComponentSelection.Around);
 
-        // In front of all that, patrols on the left, what wears the force out on the right.
+        // In front of all that and clear of its name: patrols on the left, what wears the force out on the right.
         face.Field<MapPieceComponentTFCAP>(new(-0.13f, 0.77f, Patrol, Patrol));
         face.Field<MapPieceComponentTFASW>(new(-0.13f, 0.49f, Patrol, Patrol));
-        face.Field<MapPieceComponentHexSetUp>(new(-0.08f, 0.27f, Mark, Mark));
+        face.Field<MapPieceComponentHexSetUp>(new((1 - Mark) / 2, 0.9f, Mark, Mark));
         face.Field<MapPieceComponentOil>(new(0.88f, 0.78f, Mark, Mark));
         face.Field<MapPieceComponentBattleExhaust>(new(0.88f, 0.55f, Mark, Mark));
     }

@@ -173,6 +173,9 @@ public sealed class MapPieceComponentNameCount : MapPieceComponent
         Print(ref downCount, down);
     }
 
+    /// <summary>A name takes the counter's foot only.</summary>
+    public override Rect Printed => forceName == "" ? place : place with { Height = StripHeight(100, 1) / 100 };
+
     /// <summary>How much of the counter's foot the name takes, in pixels.</summary>
     internal float StripHeight(float width, float unit) =>
         forceName == "" ? 0 : MathF.Round(unit * (TwoLines(width, unit) == null ? Strip : WideStrip));
@@ -337,11 +340,13 @@ public sealed class MapPieceComponentLastDirection : MapPieceComponent
     /// <summary>From the counter's middle to the arrow's, in shares of the counter: always just outside.</summary>
     Vector2 FromMiddle()
     {
-        // On the map, the number of its hex stands above the counter, and those of the next hexes beside its lower corners.
-        const float FromEdge = 0.625f, Outwards = 1.28f, Inwards = 0.75f;
+        // On the map, the number of its hex stands above the counter, and those of the next hexes beside its lower corners. The counters there
+        // bear their names at the foot.
+        const float FromEdge = 0.625f, Outwards = 1.28f, Inwards = 0.75f, AboveNames = 0.14f;
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
         var place = new Vector2(sin, cos) * (FromEdge / MathF.Max(MathF.Abs(sin), MathF.Abs(cos)));
         if (MathF.Abs(cos) > MathF.Abs(sin)) place.X *= cos > 0 ? Outwards : Inwards;
+        else place.Y += AboveNames;
         return place;
     }
 }

@@ -10,7 +10,12 @@ public sealed partial class HexCellView
 
     public void Add(MapPiece piece)
     {
-        stack ??= new Node("Stack", Node).Add<MapPieceStack>();
+        if (stack == null)
+        {
+            stack = new Node("Stack", Node).Add<MapPieceStack>();
+            stack.Grow(GD.mapView!.CounterGrowth);
+        }
+
         stack.Add(piece);
     }
 

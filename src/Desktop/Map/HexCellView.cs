@@ -137,6 +137,7 @@ public sealed partial class HexCellView : Component, IHexView
     void Show<T>(bool state) where T : MapPiece
     {
         foreach (var piece in GetAll<T>()) piece.Node.Active = state;
+        stack?.Arrange();
         UpdateStatus();
     }
 

@@ -70,9 +70,23 @@ public sealed partial class HexGridView
     {
         if (!hexCellsCreated || GD.scenario is null or { isDummy: true }) return;
 
+        GrowCounters();
         CatchUp();
         if (isUnseen && GD.GameSequence().isPlayerActing) LookAtOwnForces();
         UpdateFrameRate();
+    }
+
+    /// <summary>See <see cref="MapPieceStack.GrowthFrom"/>.</summary>
+    internal float CounterGrowth { get; private set; } = 1;
+
+    /// <summary>In the same frame in which the camera rises, or counters would tremble on its way.</summary>
+    void GrowCounters()
+    {
+        float growth = MapPieceStack.GrowthFrom(CM.main?.Node.Position.Y ?? 0);
+        if (growth == CounterGrowth) return;
+
+        CounterGrowth = growth;
+        ForEachView(view => view.stack?.Grow(growth));
     }
 
     /// <summary>Brings the counters into step with all that has been told.</summary>
@@ -143,8 +157,8 @@ public sealed partial class HexGridView
             bool isNew = piece == null;
             piece ??= pieces[key] = NewPiece<P>();
             set(piece);
-            now.Add(piece);
             piece.Node.Active = piece is MapPieceForce ? forceVisible : airStrikeVisible;
+            now.Add(piece);
             if (isNew && piece is MapPieceForce or MapPieceAirStrike && piece.GetEntity()?.side == GD.SidePlayedByHumanPlayerOnThisDevice()) visitedMapPieces.Add(piece);
         }
         else if (piece != null)

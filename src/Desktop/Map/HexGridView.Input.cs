@@ -61,7 +61,7 @@ public sealed partial class HexGridView
         var input = Scene.Input;
         var pointer = InputManager.GetMousePosition();
         var point = HitPointFromScreenHit(pointer);
-        var view = input.Inside && !input.OverInterface ? ViewOf(HexNumberCorrespondingTohitPoint(point)) : null;
+        var view = input.Inside && !input.OverInterface ? ViewAt(pointer) : null;
         if (press is { } begun)
         {
             if (input.Released(begun.Button) || !input.Held(begun.Button)) End(begun, view);
@@ -94,13 +94,7 @@ public sealed partial class HexGridView
     }
 
     /// <summary>The force that a drag from this hex would take along. In a stack, that is the one on top.</summary>
-    static MapPieceForce? LiftableAt(HexCellView? view)
-    {
-        if (view == null) return null;
-
-        var chosen = view.GetAll<MapPieceForce>(piece => piece.Node.Active) is [var only] ? only : view.GetTop() as MapPieceForce;
-        return chosen?.Get() is { } force && MayLift(force) ? chosen : null;
-    }
+    static MapPieceForce? LiftableAt(HexCellView? view) => view?.GetTop() is MapPieceForce top && MayLift(top.Get()!) ? top : null;
 
     static MapPieceForce? OwnForceOn(HexCellView? view) =>
         view?.GetTop() is MapPieceForce piece && GD.IsFriendlyDisplay(piece.Get()!) ? piece : null;
@@ -136,10 +130,10 @@ public sealed partial class HexGridView
             if (begun.Button == 0 && MayMoveForces && !mapSelector.running && !IsBehindWindow && OwnForceOn(begun.View) is { } stays)
                 mapPieceMoved.Refuse(stays);
         }
-        else if (IsHeldLong(begun) && view == begun.View && view?.GetTop() is { } held)
+        else if (IsHeldLong(begun) && view == begun.View && view?.GetTop() != null)
         {
             begun.HasExplained = true;
-            Explain(view, held);
+            Explain(view);
         }
     }
 
@@ -164,15 +158,16 @@ public sealed partial class HexGridView
         bool isRightClick = begun.Button == 1 || ScreenUtil.IsMobile() && Scene.Time - begun.Time >= longClickLimit;
         GE.GetOrCreate<SelectedMapPieceGameEvent>().SetRightClick(isRightClick);
         if (mapSelector.running && !isRightClick) mapSelectorReserveCell = (view, begun.Time);
-        else if (isRightClick && view.GetTop() is { } top) Explain(view, top);
+        else if (isRightClick && view.GetTop() != null) Explain(view);
         else TouchCell(view);
     }
 
-    void Explain(HexCellView view, MapPiece top)
+    /// <summary>Aircraft over a force explain themselves, though a click there is for the force.</summary>
+    void Explain(HexCellView view)
     {
         // What the player opens next, such as the air operations, begins with what he has asked about.
         if (!mapSelector.running) GE.GetOrCreate<SelectedMapPieceGameEvent>().SetCurrentCell(view);
-        top.OnRightClick();
+        (PieceAt(Scene.Input.Position) as MapPieceAirStrike ?? view.GetTop())!.OnRightClick();
     }
 
     /// <summary>Breaks off what the hand has begun: a counter goes back to its place. False when none is dragged.</summary>

@@ -117,7 +117,29 @@ public sealed partial class HexGridView : Component
         HexNumberCorrespondingTohitPoint(HitPointFromScreenHit(screenPoint));
 
     /// <summary>Where the pointer rests, or would put down the counter that hangs on it.</summary>
-    internal HexCellView? PointedHex => IsMovingMapPiece() ? ViewOf(HexNumberCorrespondingToScreenPoint(InputManager.GetMousePosition())) : lastCellOver;
+    internal HexCellView? PointedHex => IsMovingMapPiece() ? ViewAt(InputManager.GetMousePosition()) : lastCellOver;
+
+    /// <summary>From the bottom to the top, as the counters of a hex and its neighbours lie on each other. None is the hex itself.</summary>
+    static readonly HexDirection[] fromBelow =
+        [HexDirection.SW, HexDirection.SE, HexDirection.W, HexDirection.None, HexDirection.E, HexDirection.NW, HexDirection.NE];
+
+    /// <summary>The counter that is seen at a point of the window; it may reach over the next hex. Null for none.</summary>
+    MapPiece? PieceAt(Vector2 screenPoint)
+    {
+        if (map.HexWithNumber(HexNumberCorrespondingToScreenPoint(screenPoint)) is not { } below) return null;
+
+        MapPiece? top = null;
+        foreach (var side in fromBelow)
+        {
+            var cell = side == HexDirection.None ? below : below.GetNeighbor(side);
+            if (cell?.view?.stack?.At(screenPoint) is { } piece && (top == null || piece.Node.Order >= top.Node.Order)) top = piece;
+        }
+
+        return top;
+    }
+
+    /// <summary>The hex at which the player points: that of the counter which he sees there, else that of the board.</summary>
+    HexCellView? ViewAt(Vector2 screenPoint) => PieceAt(screenPoint)?.HexCellView() ?? ViewOf(HexNumberCorrespondingToScreenPoint(screenPoint));
 
     /// <summary>The hex under the pointer tells what it is, once the map has come to rest below it.</summary>
     void UpdateCellOver()
@@ -130,7 +152,7 @@ public sealed partial class HexGridView : Component
 
         if (IsMovingMapPiece()) return;
 
-        var over = isAtRest && isOverMap && IsOpenToPlayer ? ViewOf(HexNumberCorrespondingToScreenPoint(InputManager.GetMousePosition())) : null;
+        var over = isAtRest && isOverMap && IsOpenToPlayer ? ViewAt(InputManager.GetMousePosition()) : null;
         if (over == lastCellOver) return;
 
         if (lastCellOver is { Destroyed: false }) lastCellOver.OnPointerExit();

@@ -15,8 +15,16 @@ public abstract class MapPiece : Component
     /// <summary>A little south of the hex's middle, so that its number stays free.</summary>
     static readonly Vector3 place = new(0, 0, -1);
 
+    /// <summary>What lies on what, on the whole map: no edge of a stack lies on a name in the next hex.</summary>
+    internal enum Level { Hidden, Edge, Top, Hand }
+
+    /// <summary>Where a counter lies on its hex.</summary>
+    /// <param name="Aside">To the east and to the north of where a single one lies.</param>
+    /// <param name="Size">Against that of a single one.</param>
+    internal readonly record struct Berth(Vector2 Aside, float Size, Level Level);
+
     Tween? glide;
-    float home;
+    Berth berth;
 
     public Vector3 mapPosition => Node.Position;
 
@@ -30,9 +38,14 @@ public abstract class MapPiece : Component
         set
         {
             field = value;
-            Node.Order = value ? 1 : 0;
-            if (value) glide?.Kill();
-            else GoTo(home, atOnce: false);
+            if (!value)
+            {
+                GoTo(berth, atOnce: false);
+                return;
+            }
+
+            glide?.Kill();
+            Node.Order = (int)Level.Hand;
         }
     }
 
@@ -54,17 +67,22 @@ public abstract class MapPiece : Component
     /// <summary>Gives it the view of its unit.</summary>
     internal abstract void Furnish();
 
-    /// <summary>Goes to its place in the fan of a stack.</summary>
-    /// <param name="aside">How far it stands from the middle, to the north as to the east.</param>
-    internal void GoTo(float aside, bool atOnce)
+    /// <summary>Whether it is seen at a point of the window. What the player holds hides nothing from him.</summary>
+    internal abstract bool IsSeenAt(Vector2 point);
+
+    /// <summary>Goes to its place in a stack.</summary>
+    internal void GoTo(Berth berth, bool atOnce)
     {
-        home = aside;
+        this.berth = berth;
         if (IsHeld) return;
 
         glide?.Kill();
-        Vector3 start = Node.LocalPosition, end = place + new Vector3(aside, 0, aside);
-        if (atOnce || !Node.Visible) Node.LocalPosition = end;
-        else if (start != end) glide = Animate(0, 1, GlideSeconds, way => Node.LocalPosition = Vector3.Lerp(start, end, way), Ease.OutCubic);
+        (Node.Order, Node.Alpha) = ((int)berth.Level, berth.Level == Level.Hidden ? 0 : 1);
+        Vector3 start = Node.LocalPosition, end = place + new Vector3(berth.Aside.X, 0, berth.Aside.Y), size = Node.Scale, newSize = new(berth.Size);
+        if (atOnce || !Node.Visible) (Node.LocalPosition, Node.Scale) = (end, newSize);
+        else if (start != end || size != newSize) glide = Animate(0, 1, GlideSeconds, Glide, Ease.OutCubic);
+
+        void Glide(float way) => (Node.LocalPosition, Node.Scale) = (Vector3.Lerp(start, end, way), Vector3.Lerp(size, newSize, way));
     }
 }
 
@@ -96,6 +114,8 @@ public abstract class MapPiece<V, T> : MapPiece
     public override void SetSelected(bool selected) => view.SetSelected(selected);
 
     public override void OnRightClick() => view.OnRightClick();
+
+    internal override bool IsSeenAt(Vector2 point) => Node is { Visible: true, Alpha: > 0 } && !IsHeld && view.Node.Contains(point);
 }
 
 public sealed class MapPieceForce : MapPiece<MapPieceUIForce, Force>;
@@ -108,4 +128,8 @@ public sealed class MapPieceAirStrike : MapPiece<MapPieceUIAirStrike, AirStrike>
     public void Set(LandingBox box) => view.Set(box);
 
     public LandingBox? GetLandingBox() => view.LandingBox;
+
+    /// <summary>It is a round one.</summary>
+    internal override bool IsSeenAt(Vector2 point) =>
+        base.IsSeenAt(point) && view.Node.Bounds is var around && Vector2.Distance(point, around.Centre) < around.Width / 2;
 }

@@ -75,7 +75,7 @@ public sealed class MapPieceMoved : Component
         float half = plate.Rect.Width / 2;
         plate.Offset = place with { X = Math.Clamp(place.X, half, Scene.Host.Size.X - half) } / Scene.Scale;
 
-        Vector2 EdgeOf(int side) => CM.main!.camera.ToScreen(told + new Vector3(0, 0, side * MapPiece.Width / 2)) is var point ? new(point.X, point.Y) : default;
+        Vector2 EdgeOf(int side) => CM.main!.camera.ToScreen(told + new Vector3(0, 0, side * MapPiece.Width * GD.mapView!.CounterGrowth / 2)) is var point ? new(point.X, point.Y) : default;
     }
 
     /// <summary>A quick hand has let go before it could read. What the player does next takes the words away.</summary>
