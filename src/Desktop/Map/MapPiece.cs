@@ -67,8 +67,17 @@ public abstract class MapPiece : Component
     /// <summary>Gives it the view of its unit.</summary>
     internal abstract void Furnish();
 
-    /// <summary>Whether it is seen at a point of the window. What the player holds hides nothing from him.</summary>
-    internal abstract bool IsSeenAt(Vector2 point);
+    /// <summary>Whether it is seen at a point of the window. What the player holds or what is on its way hides nothing from him.</summary>
+    internal bool IsSeenAt(Vector2 point)
+    {
+        if (IsHeld || IsGliding || Node is not { Visible: true, Alpha: > 0 } || CM.main is not { camera: var eye }) return false;
+
+        Vector3 middle = eye.ToScreen(Node.Position), edge = eye.ToScreen(Node.Position + new Vector3(Width / 2 * Node.Matrix.M11, 0, 0));
+        return Covers((point - new Vector2(middle.X, middle.Y)) / (edge.X - middle.X));
+    }
+
+    /// <param name="aside">From its middle, where 1 is half its width.</param>
+    private protected virtual bool Covers(Vector2 aside) => MathF.Abs(aside.X) <= 1 && MathF.Abs(aside.Y) <= 1;
 
     /// <summary>Goes to its place in a stack.</summary>
     internal void GoTo(Berth berth, bool atOnce)
@@ -114,8 +123,6 @@ public abstract class MapPiece<V, T> : MapPiece
     public override void SetSelected(bool selected) => view.SetSelected(selected);
 
     public override void OnRightClick() => view.OnRightClick();
-
-    internal override bool IsSeenAt(Vector2 point) => Node is { Visible: true, Alpha: > 0 } && !IsHeld && view.Node.Contains(point);
 }
 
 public sealed class MapPieceForce : MapPiece<MapPieceUIForce, Force>;
@@ -130,6 +137,5 @@ public sealed class MapPieceAirStrike : MapPiece<MapPieceUIAirStrike, AirStrike>
     public LandingBox? GetLandingBox() => view.LandingBox;
 
     /// <summary>It is a round one.</summary>
-    internal override bool IsSeenAt(Vector2 point) =>
-        base.IsSeenAt(point) && view.Node.Bounds is var around && Vector2.Distance(point, around.Centre) < around.Width / 2;
+    private protected override bool Covers(Vector2 aside) => aside.Length() <= 1;
 }
