@@ -207,13 +207,15 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
     public string? LineOf(string? token)
     {
         if (token.IsMissing()) return null;
-        if (linesByToken.TryGetValue(token!, out string? line)) return line;
 
-        long account = store.Do(transaction => transaction.Number("SELECT account FROM tokens WHERE digest = ?1", Digest(token!)));
+        string digest = Digest(token!);
+        if (linesByToken.TryGetValue(digest, out string? line)) return line;
+
+        long account = store.Do(transaction => transaction.Number("SELECT account FROM tokens WHERE digest = ?1", digest));
         if (account == 0) return null;
 
         if (linesByToken.Count >= MostRemembered) linesByToken.Clear();
-        return linesByToken[token!] = $"account {account}";
+        return linesByToken[digest] = $"account {account}";
     }
 
     static Account? Owner(Transaction transaction, string kind, string token) => transaction.Read(
@@ -258,7 +260,8 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
     /// </summary>
     void CountAttempt(Transaction transaction, string what, Account? account, Visitor visitor, int most, int mostOfStrangers, TimeSpan within)
     {
-        string? known = account == null ? null : PlacesOf(account, visitor).Find(place => transaction.Number("SELECT COUNT(*) FROM tokens WHERE digest = ?1 AND kind = ?2", place, Place) > 0);
+        string? known = account == null ? null : PlacesOf(account, visitor)
+            .Find(place => transaction.Number("SELECT COUNT(*) FROM tokens WHERE digest = ?1 AND kind = ?2", place, Place) > 0);
         bool isAllowed = transaction.Count($"{what} from {known ?? visitor.Address}", most, within)
             && (known != null || transaction.Count(what, mostOfStrangers, within)
                 && transaction.Count("strangers from " + visitor.Address, Limits.WrongPasswordsOfStrangersPerQuarterHour, Attempts.QuarterHour));

@@ -49,7 +49,16 @@ public sealed class GameSeats
     public bool BringsTogether(string player, string other) => !IsNew && SeatOf(player) >= 0 && SeatOf(other) >= 0;
 
     /// <summary>Until the other one puts the game away.</summary>
-    public bool MayWrite(string player, string other) => BringsTogether(player, other) && !HasPutAway(SeatOf(other));
+    public bool MayTell(string player, string other) => BringsTogether(player, other) && !HasPutAway(SeatOf(other));
+
+    /// <summary>How the game stands, for a player who isn't looking at it.</summary>
+    public string NewsFor(string player, string opponent) => Status switch
+    {
+        "New" => $"{opponent} invites you to an online game. You find it in Quorvane among the games that wait for an opponent.",
+        "Finished" => $"Your game against {opponent} is over. See in Quorvane how it has ended.",
+        _ when Game["activeSide"] == SideOf(SeatOf(player)) => $"It is your turn to play against {opponent}.",
+        _ => $"{opponent} plays against you and makes the first moves. You will hear when it is your turn.",
+    };
 
     /// <summary>The player has been invited, and may know nothing of it.</summary>
     public bool IsKeptFor(string player) => IsNew && SeatOf(player) == 1;

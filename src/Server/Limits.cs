@@ -38,10 +38,10 @@ public sealed record Limits
 
     // Mails
 
-    /// <summary>To those with whom a player has a game.</summary>
-    public int MailsPerHour { get; init; } = 60;
+    /// <summary>From one player, and to one. Further ones go out later. Those about one game count once in half an hour.</summary>
+    public int MailsPerHour { get; init; } = 30;
 
-    /// <summary>To those for whom a player only keeps a seat. They get one for each game, in the server's own words.</summary>
+    /// <summary>The same for mails to somebody for whom a seat is kept. He gets one for each game.</summary>
     public int InvitationsPerHour { get; init; } = 5;
 
     // Crowds

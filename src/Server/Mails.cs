@@ -12,31 +12,31 @@ namespace Zorvik.Server;
 /// </summary>
 public sealed class Mails(Store store, ServerSettings settings) : BackgroundService
 {
-    const int LongestSubject = 200, LongestText = 1000;
-
-    /// <summary>In a mail to strangers. In characters.</summary>
-    const int LongestName = 40;
+    /// <summary>In characters.</summary>
+    const int LongestName = 20;
 
     /// <summary>A relay speaks TLS there from the first word on.</summary>
     const int PortWithTls = 465;
 
-    static readonly TimeSpan pause = TimeSpan.FromSeconds(30), pauseOfRefused = TimeSpan.FromMinutes(15);
+    static readonly TimeSpan pause = TimeSpan.FromSeconds(30), pauseOfRefused = TimeSpan.FromMinutes(15), longestDelay = TimeSpan.FromDays(1);
 
     readonly SemaphoreSlim news = new(0);
 
     sealed record Mail(long Number, string Receiver, string Subject, string Text);
 
-    /// <summary>Somebody writes to a player with whom he has a game.</summary>
+    /// <summary>
+    /// Somebody tells a player of a game that both have to do with. He says which, and the server finds the words: nobody
+    /// has proved that an address is his own, so a mail may reach somebody who has never heard of the game.
+    /// </summary>
     /// <returns>The mail's identifier, by which it can be withdrawn.</returns>
     public string Accept(string? token, JsonElement body)
     {
-        string receiver, subject, text;
+        string receiver, subject;
         DateTimeOffset due;
         try
         {
             receiver = body.GetProperty("to")[0].GetProperty("email").GetString() ?? "";
             subject = body.GetProperty("subject").GetString() ?? "";
-            text = body.GetProperty("textContent").GetString() ?? "";
             due = body.TryGetProperty("scheduledAt", out var time)
                 ? DateTimeOffset.Parse(time.GetString() ?? "", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal)
                 : DateTimeOffset.UtcNow;
@@ -45,41 +45,45 @@ public sealed class Mails(Store store, ServerSettings settings) : BackgroundServ
         {
             throw new Refusal(400, "The mail can't be read.");
         }
-        if (subject.Length > LongestSubject || text.Length > LongestText) throw new Refusal(400, "The mail is too long.");
+        if (due > DateTimeOffset.UtcNow + longestDelay) throw new Refusal(400, "The mail is due too late.");
 
         string id = store.Do(transaction =>
         {
             var sender = Accounts.Asking(transaction, token);
             var account = Receiver(transaction, receiver);
-            var games = sender.Player == null || account?.Player == null ? [] : transaction.GamesOf(sender.Player);
-            if (!games.Exists(game => new GameSeats(game).MayWrite(sender.Player!, account!.Player!)))
-                (subject, text) = Invitation(transaction, sender, games.Find(game => MayInvite(transaction, game, sender, account!)));
+            var game = account?.Player == null ? null : GameOf(transaction, sender, account, subject);
+            if (game == null) throw Refusal.Forbidden("Mails go to players of a common game, and once to somebody for whom a seat is kept.");
+
+            string name = Name(transaction.Find("users", sender.Player!)?["name"]);
+            subject = $"Quorvane - {Name(game["scenarioTitle"])} - {name}";
 
             // One about the same is enough: the sender may have lost the answer, or played on meanwhile.
             bool isNew = transaction.Write("DELETE FROM mails WHERE sender = ?1 AND receiver = ?2 AND subject = ?3", sender.Number, account!.Email, subject) == 0;
-            if (isNew && !transaction.Count($"mails of {sender.Number}", settings.Limits.MailsPerHour, Attempts.Hour)) throw Refusal.Busy();
-            return Add(transaction, sender, account.Email, subject, text, due);
+            if (isNew && !IsInTime(transaction, sender, account, game)) throw Refusal.Busy();
+            return Add(transaction, sender, account.Email, subject, new GameSeats(game).NewsFor(account.Player!, name), due);
         });
         SendSoon();
         return id;
     }
 
-    /// <summary>Once for each game, and soon after it was opened.</summary>
-    static bool MayInvite(Transaction transaction, Document game, Account sender, Account receiver) =>
-        new GameSeats(game).IsKeptFor(receiver.Player!) && game.Created > (DateTime.UtcNow - Attempts.Day).Ticks
-        && transaction.Count("invitation to " + game.Id, 1, Attempts.Day);
-
-    /// <summary>To somebody who hasn't agreed to hear from the sender. So the words are the server's, and names tell nothing but names.</summary>
-    (string subject, string text) Invitation(Transaction transaction, Account sender, Document? game)
+    /// <summary>The game that the mail is about: the last one that was changed, if several are alike.</summary>
+    static Document? GameOf(Transaction transaction, Account sender, Account receiver, string subject)
     {
-        if (game == null) throw Refusal.Forbidden("Mails go to players of a common game, and once to somebody for whom a seat is kept.");
-        if (!transaction.Count($"invitations of {sender.Number}", settings.Limits.InvitationsPerHour, Attempts.Hour)) throw Refusal.Busy();
-
-        string scenario = Name(game["scenarioTitle"]), player = Name(transaction.Find("users", sender.Player!)?["name"]);
-        return ($"Quorvane - {scenario} - {player}",
-            $"{player} invites you to an online game, {scenario}. You find it in Quorvane among the games that wait for an opponent.");
+        var games = sender.Player == null ? [] : transaction.GamesOf(sender.Player);
+        return games.FindAll(game => new GameSeats(game).MayTell(sender.Player!, receiver.Player!))
+            .OrderByDescending(game => subject.Contains($"{game["scenarioTitle"]}")).ThenByDescending(game => game.Updated).FirstOrDefault()
+            ?? games.Find(game => new GameSeats(game).IsKeptFor(receiver.Player!) && game.Created > (DateTime.UtcNow - Attempts.Day).Ticks
+                && transaction.Count("invitation to " + game.Id, 1, Attempts.Day));
     }
 
+    /// <summary>Otherwise the game comes back with it later.</summary>
+    bool IsInTime(Transaction transaction, Account sender, Account receiver, Document game)
+    {
+        var (what, most) = game["status"] == "New" ? ("invitations", settings.Limits.InvitationsPerHour) : ("mails", settings.Limits.MailsPerHour);
+        return transaction.Count($"{what} of {sender.Number}", most, Attempts.Hour) && transaction.Count($"{what} for {receiver.Number}", most, Attempts.Hour);
+    }
+
+    /// <summary>No address, and no sentence.</summary>
     static string Name(string? text) => string.Concat((text ?? "").Where(letter => char.IsLetterOrDigit(letter) || letter == ' ').Take(LongestName));
 
     static Account? Receiver(Transaction transaction, string address) => address.EndsWith("@player")

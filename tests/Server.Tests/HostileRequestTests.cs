@@ -72,37 +72,38 @@ public class HostileRequestTests
         Assert.That(hostile.Answers, Does.Contain(HttpStatusCode.ServiceUnavailable).And.Not.Contain(HttpStatusCode.InternalServerError));
     }
 
+    /// <summary>Whoever knows a name may keep a seat for its owner, and an accomplice may have signed up with anybody's address.</summary>
     [Test]
     public void NobodyWritesThroughTheServer()
     {
-        const int Games = 12;
-        var victims = new List<string>();
-        foreach (string name in (string[])["Isoroku", "Chester"])
-        {
-            server.Sit(name);
-            victims.Add(UD.GetOnlineUser().cloudID);
-        }
+        server.Sit("Isoroku");
+        string victim = UD.GetOnlineUser().cloudID;
         server.Sit("Buy at www.gold.example");
         string player = UD.GetOnlineUser().cloudID;
-        var answers = new List<int>();
-        for (int i = 0; i < Games; i++)
+        Assert.That(Write(victim), Is.EqualTo(403), "a stranger");
+        for (int i = 0; i < 20; i++)
         {
-            string victim = victims[i % 2];
             Assert.That(server.Send("POST", "games", Body(Game(player, victim))), Is.EqualTo(200));
-            string mail = $$"""{"to":[{"email":"{{victim}}@player"}],"subject":"Gold {{i}}","textContent":"cheap gold"}""";
-            answers.Add(server.Send("POST", "/v3/smtp/email", mail));
-            answers.Add(server.Send("POST", "/v3/smtp/email", mail));
+            int first = Write(victim);
+            if (i == 0) Assert.That((first, Write(victim)), Is.EqualTo((201, 403)), "one invitation for a game");
         }
+        var header = server.OpenGame(ScenarioTitle.CoralSea);
+        server.Sit("Bull");
+        server.Join(header);
+        Assert.That(Write(player), Is.EqualTo(201), "an accomplice");
 
         string folder = Path.Combine(server.Folder, "mails");
-        server.WaitFor(() => Directory.Exists(folder) && Directory.GetFiles(folder, "*.eml").Length >= 2);
-        var mails = Directory.GetFiles(folder, "*.eml").Select(File.ReadAllText).ToList();
+        server.WaitFor(() => Directory.Exists(folder) && Mails().Exists(mail => mail.Contains("against")));
         Assert.Multiple(() =>
         {
-            Assert.That(answers.Count(answer => answer == 201), Is.EqualTo(new Limits().InvitationsPerHour), "one for each game, until there are too many");
-            Assert.That(mails, Has.Count.LessThanOrEqualTo(new Limits().InvitationsPerHour));
-            Assert.That(mails, Is.All.Contains("invites you").And.All.Not.Contains("cheap").And.All.Not.Contains("gold.example"));
+            Assert.That(Mails().Count(mail => mail.Contains("invites you")), Is.InRange(1, new Limits().InvitationsPerHour));
+            Assert.That(Mails(), Is.All.Not.Contains("cheap").And.All.Not.Contains("gold.example"));
         });
+
+        int Write(string receiver) =>
+            server.Send("POST", "/v3/smtp/email", $$"""{"to":[{"email":"{{receiver}}@player"}],"subject":"cheap gold","textContent":"cheap gold"}""");
+
+        List<string> Mails() => [.. Directory.GetFiles(folder, "*.eml").Select(File.ReadAllText)];
     }
 
     /// <summary>Others try his password until nobody may any more, from his own home and from everywhere else.</summary>

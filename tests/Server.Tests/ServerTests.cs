@@ -4,6 +4,8 @@ namespace Zorvik.Tests;
 
 public class ServerTests
 {
+    const string Query = "/v1/projects/quorvane/databases/(default)/documents:runQuery";
+
     OpenServer server = null!;
 
     [SetUp]
@@ -59,7 +61,6 @@ public class ServerTests
 
         const string Fields = """{"fields":{"zdata":{"stringValue":"mine"},"status":{"stringValue":"Finished"},"victoriusSide":{"stringValue":"Japanese"},"victoryLevel":{"stringValue":"Victory_Surrender"}}}""";
         const string Victory = "?updateMask.fieldPaths=status&updateMask.fieldPaths=victoriusSide&updateMask.fieldPaths=victoryLevel";
-        const string Query = "/v1/projects/quorvane/databases/(default)/documents:runQuery";
         const string Guess = """
             {"structuredQuery":{"from":[{"collectionId":"games"}],"select":{"fields":[{"fieldPath":"status"}]},
             "where":{"fieldFilter":{"field":{"fieldPath":"players"},"op":"GREATER_THAN","value":{"stringValue":"<Players><Player side=\"US\"><User email=\"i"}}}}}
@@ -129,6 +130,9 @@ public class ServerTests
                 "{\"fields\":{\"options\":{\"stringValue\":\"" + new string('x', 3_000_000) + "\"}}}"), Is.EqualTo(400), "3 MB");
             foreach (string body in (string[])["", "<html>", "[]", """{"fields":{"options":7}}""", """{"fields":{"options":{"stringValue":"a","integerValue":"1"}}}""", """{"fields":{"options":{"stringValue":"\ud83d"}}}"""])
                 Assert.That(server.Send("PATCH", "games/" + header.gameName + "?updateMask.fieldPaths=options", body), Is.EqualTo(400), body);
+            Assert.That(server.Send("POST", "/v1/accounts:signInWithPassword", """{"email":"\ud83d"}"""), Is.EqualTo(400), "half a character");
+            const string Number = """{"structuredQuery":{"from":[{"collectionId":"users"}],"where":{"fieldFilter":{"field":{"fieldPath":"name"},"op":"EQUAL","value":7}}}}""";
+            Assert.That(server.Send("POST", Query, Number), Is.EqualTo(400), "a value without its type");
             foreach (string name in (string[])["..", "../users", "a/b", ""])
                 Assert.That(server.Ask(report => GM.GetCloudGame(name, (type, _) => report(type))), Is.EqualTo(GAME_NOTFOUND), name);
             Assert.That(Read(header).header.players[0].name, Is.EqualTo(before), "the next request works");
