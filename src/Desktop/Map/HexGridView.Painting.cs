@@ -20,15 +20,20 @@ public sealed partial class HexGridView
         if (opened is { Destroyed: false }) opened.PaintFrame(painter, Scene.Theme.Accent);
     }
 
-    /// <summary>What lies on the hexes, within one dashed line around all that the scenario points out.</summary>
+    /// <summary>What lies on the hexes, within one dotted line around all that the scenario points out.</summary>
     void PaintMarks(Painter painter)
     {
-        const float Depth = 0.8f, Thickness = 0.7f;
+        const int Dots = 5;
+        const float Depth = 0.8f, Thickness = 0.8f;
         foreach (var side in pointedOut.Edge)
         {
             var (from, to) = pointedOut.Line(side, static _ => Depth);
-            painter.Line(Vector2.Lerp(from, to, 0.08f), Vector2.Lerp(from, to, 0.42f), pointedOutInk, Thickness);
-            painter.Line(Vector2.Lerp(from, to, 0.58f), Vector2.Lerp(from, to, 0.92f), pointedOutInk, Thickness);
+            var dot = Vector2.Normalize(to - from) * Thickness / 2;
+            for (int i = 0; i < Dots; i++)
+            {
+                var middle = Vector2.Lerp(from, to, (i + 0.5f) / Dots);
+                painter.Line(middle - dot, middle + dot, pointedOutInk, Thickness);
+            }
         }
 
         ForEachView(view => view.PaintMarks(painter));

@@ -29,6 +29,9 @@ public static class SearchKinds
             SearchKind.Floatplane => orange,
             _ => white,
         };
+
+        /// <summary>Whether that line has gaps: to many players, green and orange look the same.</summary>
+        public bool IsBroken => kind == SearchKind.Floatplane;
     }
 
     extension(SearchBox search)
