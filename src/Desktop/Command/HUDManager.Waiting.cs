@@ -5,7 +5,7 @@ namespace Zorvik;
 // While the opponent of an online game plays, this device asks now and then whether it is over.
 public sealed partial class HUDManager
 {
-    const int MULTIPLAYERREFRESH_MAXFRAMECHECK = 500000;
+    const int MULTIPLAYERREFRESH_MAXFRAMECHECK = 500000, FramesBetweenOffers = 60;
 
     /// <summary>The frames of waiting in which it looks, more and more rarely.</summary>
     static readonly int[] looks = [600, 900, 1200, 1500, 1800, 2100, 2500, 3000, 5000, 8000, 12000, 30000, 60000, 120000, 250000, 500000];
@@ -18,6 +18,7 @@ public sealed partial class HUDManager
     /// <summary>Asks at once.</summary>
     public void LookForOpponent()
     {
+        GetSubWindow<YourTurnToPlaySubWindow>()?.Remind();
         GM.RefreshMyOnlineGames("");
         ResetMPCheckIndex();
     }
@@ -34,6 +35,8 @@ public sealed partial class HUDManager
 
         if (mpCheckIndex > MULTIPLAYERREFRESH_MAXFRAMECHECK) return;
 
+        // The player may have been busy when the news came.
+        if (mpCheckIndex % FramesBetweenOffers == 0) GetSubWindow<YourTurnToPlaySubWindow>()?.MyTurn();
         if (Array.BinarySearch(looks, mpCheckIndex) >= 0) GM.RefreshMyOnlineGames("");
         mpCheckIndex++;
     }

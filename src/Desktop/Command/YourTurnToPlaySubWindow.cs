@@ -5,7 +5,11 @@ namespace Zorvik;
 /// <summary>The opponent of this online game has played, and offers to go on with it.</summary>
 public sealed class YourTurnToPlaySubWindow : SubWindowViewController
 {
+    /// <summary>In seconds. No other way leads to the game as it stands now, so who has said no is asked again later.</summary>
+    const float UntilAskedAgain = 300;
+
     TextLabel text = null!;
+    float silentUntil;
 
     protected override void OnCreate()
     {
@@ -20,22 +24,29 @@ public sealed class YourTurnToPlaySubWindow : SubWindowViewController
         base.OnDestroy();
     }
 
-    /// <summary>The list of the player's games has come from the server.</summary>
+    /// <summary>Offers to go on with the present game, if the last list of the player's games says that he can.</summary>
     public void MyTurn()
     {
         if (Waiting is not { } header)
         {
+            Remind();
             Hide();
             return;
         }
 
-        // Who is writing goes on writing. The list comes again.
-        if (GD.hud?.CurrentSubWindow() is { } open && open != this && !open.AllowsKeyShortcuts()) return;
-
         text.Text = L.Str(header.status == GameStatusType.Finished ? "OnlineGame_Over" : "OnlineGame_YourTurnToPlay");
-        if (!isVisible) SoundManager.Instance.PlayAudioClip("Morse1");
+        if (isVisible || Scene.Time < silentUntil || IsPlayerBusy) return;
+
+        silentUntil = Scene.Time + UntilAskedAgain;
+        SoundManager.Instance.PlayAudioClip("Morse1");
         GD.hud?.ShowSubWindow(this);
     }
+
+    /// <summary>The player wants to know now.</summary>
+    public void Remind() => silentUntil = 0;
+
+    /// <summary>Who reads, writes or watches a battle goes on with it first.</summary>
+    static bool IsPlayerBusy => GD.hud is { } hud && (hud.CurrentWindow() != null || hud.CurrentSubWindow() is { } open && !open.AllowsKeyShortcuts());
 
     /// <summary>The present game as it stands on the server, when the player can go on there or see its end.</summary>
     static GameHeader? Waiting
@@ -54,6 +65,7 @@ public sealed class YourTurnToPlaySubWindow : SubWindowViewController
     public override void OnConfirm()
     {
         UISounds.Press();
+        Remind();
         Hide();
         GD.hud?.LoadSameGame();
     }
