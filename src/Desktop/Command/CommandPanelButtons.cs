@@ -22,8 +22,14 @@ public abstract class CommandPanelWindowButton<T> : CommandPanelButton where T :
     {
         if (GD.hud is not { } hud || hud.GetWindow<T>() == null) return;
 
-        if (hud.CurrentWindow() is T) hud.HideCurrentWindow();
-        else hud.ShowWindow<T>();
+        if (hud.CurrentWindow() is not T)
+        {
+            hud.ShowWindow<T>();
+            return;
+        }
+
+        hud.HideAllSubWindows();
+        hud.HideCurrentWindow();
     }
 }
 

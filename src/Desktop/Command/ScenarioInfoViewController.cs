@@ -137,6 +137,9 @@ public sealed class ScenarioInfoViewController : BaseViewController
         commands[ScenarioInfoCommandType.Options].Show(!isTutorial && scenario.AreOptionsAvailableForThisScenario() && GD.hud?.GetSubWindow<ScenarioOptionViewController>() != null);
         commands[ScenarioInfoCommandType.Modules].Show(!isTutorial && Scenario.AvailableFeatureModules().Count > 0 && GD.hud?.GetSubWindow<ScenarioModuleViewController>() != null);
         foreach (var (type, command) in commands) command.SetSelected(type == Mode);
+
+        // Once all have come, nothing is left to be read there.
+        if (Mode == ScenarioInfoCommandType.Reinforcement && !ScenarioInfoReinforcementPanel.IsAnyExpected(scenario)) SetMode(ScenarioInfoCommandType.Info);
     }
 }
 
