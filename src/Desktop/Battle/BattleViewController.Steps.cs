@@ -170,37 +170,6 @@ public sealed partial class BattleViewController
         else ShowResult(SeaResult());
     }
 
-    /// <summary>What the attackers have achieved. Where they have missed, nothing else tells it.</summary>
-    string SeaResult()
-    {
-        int hit = BattleAnimationManager.ShipsHit(First, Current).Count, sunk = ShipsDown(Current) - ShipsDown(First);
-        if (hit == 0 && sunk == 0) return L.Str("A2SBattle_NoHit");
-
-        string hits = $"{L.Str("A2SBattle_ShipsHit")} {hit}";
-        return sunk > 0 ? $"{hits}, {L.Str("A2SBattle_ShipsSunk")} {sunk}" : hits;
-    }
-
-    void ShowResult(string text)
-    {
-        ShowStage(BattleStage.End);
-        _Result.Set(text, DamageReportWindow.WorstFirst(BattleAnimationManager.ShipsHit(First, Current)));
-        _AttackSide.LeaveOut(_Result.Told);
-        _DefendSide.LeaveOut(_Result.Told);
-    }
-
-    void ShowResult(FixedAirBase before, FixedAirBase after)
-    {
-        bool isDamaged = after.damage > before.damage;
-        int aircraft = Wrecks(after) - Wrecks(before);
-        List<string> losses = [];
-        if (after is LandAirBase airfield && (isDamaged || aircraft > 0)) losses.Add($"{L.Str("A2GBattle_Runways")} {airfield.NumberOfOperativeRunways()}");
-        if (aircraft > 0) losses.Add($"{L.Str("A2GBattle_Wrecks")} {aircraft}");
-        ShowStage(BattleStage.End);
-        _Result.Set($"{after.DisplayName()}: {L.Str(isDamaged ? "A2GBattle_Damaged" : "A2GBattle_NotDamaged")}", after, string.Join('\n', losses));
-
-        static int Wrecks(FixedAirBase airBase) => BattleViewDefendSide.OnTheGround(airBase).AsKnownToPlayer().Count(static unit => unit.isDestroyed);
-    }
-
     // Ships
 
     /// <summary>Whether neither side has surprised the other.</summary>
@@ -240,10 +209,6 @@ public sealed partial class BattleViewController
         GoTo(Surface_Step_End);
         ShowResult(Verdict);
     }
-
-    /// <summary>Who has won, as the log tells it.</summary>
-    string Verdict => GD.GetLogEvents().OfType<SurfaceBattleOutcomeLogEvent>()
-        .LastOrDefault(outcome => outcome.battleNumber == Movie?.battleNumber)?.Verdict() ?? "";
 
     // What is written
 

@@ -159,6 +159,16 @@ public sealed partial class BattleViewTests
         Assert.That(results, Has.Count.EqualTo(4), "hits and misses at sea and ashore");
     }
 
+    /// <summary>What crews have seen is no fact, and often wrong.</summary>
+    [Test]
+    public void InTheFogOfWarOwnAttacksEndWithReports()
+    {
+        using var game = PlayedGame(SideType.US, "2-1200");
+        var attacks = GD.shared.battleMovies.Values.OfType<A2SBattleMovie>().ToList();
+        var reports = attacks.FindAll(movie => Pictures(game, movie, () => 0)[^1] is var end && (end.Contains("Your crews saw") || end.Contains("seen to be hit")));
+        Assert.That(reports, Is.Not.Empty.And.EqualTo(attacks.FindAll(movie => movie.Battle("Start")!.AirStrike!.side == SideType.US)));
+    }
+
     [TestCase(SideType.Japanese, false, ExpectedResult = true)]
     [TestCase(SideType.Japanese, true, ExpectedResult = false)]
     [TestCase(SideType.US, false, ExpectedResult = false)]
