@@ -101,12 +101,13 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
         return new { };
     });
 
-    public object Renew(JsonElement body)
+    public object Renew(JsonElement body, Visitor visitor)
     {
         string token = Text(body, "refresh_token");
         return store.Do(transaction =>
         {
             var account = Owner(transaction, Refresh, token) ?? throw new Refusal(400, "TOKEN_EXPIRED");
+            Remember(transaction, account, visitor);
             return new { id_token = NewToken(transaction, Identity, account, identityLasts), refresh_token = token, expires_in = $"{identityLasts.TotalSeconds}" };
         });
     }
@@ -260,8 +261,7 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
     /// </summary>
     void CountAttempt(Transaction transaction, string what, Account? account, Visitor visitor, int most, int mostOfStrangers, TimeSpan within)
     {
-        string? known = account == null ? null : PlacesOf(account, visitor)
-            .Find(place => transaction.Number("SELECT COUNT(*) FROM tokens WHERE digest = ?1 AND kind = ?2", place, Place) > 0);
+        string? known = account == null ? null : PlacesOf(account, visitor).Find(place => IsKnown(transaction, place));
         bool isAllowed = transaction.Count($"{what} from {known ?? visitor.Address}", most, within)
             && (known != null || transaction.Count(what, mostOfStrangers, within)
                 && transaction.Count("strangers from " + visitor.Address, Limits.WrongPasswordsOfStrangersPerQuarterHour, Attempts.QuarterHour));
@@ -272,8 +272,10 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
 
     static void Remember(Transaction transaction, Account account, Visitor visitor)
     {
-        foreach (string place in PlacesOf(account, visitor)) Keep(transaction, Place, account, place, refreshLasts);
+        foreach (string place in PlacesOf(account, visitor).Where(place => !IsKnown(transaction, place))) Keep(transaction, Place, account, place, refreshLasts);
     }
+
+    static bool IsKnown(Transaction transaction, string place) => transaction.Number("SELECT COUNT(*) FROM tokens WHERE digest = ?1 AND kind = ?2", place, Place) > 0;
 
     /// <summary>The device first: somebody else may share the address.</summary>
     static List<string> PlacesOf(Account account, Visitor visitor) =>

@@ -76,7 +76,7 @@ public static class GameServer
     {
         server.MapPost("/v1/accounts:{operation}", turns.ToAnybody(
             (context, body) => Results.Json(accounts.Answer(Route(context, "operation"), Turns.Json(body), Visitor.Of(context))), Accounts.TokenIn));
-        server.MapPost("/v1/token", turns.ToAnybody((_, body) => Results.Json(accounts.Renew(Turns.Json(body))), Accounts.TokenIn));
+        server.MapPost("/v1/token", turns.ToAnybody((context, body) => Results.Json(accounts.Renew(Turns.Json(body), Visitor.Of(context))), Accounts.TokenIn));
         server.MapGet("/reset", (string? code) => ResetPage.Show(code ?? ""));
         server.MapPost("/reset", turns.ToAnybody((_, body) =>
         {

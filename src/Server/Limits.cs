@@ -39,14 +39,14 @@ public sealed record Limits
     // Mails
 
     /// <summary>From one player, and to one. Further ones go out later. Those about one game count once in half an hour.</summary>
-    public int MailsPerHour { get; init; } = 30;
+    public int MailsPerHour { get; init; } = 60;
 
     /// <summary>The same for mails to somebody for whom a seat is kept. He gets one for each game.</summary>
     public int InvitationsPerHour { get; init; } = 5;
 
     // Crowds
 
-    /// <summary>That are on their way from or to one player. Further ones wait until one has arrived.</summary>
+    /// <summary>Games and lists on their way up from one player, and as many down to him. Further ones wait until one has arrived.</summary>
     public int TransfersPerPlayer { get; init; } = 10;
 
     /// <summary>Of one player or address. Whoever sends more is asked to come back later.</summary>

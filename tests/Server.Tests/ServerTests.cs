@@ -177,6 +177,26 @@ public class ServerTests
     }
 
     [Test]
+    public void AFullServerSaysSo()
+    {
+        server.Dispose();
+        server = new OpenServer("""{"limits":{"gamesPerPlayer":2,"newAccountsPerDay":2}}""");
+        var isoroku = server.Sit("Isoroku");
+        var open = server.OpenGame(ScenarioTitle.Wake);
+        server.Sit("Chester");
+        var first = server.OpenGame(ScenarioTitle.Midway);
+        server.OpenGame(ScenarioTitle.CoralSea);
+        Assert.That(server.Ask(report => GM.CreateCloudGame(OpenServer.Header(ScenarioTitle.Essex), report)), Is.EqualTo(TOO_MANY_GAMES), "a third one");
+        Assert.That(server.Ask(report => GM.JoinCloudGame(open, report)), Is.EqualTo(TOO_MANY_GAMES), "somebody else's");
+        Assert.That(server.Ask(report => GM.DeleteCloudGame(first.gameName, report)), Is.EqualTo(OK));
+        Assert.That(server.Ask(report => GM.JoinCloudGame(open, report)), Is.EqualTo(OK));
+        server.Sit();
+        Assert.That(server.SignUp("Bill"), Is.EqualTo(UserManagerReturnType.SERVER_FULL), "a third player");
+        server.Use(isoroku);
+        Assert.That(server.SignIn("Isoroku"), Is.EqualTo(UserManagerReturnType.OK), "who is there stays");
+    }
+
+    [Test]
     public void TheGameComesBackToABusyServer()
     {
         server.Sit("Isoroku");

@@ -52,7 +52,7 @@ public static class UserManager
 
     public static Task<UserManagerReturnType> RefreshAuthenticationToken(string refreshToken) => Try("Error during token refresh", async () =>
     {
-        var answer = await Request("POST", $"{TokenURL()}/v1/token{Key}", $"{{ \"grant_type\": \"refresh_token\", \"refresh_token\": \"{Escape(refreshToken)}\" }}");
+        var answer = await Request("POST", $"{TokenURL()}/v1/token{Key}", $"{{ \"grant_type\": \"refresh_token\", \"refresh_token\": \"{Escape(refreshToken)}\" }}", DeviceHeader());
 
         // The player may have signed out meanwhile.
         if (UD.shared.RefreshToken == refreshToken)
