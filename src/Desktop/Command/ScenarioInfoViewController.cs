@@ -21,7 +21,7 @@ public sealed class ScenarioInfoViewController : BaseViewController
     protected override void OnCreate()
     {
         Node.Add(new Backdrop { Colour = Scene.Theme.Room, Edge = default, Radius = 0 });
-        picture = new Node("Scene", Node).Fill(SideWash.Dark / 2, 0, 0, 0).Add(new Scenery(PathData.HistoryBundleName));
+        picture = new Node("Scene", Node).Fill(SideWash.Dark / 3, 0, 0, 0).Add(new Scenery(PathData.HistoryBundleName));
         new Node("Wash", Node).Fill().Add<SideWash>();
 
         var page = new Node("Page", Node) { AnchorMin = new(0), AnchorMax = new(0, 1), Pivot = new(0, 0.5f), Size = new(TextWidth, -112), Offset = new(Margin, 0) };

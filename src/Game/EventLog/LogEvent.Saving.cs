@@ -7,7 +7,7 @@ namespace Zorvik;
 // The saved element: what the entry itself tells as attributes, the units that it shows as children.
 partial class LogEvent
 {
-    // Some entries show ships and bases that fight on. Written once, they stay as they were; and they are most of a save.
+    // Some entries show bases that fight on. Written once, they stay as they were; and they are most of a save.
     string? savedUnits;
 
     /// <summary>The name of its element.</summary>
