@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zorvik.Engine;
 
 namespace Zorvik;
@@ -21,6 +22,9 @@ public sealed class Scenery(string bundle = PathData.BackgroundsAssetBundleName)
             field = value;
         }
     }
+
+    /// <summary>Which part of the width stays in sight where the scene is wider than its node: from 0, its left edge, to 1.</summary>
+    public float Focus { get; init; } = 0.5f;
 
     /// <summary>What lies over the whole scene and never moves. Where much else does, both are painted into one picture, which then stays:
     /// that takes the place of the scene, and is there at once when it is seen again.</summary>
@@ -89,6 +93,6 @@ public sealed class Scenery(string bundle = PathData.BackgroundsAssetBundleName)
 
         float scale = MathF.Min(picture.Width / area.Width, picture.Height / area.Height);
         var seen = area.Size * scale;
-        return painter.Draw(picture, area, part: new((picture.Size - seen) / 2, seen));
+        return painter.Draw(picture, area, part: new((picture.Size - seen) * new Vector2(Focus, 0.5f), seen));
     }
 }
