@@ -41,22 +41,22 @@ sealed class RuleTable
     }
 }
 
+/// <summary>The number stands above all bars.</summary>
 sealed class RuleTableCell(string text, float share) : Component, IDraw
 {
-    /// <summary>The number stands above all bars.</summary>
-    const float TextHeight = 34;
+    /// <summary>As parts of the cell's height.</summary>
+    const float Head = 0.27f, Letters = 0.17f;
 
     protected override void OnCreate()
     {
-        var label = new Node("Text", Node).Dock(new(0, 1), new(0, TextHeight)).Add(new TextLabel { Text = text, Size = 20, Bold = true, Align = new(0.5f) });
-        label.Node.AnchorMax = Vector2.One;
+        var label = new Node("Text", Node).Fill().Add(new TextLabel { Text = text, Size = MathF.Round(Node.Size.Y * Letters), Bold = true, Align = new(0.5f) });
+        label.Node.AnchorMin = new(0, 1 - Head);
     }
 
     public void Draw(Painter painter)
     {
         var (theme, area, radius) = (Scene.Theme, Node.Rect.Sharp, Scene.Theme.Radius * Scene.Scale);
         painter.Fill(area, theme.Plate, radius);
-        float room = area.Height - TextHeight * Scene.Scale;
-        painter.Fill((area with { Height = room * share }).Sharp, theme.Accent, radius);
+        painter.Fill((area with { Height = area.Height * (1 - Head) * share }).Sharp, theme.Accent, radius);
     }
 }
