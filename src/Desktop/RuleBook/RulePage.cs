@@ -113,7 +113,7 @@ public abstract class RulePage(string? scene = null) : Component
         var left = new Node("Left", Node) { Size = new(Side + LineWidth + Side, 0) };
         left.Add(new Column { Padding = Margin, Spacing = Gap, Stretch = true });
         WriteParagraphs(left);
-        new Node("Scene", Node) { Grow = 1 }.Add(new Scenery(PathData.HistoryBundleName) { Title = title, Focus = Subjects.PlaceIn(title) });
+        new Node("Scene", Node) { Grow = 1 }.Add(new Scenery(PathData.HistoryBundleName) { Title = title, Focus = PaintingFocus.Of(title) });
         return left;
     }
 

@@ -1,7 +1,7 @@
 namespace Zorvik;
 
 /// <summary>Where the subjects of paintings stand, as a part of the width. On narrow pages, the rest is cut off.</summary>
-static class Subjects
+static class PaintingFocus
 {
     static readonly Dictionary<string, float> places = new()
     {
@@ -29,5 +29,5 @@ static class Subjects
         ["ScenWeather_Strike"] = 0.68f,
     };
 
-    public static float PlaceIn(string painting) => places.GetValueOrDefault(painting, 0.5f);
+    public static float Of(string painting) => places.GetValueOrDefault(painting, 0.5f);
 }
