@@ -202,7 +202,8 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
         transaction.Read($"SELECT {Columns} FROM accounts WHERE player = ?1", Row, player).FirstOrDefault();
 
     /// <summary>What a request about an account proves its sender with, if anything.</summary>
-    public static string? TokenIn(JsonElement body) => ((string[])["refresh_token", "idToken", "refreshToken"]).Select(name => Text(body, name)).FirstOrDefault(token => token != "");
+    public static string? TokenIn(JsonElement body) =>
+        ((string[])["refresh_token", "idToken", "refreshToken"]).Select(name => Text(body, name)).FirstOrDefault(token => token != "");
 
     /// <summary>The line in which the requests of an account wait; null for a token of nobody.</summary>
     public string? LineOf(string? token)

@@ -215,7 +215,8 @@ public sealed class Documents(Store store, ServerSettings settings)
         var (account, documents, ownGames) = store.Do(transaction =>
         {
             var account = Accounts.Asking(transaction, token);
-            return (account, query.Collection == Users ? UsersFor(query, transaction, account) : GamesFor(query, transaction, account), OwnGames(transaction, account, query.Collection));
+            var documents = query.Collection == Users ? UsersFor(query, transaction, account) : GamesFor(query, transaction, account);
+            return (account, documents, OwnGames(transaction, account, query.Collection));
         });
         var found = query.Find(documents);
         if (query.WantsAll) found = store.Do(transaction => WithSavedGames(transaction, found));

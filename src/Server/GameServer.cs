@@ -70,6 +70,10 @@ public static class GameServer
             if (refusal.Code == StatusCodes.Status503ServiceUnavailable) context.Response.Headers.RetryAfter = $"{Random.Shared.Next(ShortestPause, LongestPause)}";
             await context.Response.WriteAsJsonAsync(refusal.Answer);
         }
+        catch (OperationCanceledException) when (context.RequestAborted.IsCancellationRequested)
+        {
+            // He has hung up. That is nothing to fill a log with.
+        }
     }
 
     static void MapAccounts(WebApplication server, Turns turns, Accounts accounts)

@@ -8,7 +8,7 @@ namespace Zorvik.Server;
 public sealed record Visitor(string Address, string Device)
 {
     /// <summary>A home has one address of the old kind, or a whole network of new ones.</summary>
-    const int BytesOfNetwork = 8;
+    const int BytesOfNetwork = 7;
 
     public static Visitor Of(HttpContext context) => new(PlaceOf(context.Connection.RemoteIpAddress), context.Request.Headers["device"].ToString());
 

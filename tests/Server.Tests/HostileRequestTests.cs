@@ -67,8 +67,11 @@ public class HostileRequestTests
         await attack.ConfigureAwait(false);
 
         times.Sort();
-        TestContext.Out.WriteLine($"Beside {hostile.Answers.Count} hostile requests an answer takes {times[times.Count / 2].TotalMilliseconds:0} ms, at most {times[^1].TotalMilliseconds:0}.");
-        Assert.That(times[times.Count / 2], Is.LessThan(TimeSpan.FromSeconds(1)), "more may be due to a busy machine");
+        var (usual, longest) = (times[times.Count / 2], times[^1]);
+        TestContext.Out.WriteLine($"Beside {hostile.Answers.Count} hostile requests an answer takes {usual.TotalMilliseconds:0} ms, at most {longest.TotalMilliseconds:0}.");
+
+        // A single one may take longer where the machine has other things to do.
+        Assert.That(usual, Is.LessThan(TimeSpan.FromSeconds(1)));
         Assert.That(hostile.Answers, Does.Contain(HttpStatusCode.ServiceUnavailable).And.Not.Contain(HttpStatusCode.InternalServerError));
     }
 
