@@ -319,10 +319,14 @@ public sealed class MapPieceComponentLastDirection : MapPieceComponent
         Show(true);
     }
 
-    internal override void Paint(Painter painter, Rect area, float unit)
+    internal override void Paint(Painter painter, Rect area, float unit) =>
+        DrawArrow(painter, area.Centre + FromMiddle() * (100 * unit), unit, float.DegreesToRadians(angle));
+
+    /// <param name="unit">Pixels for a hundredth of the counter's width.</param>
+    /// <param name="course">Clockwise from the north.</param>
+    internal static void DrawArrow(Painter painter, Vector2 middle, float unit, float course)
     {
-        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
-        var middle = area.Centre + FromMiddle() * (100 * unit);
+        var (sin, cos) = MathF.SinCos(course);
         Point(1.38f, CounterInk.Dark);
         Point(1, new(1, 0.97f, 0.9f, 1));
 

@@ -2,6 +2,9 @@ using Zorvik.Engine;
 
 namespace Zorvik;
 
+/// <summary>What a line of a tooltip is for: a title, what that does, further things to know, and at the foot how to learn or do more.</summary>
+public enum TooltipVoice { Line, Title, Deed, Help }
+
 /// <summary>One line of a tooltip.</summary>
 /// <param name="color">Of the text.</param>
 /// <param name="identifier">Its place in the list, and whose sound goes first. Below 0 it is never shown.</param>
@@ -10,6 +13,8 @@ public readonly record struct TooltipEntry(
     Picture? image, string text, Color color, int identifier = 0, string? soundName = null, int chanceToPlaySound = 10)
 {
     public TooltipEntry(string text) : this(null, text, Colors.White) { }
+
+    public TooltipVoice Voice { get; init; }
 }
 
 public sealed class CompareTooltipEntry : IComparer<TooltipEntry>
@@ -25,6 +30,9 @@ public abstract class TooltipComponent : Component
 
     /// <summary>The side of the object on which the tooltip opens.</summary>
     public TooltipManagerEntity.PositionType position;
+
+    /// <summary>What a tooltip above or below leaves free, such as a panel of several buttons; null for its own object.</summary>
+    public Node? LeavesFree { get; init; }
 
     public void Add(string text, Color? color = null, int identifier = 0, string? soundName = null, int chanceToPlaySound = 10) =>
         Add(null, text, color ?? Colors.White, identifier, soundName, chanceToPlaySound);

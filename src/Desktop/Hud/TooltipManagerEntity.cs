@@ -158,6 +158,8 @@ public sealed class TooltipManagerEntity : Component
         var area = component.Node.Bounds;
         if (ScreenUtil.IsMobile()) return new(area.Centre.X <= width / 2 ? 0.9f * width - area.Width : 0, area.Centre.Y);
 
+        if (component.LeavesFree is { } around && _Position is PositionType.Up or PositionType.Down)
+            area = area with { Y = around.Bounds.Y, Height = around.Bounds.Height };
         return area.At(_Position switch
         {
             PositionType.Up => new(0.5f, 1),
@@ -186,11 +188,13 @@ public sealed class TooltipManagerEntity : Component
 public sealed class TooltipManagerEntityData : Component
 {
     /// <summary>In design units. Longer texts go on below.</summary>
-    const float LongestLine = 420, PictureSide = 44;
+    const float LongestLine = 420, PictureSide = 36, TitleSize = 21, LineSize = 18, HelpSize = 15;
 
     PictureView _Image = null!;
     TextLabel _Text = null!;
     Node pictureRoom = null!;
+
+    TooltipVoice voice;
 
     internal bool HasPicture => _Image.Node.Active;
 
@@ -200,14 +204,17 @@ public sealed class TooltipManagerEntityData : Component
         row.Node.Add(new Row { Spacing = 14, Align = new(0, 0.5f) });
         row.pictureRoom = new Node("Picture room", row.Node);
         row._Image = new Node("Picture", row.pictureRoom).Add<PictureView>();
-        row._Text = new Node("Text", row.Node) { Fit = Fit.Both, MaxWidth = LongestLine }.Add(new TextLabel { Size = 18 });
+        row._Text = new Node("Text", row.Node) { Fit = Fit.Both, MaxWidth = LongestLine }.Add(new TextLabel());
     }
 
     public void SetEntry(TooltipEntry entry)
     {
         if (entry.image != null) SetIcon(entry.image);
         _Image.Show(entry.image != null);
+        voice = entry.Voice;
+        _Text.Size = voice switch { TooltipVoice.Title => TitleSize, TooltipVoice.Help => HelpSize, _ => LineSize };
         if (entry.text.IsNotNullOrEmpty()) SetText(entry.text, entry.color);
+        if (voice == TooltipVoice.Help) _Text.Colour = Scene.Theme.FaintInk;
         _Text.Show(entry.text.IsNotNullOrEmpty());
     }
 
@@ -219,7 +226,7 @@ public sealed class TooltipManagerEntityData : Component
 
     internal void KeepRoomForPicture(bool state)
     {
-        pictureRoom.Active = state;
+        pictureRoom.Active = state && voice == TooltipVoice.Line;
         pictureRoom.Size = new(PictureSide, HasPicture ? _Image.Node.Size.Y : 0);
     }
 

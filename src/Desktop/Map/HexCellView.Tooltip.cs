@@ -8,18 +8,19 @@ public sealed partial class HexCellView
     /// <summary>The order of the lines, from the top.</summary>
     enum Line
     {
-        FirstObjective = 1,
+        Title,
+        Orders,
+        FirstObjective,
         SecondObjective,
         Autopilot,
         AirStrike,
         Landing,
-        Force,
-        FirstBase,
-        SecondBase,
+        Base,
         Weather,
         Search,
         SeaPlaneSpot,
         Move,
+        Help,
     }
 
     /// <summary>Null for a hex on which the pointer hasn't rested yet.</summary>
@@ -62,30 +63,28 @@ public sealed partial class HexCellView
     {
         if (cell == null || GD.mapView is not { } map) return;
 
-        bool isExplained = false;
+        var top = GetTop();
+        if (top != null)
+        {
+            Say(Line.Title, TooltipVoice.Title, $"<b>{RichText.Escape(NameOf(top))}</b>  <color={Scene.Theme.FaintInk.ToHex()}>{hexNumber}</color>", SoundOf(top));
+            if (top is MapPieceForce force) Say(Line.Orders, TooltipVoice.Deed, Lines(OrdersOf(force.Get()!), LastSeen()));
+        }
+
         if (Is(CellStatusType.ObjectiveFirstSide)) Tell(Line.FirstObjective, MapPicture("ObjectiveStarMap_Gold"), L.Str("Objective_Tooltip_JP"));
         if (Is(CellStatusType.ObjectiveSecondSide)) Tell(Line.SecondObjective, MapPicture("ObjectiveStarMap_Silver"), L.Str("Objective_Tooltip_US"));
         if (Is(CellStatusType.Autopilot)) Tell(Line.Autopilot, MapPicture("Flag_Yellow"), Lines($"{L.Str("Force_Menu_Autopilot")} {NamesOfSteeredForces()}", L.Str("NavalMove_Status_6b")));
         if (map.airStrikeVisible) WriteAircraft();
-        if (map.forceVisible && Is(CellStatusType.Force))
-            Tell(Line.Force, Sign("CommandPanelFilterForce"), Lines(OrdersOnTop(), LastSeen(), Explained(Click("Force_Tooltip_Details"))), "AMB_Map_Sea");
-        if (map.airStrikeVisible) WriteBases();
-        if (map.weatherVisible && GetTop() != null) WriteWeather();
+        if (map.airStrikeVisible && top is not MapPieceFixedAirBase && GetAll<MapPieceFixedAirBase>() is [var airBase, ..]) Tell(Line.Base, BasePicture(airBase.Get()!), NameOf(airBase), SoundOf(airBase));
+        if (map.weatherVisible && top != null) WriteWeather();
         if (Is(CellStatusType.SeaPlaneSpot)) Tell(Line.SeaPlaneSpot, MapPicture("SeaplaneBaseHex Tooltip"), L.Str("Map_Legend_SeaPlaneSpot"));
         if ((IsOpenToMoves || isMissedMove) && !map.mapSelector.running) Tell(Line.Move, Sign("CommandPanelFilterForce"), L.Str("Map_Move_Drag"));
+        if (top != null) Say(Line.Help, TooltipVoice.Help, Help());
 
         bool Is(CellStatusType status) => cell.HasStatus(status);
 
-        // While a target is chosen, a click does nothing else.
-        string Click(string key) => map.mapSelector.running ? "" : L.Str(key);
-
-        // It holds for all counters of the hex, so it is said once.
-        string Explained(string text)
+        void Say(Line line, TooltipVoice voice, string text, string? sound = null)
         {
-            if (isExplained) return text;
-
-            isExplained = true;
-            return Lines(text, L.Str("Counter_Rightclick"));
+            if (text != "") tooltip.Add(new TooltipEntry(null, text, Colors.White, (int)line, sound) { Voice = voice });
         }
 
         void Tell(Line line, Picture? picture, string text, string? sound = null, int chance = 10)
@@ -96,51 +95,61 @@ public sealed partial class HexCellView
         void WriteAircraft()
         {
             var counters = GetAll<MapPieceAirStrike>();
-            var strikes = counters.Select(piece => piece.Get()).OfType<AirStrike>().ToList();
-            if (strikes is [var strike, ..])
+            var strikes = counters.FindAll(static piece => piece.Get() != null);
+            if (strikes is [var first, ..])
             {
-                string title = L.Str(strike.IsJapanese() ? "AirStrike_Tooltip_JP" : "AirStrike_Tooltip_US");
-                var own = strikes.Where(static flying => flying.side == GD.SidePlayedByHumanPlayerOnThisDevice());
+                var own = strikes.Select(static piece => piece.Get()!).Where(static flying => flying.side == GD.SidePlayedByHumanPlayerOnThisDevice());
                 string missions = Lines([.. own.Select(SubWindowAirStrikeInfo.Status).Distinct()]);
-                bool hasBombers = strikes.Exists(flying => flying.GetAll(unit => unit is StrategicBomber).count > 0);
-                Tell(Line.AirStrike, MapPieceComponentStamp.GetSpriteForAirStrike(strike), Explained(Lines(title, missions, Click("AirStrike_Tooltip_Details"))),
-                    hasBombers ? "AMB_Airplane_Fly_Over2" : "AMB_Airplane_Fly_Over1");
+                Tell(Line.AirStrike, MapPieceComponentStamp.GetSpriteForAirStrike(first.Get()!), Lines(first == top ? "" : NameOf(first), missions), SoundOf(first));
             }
 
-            if (counters.Exists(piece => piece.GetLandingBox() != null))
-                Tell(Line.Landing, Sign("AirOperationLandingButton"), Lines(L.Str("AirStrike_Tooltip_Landing"), Click("AirStrike_Tooltip_Details")));
+            if (counters.Find(static piece => piece.GetLandingBox() != null) is { } landing && landing != top) Tell(Line.Landing, Sign("AirOperationLandingButton"), NameOf(landing));
         }
 
         void WriteWeather()
         {
             var type = GD.map.WeatherAtHex(hexNumber, false);
             string? sound = type switch { WeatherType.Rain => "AMB_Rain_Thunder", WeatherType.Storm => "AMB_Rain_Thunder_Heavy", _ => null };
-            Tell(Line.Weather, MapPicture($"{type}"), SubWindowLocalWeather.LocalWeatherText(hexNumber), sound, chance: 100);
-        }
-
-        void WriteBases()
-        {
-            var line = Line.FirstBase;
-            foreach (var airBase in GetAll<MapPieceFixedAirBase>().Take(2).Select(piece => piece.Get()!))
-            {
-                string text = Explained(airBase.DisplayName());
-                if (airBase.side == GD.SidePlayedByHumanPlayerOnThisDevice()) text = Lines(text, Click("AirOp_Tooltip_MapShortcut"));
-                bool isSeaPlaneBase = airBase.IsSeaPlaneBase();
-                Tell(line++, AM.LoadResource<Picture>(PathData.PathToLandAirBase(isSeaPlaneBase ? "SeaPlane" : "AirfieldWhite")), text,
-                    isSeaPlaneBase || airBase.IsPort() ? "AMB_Map_Harbor" : "SND_Aircraft_Landing");
-            }
+            Tell(Line.Weather, MapPicture($"{type}"), SubWindowLocalWeather.InShort(hexNumber), sound, chance: 100);
         }
     }
 
-    /// <summary>Why no hex is marked for an own force, and where its autopilot takes it.</summary>
-    string OrdersOnTop()
+    static string NameOf(MapPiece piece) => piece switch
     {
-        if (GetTop() is not MapPieceForce top || top.Get() is not { } force || !GD.IsFriendlyDisplay(force)) return "";
+        MapPieceForce force => SubWindowForceInfo.Heading(force.Get()!),
+        MapPieceFixedAirBase airBase => airBase.Get()!.DisplayName(),
+        MapPieceAirStrike aircraft when aircraft.Get() is { } strike => L.Str(strike.IsJapanese() ? "AirStrike_Tooltip_JP" : "AirStrike_Tooltip_US"),
+        _ => L.Str("AirStrike_Tooltip_Landing"),
+    };
+
+    static string SoundOf(MapPiece piece) => piece switch
+    {
+        MapPieceForce => "AMB_Map_Sea",
+        MapPieceFixedAirBase airBase => airBase.Get()! is var place && (place.IsSeaPlaneBase() || place.IsPort()) ? "AMB_Map_Harbor" : "SND_Aircraft_Landing",
+        MapPieceAirStrike aircraft when aircraft.Get()?.GetAll(static unit => unit is StrategicBomber).count > 0 => "AMB_Airplane_Fly_Over2",
+        _ => "AMB_Airplane_Fly_Over1",
+    };
+
+    static Picture? BasePicture(FixedAirBase airBase) => AM.LoadResource<Picture>(PathData.PathToLandAirBase(airBase.IsSeaPlaneBase() ? "SeaPlane" : "AirfieldWhite"));
+
+    /// <summary>What the buttons of the mouse do here. While a target is chosen, a click does nothing else.</summary>
+    string Help()
+    {
+        if (GD.mapView!.mapSelector.running) return L.Str("Counter_Rightclick");
+
+        bool opensAircraft = GetAll<MapPiece>() is [MapPieceFixedAirBase airBase] && airBase.Get()!.side == GD.SidePlayedByHumanPlayerOnThisDevice();
+        return $"{L.Str(opensAircraft ? "AirOp_Tooltip_MapShortcut" : "Force_Tooltip_Details")} {L.Str("Map_Tooltip_Explained")}";
+    }
+
+    /// <summary>Why no hex is marked for an own force, and where its autopilot takes it.</summary>
+    static string OrdersOf(Force force)
+    {
+        if (!GD.IsFriendlyDisplay(force)) return "";
 
         string course = SubWindowForceInfo.Autopilot(force) is { Length: > 0 } when
             ? $"{L.Str("Force_Menu_Autopilot")} ({L.Str("Force_Menu_AutopilotHex")} {force.autopilotHexNumber}). {when}" : "";
-        string orders = Lines(SubWindowForceInfo.WhyNotNow(force), course);
-        return orders == "" ? "" : $"{RichText.Escape(force.TaskForceName())}: {orders}";
+        string reason = SubWindowForceInfo.WhyNotNow(force);
+        return reason + course == "" && GD.GameSequence().SetUpDone() ? L.Str("NavalMove_Status_1b") : Lines(reason, course);
     }
 
     /// <summary>An enemy's counter stays where he was last seen, for hours.</summary>
@@ -151,7 +160,7 @@ public sealed partial class HexCellView
         return hours.Count == 0 ? "" : $"{L.Str("Force_PosiitonUpdatedAt")} {string.Join(", ", hours)}";
     }
 
-    string NamesOfSteeredForces() => string.Join(" ", Force.ForcesInPlayForSide(GD.SidePlayedByHumanPlayerOnThisDevice())
+    string NamesOfSteeredForces() => string.Join(", ", Force.ForcesInPlayForSide(GD.SidePlayedByHumanPlayerOnThisDevice())
         .Where(force => force.autopilotHexNumber == hexNumber).Select(force => force.airBase.DisplayName()));
 
     static Picture? MapPicture(string name) => AM.LoadResource<Picture>(PathData.PathToMap(name));

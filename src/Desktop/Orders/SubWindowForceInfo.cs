@@ -39,7 +39,7 @@ public sealed class SubWindowForceInfo : CounterInfoWindow<MapPieceUIForce, Forc
     }
 
     /// <summary>An enemy's counter tells no more than the kind of his ships.</summary>
-    static string Heading(Force force)
+    internal static string Heading(Force force)
     {
         if (GD.IsFriendlyDisplay(force)) return force.TaskForceName();
 

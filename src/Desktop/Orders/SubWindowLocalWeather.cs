@@ -37,6 +37,13 @@ public sealed class SubWindowLocalWeather : InformationWindow
     }
 
     /// <summary>What it sounds like there, until the window closes.</summary>
+    /// <summary>On one line, for who knows what weather does.</summary>
+    internal static string InShort(int hexNumber)
+    {
+        var (weather, wind) = (L.Str($"Weather_{WeatherAt(hexNumber)}"), GD.map.WindDirectionAtHex(hexNumber));
+        return wind == DirectionType.None ? weather : $"{weather} · {L.Str("Weather_Wind")} {L.Str($"Weather_Wind_{wind}")}";
+    }
+
     public void PlaySound(int hexNumber)
     {
         var weather = WeatherAt(hexNumber);

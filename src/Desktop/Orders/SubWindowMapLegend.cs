@@ -1,33 +1,76 @@
+using System.Numerics;
 using Zorvik.Engine;
 
 namespace Zorvik;
 
-/// <summary>Explains the marks of the map.</summary>
+/// <summary>Explains the lines and marks of the map, and what weather does.</summary>
 public sealed class SubWindowMapLegend : InformationWindow
 {
-    Node _CoastalAndSeaPlaneBaseSpot = null!;
+    const float Sign = 36, Gap = 10;
+
+    Node seaPlaneSpot = null!;
 
     protected override void OnCreate()
     {
         base.OnCreate();
+        Column.Get<Column>()!.Spacing = Gap;
         SetTitle(L.Str("SubWindowMapLegend"));
-        foreach (string weather in (string[])["Cloud", "Rain", "Storm"]) Add(weather, L.Str($"Weather_{weather}"), L.Str($"Weather_Tooltip_{weather}"));
-        Add("Coastal", L.Str("Map_Legend_Coastal"));
-        _CoastalAndSeaPlaneBaseSpot = Add("SeaPlaneSpot", L.Str("Map_Legend_SeaPlaneSpot"));
+        Column.Write("Map_Legend_Searches", 18).Colour = Scene.Theme.FaintInk;
+        var searches = Halves();
+        foreach (var kind in Enum.GetValues<SearchKind>()) Add(searches[(int)kind % 2], new LineSample { Ink = kind.Ink }, L.Str($"Map_Legend_{kind}"));
+
+        var marks = Halves();
+        Add(marks[0], Mark("ObjectiveStarMap_Gold"), L.Str("Objective_Tooltip_JP"));
+        Add(marks[1], Mark("ObjectiveStarMap_Silver"), L.Str("Objective_Tooltip_US"));
+        Add(marks[0], Mark("Flag_Yellow"), L.Str("Map_Legend_Flag"));
+        Add(marks[1], new CourseSample(), L.Str("Map_Legend_Course"));
+        Add(marks[0], new LineSample { Ink = Constants.hexProhibitedColor.ToVector() }, L.Str("Map_Legend_Closed"));
+        Add(marks[1], Mark("Coastal", isSign: true), L.Str("Map_Legend_Coastal"));
+        seaPlaneSpot = Add(Column, Mark("SeaPlaneSpot", isSign: true), L.Str("Map_Legend_SeaPlaneSpot"));
+        foreach (string weather in (string[])["Cloud", "Rain", "Storm"]) Add(Column, Mark(weather, isSign: true), $"<b>{L.Str($"Weather_{weather}")}</b>", L.Str($"Weather_Tooltip_{weather}"));
+
+        Node[] Halves()
+        {
+            var halves = Column.Columns(2);
+            foreach (var half in halves) half.Get<Column>()!.Spacing = Gap;
+            return halves;
+        }
     }
 
-    Node Add(string picture, params string[] words)
+    static PictureView Mark(string picture, bool isSign = false) => new() { Picture = AM.LoadResource<Picture>(PathData.PathToMap(picture)), IsSign = isSign };
+
+    static Node Add(Node column, Component sign, params string[] words)
     {
-        var line = Column.Line();
+        var line = column.Line();
         line.Fit = Fit.Height;
-        line.Put(new PictureView { Picture = AM.LoadResource<Picture>(PathData.PathToMap(picture)), IsSign = true }, 48, 48);
-        new Node("Text", line) { Grow = 1, Fit = Fit.Height }.Add(new TextLabel { Text = InfoText.Lines(words), Plain = true });
+        line.Put(sign, Sign, Sign);
+        new Node("Text", line) { Grow = 1, Fit = Fit.Height }.Add(new TextLabel { Text = InfoText.Lines(words), Size = 18 });
         return line;
     }
 
     /// <summary>Anchorages only matter to who commands seaplanes.</summary>
     protected override void OnEnableView()
     {
-        if (hasBeenInitialized) _CoastalAndSeaPlaneBaseSpot.Active = GD.scenario.MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes();
+        if (hasBeenInitialized) seaPlaneSpot.Active = GD.scenario.MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes();
     }
+}
+
+/// <summary>A piece of a line on the map.</summary>
+sealed class LineSample : Component, IDraw
+{
+    public required Vector4 Ink { get; init; }
+
+    public void Draw(Painter painter)
+    {
+        float line = MathF.Round(4 * Scene.Scale);
+        var area = Node.Rect with { Y = Node.Rect.Centre.Y - line / 2, Height = line };
+        painter.Fill(area.Inset(0, -line / 2, 0, -line / 2).Sharp, Scene.Theme.Well);
+        painter.Fill(area.Sharp, Ink with { W = 1 });
+    }
+}
+
+/// <summary>The arrow beside the counter of a force.</summary>
+sealed class CourseSample : Component, IDraw
+{
+    public void Draw(Painter painter) => MapPieceComponentLastDirection.DrawArrow(painter, Node.Rect.Centre, Node.Rect.Width / 32, MathF.PI / 4);
 }
