@@ -137,7 +137,10 @@ public abstract class CommandPanelButton : Component
 
     public void SetNotificationText(string text) => badges[0].SetText(text);
 
-    public void SetNotificationColor(Color colour, int index = 0) => badges[index].SetColor(colour);
+    public void SetNotificationColor(Vector4 colour, int index = 0) => badges[index].SetColor(colour);
+
+    /// <summary>Shows a picture of the map beside the number.</summary>
+    protected void SetNotificationSign(string picture, int index) => badges[index].Sign = AM.LoadResource<Picture>(PathData.PathToMap(picture));
 
     public void SetNotificationTextColor(Color colour, int index = 0) => badges[index].SetTextColor(colour);
 }

@@ -41,7 +41,7 @@ public sealed class CommandPanelAirOp : CommandPanelWindowButton<AirOpViewContro
         base.UpdateView();
         var side = GD.SidePlayedByHumanPlayerOnThisDevice();
         int waiting = GD.ReadOnlyMode() ? 0 : GD.AllActiveAirBases().Where(airBase => airBase.side == side).Sum(static airBase => airBase.CountUnitsWithoutTarget());
-        SetNotificationColor(ImageUtil.mediumBlueColor);
+        SetNotificationColor(ImageUtil.mediumBlueColor.ToVector());
         SetNotificationTextColor(Colors.White);
         SetNotification(waiting);
         ShowNotification(waiting > 0);
@@ -71,7 +71,7 @@ public sealed class CommandPanelEvents : CommandPanelWindowButton<LogViewControl
     {
         base.UpdateView();
         var unread = Unread();
-        SetNotificationColor(Colors.Red);
+        SetNotificationColor(Theme.Alarm);
         SetNotificationTextColor(Colors.White);
         ShowNotification(unread.Count > 0);
         if (unread.Count > 0) SetNotification(unread.Count);

@@ -3,11 +3,12 @@ using Zorvik.Engine;
 namespace Zorvik;
 
 /// <summary>Switches a layer of the map on and off. There may be several for one layer: all show what the map shows.</summary>
-public abstract class CommandPanelFilter : Component
+public abstract class CommandPanelFilter : Component, IEnter, ILeave
 {
     ToggleButton toggle = null!;
     PictureView sign = null!;
     Node off = null!;
+    Icon? tick;
 
     /// <summary>Whether its name stands beside the sign.</summary>
     public bool HasName { get; init; }
@@ -15,8 +16,11 @@ public abstract class CommandPanelFilter : Component
     /// <summary>Whether the map shows the layer.</summary>
     public virtual bool FilterValue() => true;
 
-    /// <summary>The key of the words for a button without its name.</summary>
-    protected virtual string Tip => GetType().Name;
+    /// <summary>Gets its name while the pointer is on it, and then nothing.</summary>
+    public Action<string>? Pointed { get; init; }
+
+    /// <summary>The key of what its name doesn't tell; null for nothing.</summary>
+    protected virtual string? Tip => null;
 
     protected static HexGridView? Map => GD.mapView;
 
@@ -29,8 +33,11 @@ public abstract class CommandPanelFilter : Component
         Node.Add(new Row { Align = new(HasName ? 0 : 0.5f, 0.5f), Padding = HasName ? new(14, 0, 14, 0) : default, Spacing = 14 });
         sign = new Node("Sign", Node) { Size = new(26) }.Add(new PictureView { Picture = AM.LoadResource<Picture>(PathData.PathToUI(GetType().Name)) });
         if (HasName)
+        {
             new Node("Name", Node) { Size = new(0, 30), Grow = 1 }.Add(new TextLabel { IsCaption = true, MaxLines = 1, Align = new(0, 0.5f) }).Node.Add(new UILocalizedText { key = GetType().Name });
-        else
+            tick = new Node("Tick", Node) { Free = true, PassPointer = true }.Dock(new(1, 0.5f), new(22), new(-14, 0)).Add(new Icon { Sign = IconSign.Tick });
+        }
+        else if (Tip != null)
             Node.Add(new UITooltipComponent { position = TooltipManagerEntity.PositionType.Right }).Node.Add(new UITooltipComponentData { textOrLocalizedKey = Tip });
 
         UpdateToggle();
@@ -50,7 +57,12 @@ public abstract class CommandPanelFilter : Component
         toggle.SetSilently(isOn);
         off.Active = !isOn;
         sign.Tint = isOn ? Scene.Theme.Accent : Scene.Theme.FaintInk;
+        tick?.Show(isOn);
     }
+
+    public void OnEnter(PointerEvent e) => Pointed?.Invoke(L.Str(GetType().Name));
+
+    public void OnLeave(PointerEvent e) => Pointed?.Invoke("");
 
     void OnValueChanged(bool state)
     {
@@ -123,7 +135,7 @@ public sealed class CommandPanelFilterHex : CommandPanelFilter
 /// <summary>What is searched from the air.</summary>
 public sealed class CommandPanelFilterSearch : CommandPanelFilter
 {
-    protected override string Tip => "CommandPanelFilterSearch_Tip";
+    protected override string? Tip => "CommandPanelFilterSearch_Tip";
 
     public override bool FilterValue() => Map?.searchVisible != false;
 

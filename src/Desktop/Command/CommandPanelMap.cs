@@ -9,14 +9,14 @@ public sealed class CommandPanelMap : CommandPanelButton
         var clock = GD.GameSequence();
         bool isPlayed = clock.SetUpDone();
         int waiting = GD.ReadOnlyMode() ? 0 : isPlayed ? ForcesToMove : ForcesToPlace();
-        SetNotificationColor(isPlayed && IsLastPhase ? Colors.Red : ImageUtil.mediumBlueColor);
+        SetNotificationColor(isPlayed && IsLastPhase ? Theme.Alarm : ImageUtil.mediumBlueColor.ToVector());
         SetNotificationTextColor(Colors.White);
         SetNotification(waiting);
         ShowNotification(waiting > 0);
 
         int onAutopilot = GD.ReadOnlyMode() || !isPlayed ? 0 : SailingByThemselves;
-        SetNotificationColor(Colors.Yellow, 1);
-        SetNotificationTextColor(Colors.Black, 1);
+        SetNotificationColor(Theme.PlateLit, 1);
+        SetNotificationSign("Flag_Yellow", 1);
         SetNotification(onAutopilot, 1);
         ShowNotification(onAutopilot > 0, 1);
 

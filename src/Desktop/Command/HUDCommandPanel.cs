@@ -9,9 +9,10 @@ public sealed class HUDCommandPanel : Component
     /// <summary>In design units.</summary>
     public const float baseWidth = 111.3f;
 
-    const float ScreenWidth = 1920, Spacing = 5, Margin = 14, HighestCommand = 76, LowestCommand = 68, WordSize = 17;
+    const float ScreenWidth = 1920, Spacing = 5, Margin = 14, HighestCommand = 76, LowestCommand = 68, WordSize = 17, FilterName = 34;
 
     Node _Background = null!, column = null!, filters = null!;
+    TextLabel filterName = null!;
     HUDSideFlag _Flag = null!;
     CommandPanelButton[] _Commands = [];
     CommandPanelFilters allFilters = null!;
@@ -19,13 +20,13 @@ public sealed class HUDCommandPanel : Component
 
     public bool isVisible => Node.Active;
 
-    /// <summary>In pixels: always the same part of the window, so that windows can stand beside it by their anchors.</summary>
-    public float Width => (_Background.AnchorMax.X - _Background.AnchorMin.X) * Scene.Host.Size.X;
+    /// <summary>In pixels: the same part of the window, but no wider than its words need.</summary>
+    public float Width => baseWidth * MathF.Min(Scene.Host.Size.X / ScreenWidth, Scene.Scale);
 
     protected override void OnCreate()
     {
         // A little larger than the window, so that only its right edge is seen.
-        _Background = new Node("Background", Node) { AnchorMin = new(0), AnchorMax = new(baseWidth / ScreenWidth, 1), Size = new(8), Offset = new(-4, 0) };
+        _Background = new Node("Background", Node) { AnchorMin = new(0), AnchorMax = new(0, 1), Pivot = new(0, 0.5f), Offset = new(-8, 0) };
         _Background.Add(new Backdrop { Radius = 0 });
         column = new Node("Commands", _Background).Fill(8, 4, 0, 4);
         column.Add(new Column { Padding = new(7, Margin, 7, Margin), Spacing = Spacing, Stretch = true });
@@ -71,7 +72,9 @@ public sealed class HUDCommandPanel : Component
         Add<CommandPanelFilterSearch>();
         Add<CommandPanelFilterDistance>();
 
-        void Add<T>() where T : CommandPanelFilter, new() => new Node(typeof(T).Name, filters).Add<T>();
+        filterName = new Node("Name", column) { Size = new(0, FilterName) }.Add(new TextLabel { Size = 14, Colour = Scene.Theme.FaintInk, Align = new(0.5f, 1), MaxLines = 2, Plain = true });
+
+        void Add<T>() where T : CommandPanelFilter, new() => new Node(typeof(T).Name, filters).Add(new T { Pointed = name => filterName.Text = name });
     }
 
     /// <summary>The map looks at what is left of the window.</summary>
@@ -87,6 +90,8 @@ public sealed class HUDCommandPanel : Component
         if (needed == arranged) return;
 
         arranged = needed;
+        _Background.Size = new(Width / Scene.Scale + 8, 8);
+        GD.hud?.CurrentWindow()?.AdjustAnchorsToLeftMenu();
         ShareHeight();
         ChooseWords();
     }
@@ -94,15 +99,17 @@ public sealed class HUDCommandPanel : Component
     /// <summary>The commands with a sign and a word.</summary>
     IEnumerable<CommandPanelButton> Shown => _Commands.Where(command => command.Word != null && command.Node.Active);
 
+    float FiltersHeight => filters.Children.Count / 2 * 45 + FilterName + 2 * Spacing;
+
     /// <summary>On a low window the commands move closer, and one button opens all filters.</summary>
     void ShareHeight()
     {
         var commands = Shown.Where(command => command is not (CommandPanelNextPhase or CommandPanelFilters)).ToArray();
         float height = Scene.Host.Size.Y / Scene.Scale;
-        bool hasRoom = HeightFor(commands.Length, filters.Children.Count / 2 * 45 + Spacing) >= LowestCommand;
-        filters.Active = hasRoom;
+        bool hasRoom = HeightFor(commands.Length, FiltersHeight) >= LowestCommand;
+        filters.Active = filterName.Node.Active = hasRoom;
         allFilters.Show(!hasRoom);
-        float each = MathF.Min(HighestCommand, hasRoom ? HeightFor(commands.Length, 3 * 45) : HeightFor(commands.Length + 1, 0));
+        float each = MathF.Min(HighestCommand, hasRoom ? HeightFor(commands.Length, FiltersHeight) : HeightFor(commands.Length + 1, 0));
         foreach (var command in commands.Append(allFilters)) command.Node.Size = new(0, each);
 
         // What flag, clock, lines and the next phase leave to each of so many.

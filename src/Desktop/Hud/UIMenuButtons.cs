@@ -10,7 +10,20 @@ public sealed class CommandPanelButtonNotification : Component, IDraw
     /// <summary>For numbers of three digits, the badge grows to both sides.</summary>
     const float Reserve = 16, Margin = 7;
 
+    const float SignSize = 18;
+
     Vector4? colour;
+
+    /// <summary>Tells what is counted, to the left of the number; null for nothing.</summary>
+    public Picture? Sign
+    {
+        get;
+        set
+        {
+            field = value;
+            Node.Find<TextLabel>()!.Node.Fill(SignSize - Reserve, 0, -Reserve, 0);
+        }
+    }
 
     /// <summary>Puts the number into a round badge.</summary>
     internal static void Furnish(CommandPanelButtonNotification badge)
@@ -23,15 +36,18 @@ public sealed class CommandPanelButtonNotification : Component, IDraw
 
     public void SetText(string text) => Node.Find<TextLabel>()?.Text = text;
 
-    public void SetColor(Color color) => colour = color.ToVector();
+    public void SetColor(Vector4 colour) => this.colour = colour;
 
     public void SetTextColor(Color color) => Node.Find<TextLabel>()?.Colour = color.ToVector();
 
     public void Draw(Painter painter)
     {
-        float text = Node.Find<TextLabel>()!.Measure(float.PositiveInfinity).X + 2 * Margin * Scene.Scale;
+        float sign = Sign == null ? 0 : SignSize * Scene.Scale, margins = (Sign == null ? 2 * Margin : Margin) * Scene.Scale;
+        float text = Node.Find<TextLabel>()!.Measure(float.PositiveInfinity).X + sign + margins;
         float missing = MathF.Max(0, text - Node.Rect.Width) / 2;
-        painter.Fill(Node.Rect.Inset(-missing, 0, -missing, 0).Sharp, colour ?? Scene.Theme.Alarm, Node.Rect.Height / 2);
+        var badge = Node.Rect.Inset(-missing, 0, -missing, 0).Sharp;
+        painter.Fill(badge, colour ?? Scene.Theme.Alarm, Node.Rect.Height / 2);
+        if (Sign != null) painter.Draw(Sign, new(badge.X + margins / 2, badge.Centre.Y - sign / 2, sign, sign));
     }
 }
 
