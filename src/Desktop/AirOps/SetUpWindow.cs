@@ -30,6 +30,7 @@ public sealed class SetUpWindow : SubWindowViewController
         {
             var view = PM.Get<MapPieceUIForce>(_RootList)!;
             view.Set(force);
+            view.GetMapPieceComponent<MapPieceComponentHexSetUp>()!.Show(false); // Of use on the map only.
             view.onPointerUp = _ => LookAt(force);
         }
     }

@@ -50,7 +50,11 @@ public sealed class SurfaceCommitmentWindow : SubWindowViewController
 
 public sealed class SurfaceCommitmentWindowButton : WindowChoice<int>
 {
-    protected override string Sign => $"SurfaceCommitment_{Label.Replace(":", "to")}";
+    string Ratio => SurfaceCommitmentWindow.RatioToString(Choice);
 
-    protected override string Label => SurfaceCommitmentWindow.RatioToString(Choice);
+    protected override string? Figure => Ratio.Contains(':') ? Ratio : null;
+
+    protected override string Sign => $"SurfaceCommitment_{Ratio}";
+
+    protected override string Label => Figure == null ? Ratio : $"SurfaceCommitmentWindow_{Ratio}";
 }

@@ -17,13 +17,17 @@ public abstract class WindowChoice<T> : Component where T : struct
 
     protected abstract string Sign { get; }
 
+    /// <summary>Stands in place of the sign; null for the sign.</summary>
+    protected virtual string? Figure => null;
+
     /// <summary>A key.</summary>
     protected abstract string Label { get; }
 
     protected override void OnCreate()
     {
         _Toggle = Node.Add(new ToggleButton { IsPlate = true, Group = Node.FindUp<ToggleGroup>() });
-        new Node("Sign", Node).Dock(new(0.5f, 1), new(44), new(0, -12)).Add(Signs.Of(Sign));
+        if (Figure is { } figure) new Node("Figure", Node).Dock(new(0.5f, 1), new(80, 44), new(0, -12)).Add(new TextLabel { Text = figure, Size = 30, Bold = true, Align = new(0.5f), Plain = true });
+        else new Node("Sign", Node).Dock(new(0.5f, 1), new(44), new(0, -12)).Add(Signs.Of(Sign));
         var name = new Node("Name", Node).Fill(4, 6, 4, 60);
         name.Add(new TextLabel { Text = Label, Size = 17, Align = new(0.5f), MaxLines = 2 });
         _Toggle.Changed += isOn =>

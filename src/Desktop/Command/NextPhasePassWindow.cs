@@ -8,24 +8,28 @@ public sealed class NextPhasePassWindow : SubWindowViewController
 {
     static readonly int[] hours = [1, 2, 3, 6, 12];
 
-    TextLabel idle = null!;
+    Node warning = null!;
 
     protected override void OnCreate()
     {
         var column = this.Dialogue("NextPhasePassWindow", 0);
         Node.Child("Head")!.AddCross(OnCancel);
+        warning = column.Line();
+        warning.Fit = Fit.Height;
+        var sign = warning.Put(Signs.Of("MapPieceComponentWarning"), 26, 26);
+        var idle = new Node("Text", warning) { Grow = 1, Fit = Fit.Height }.Add(new TextLabel { Plain = true });
+        (sign.Tint, idle.Colour) = (Scene.Theme.Accent, Scene.Theme.Accent);
         var line = column.Line(104);
         foreach (int hour in hours) line.Put(new PushButton(), height: 104).Node.Add(new NextPhasePassWindowButton { HourPass = hour });
         column.Write("NextPhasePassWindow_Hint", 17).Colour = Scene.Theme.FaintInk;
-        idle = column.Write("", 17);
     }
 
     protected override void OnEnableView()
     {
         float margin = ScreenUtil.GetDeviceType() == DeviceScreenType.Phone ? 0.2f : 0.3f;
         (Node.AnchorMin, Node.AnchorMax) = (new(margin, 0.5f), new(1 - margin, 0.5f));
-        idle.Text = $"{L.Str("NextPhasePassWindow_Idle")} {ForcesWithoutGoal}";
-        idle.Node.Active = ForcesWithoutGoal > 0;
+        warning.Find<TextLabel>()!.Text = $"{L.Str("NextPhasePassWindow_Idle")} {ForcesWithoutGoal}";
+        warning.Active = ForcesWithoutGoal > 0;
     }
 
     /// <summary>They wait for the player's hand, which doesn't move them while time passes.</summary>
