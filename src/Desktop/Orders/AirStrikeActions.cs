@@ -78,14 +78,14 @@ public sealed class ContextMenuActionAirStrikeDistribution : ContextMenuStrikeAc
 /// <summary>Calls it home, if the radio carries the order.</summary>
 public sealed class ContextMenuActionRecall : ContextMenuStrikeAction
 {
-    protected override void OnCreate() => AddButton(Press);
+    protected override void OnCreate() => AddDeed(Press);
 
     protected override bool Concerns(AirStrike strike) => IsOwn(strike) && strike.MayBeRecalled();
 
     protected override void Tell(AirStrike strike) => Write(RadioChance(strike));
 
     internal static string RadioChance(AirStrike strike) =>
-        $"{Math.Max(0, strike.ChanceOfWorkingRadioWithMessage(strike.startAirBase?.hexNumber ?? 0, strike.side))}%";
+        $"{Math.Max(0, strike.ChanceOfWorkingRadioWithMessage(strike.startAirBase?.hexNumber ?? 0, strike.side))}% {L.Str("AirStrike_RadioChance")}";
 
     void Press()
     {

@@ -15,7 +15,7 @@ public abstract class ContextMenuActionComponent : Component
     const float SignSize = 28, SmallSign = 20, BaseSize = 46, Big = 19, Small = 15, WordSize = 14;
 
     PushButton? button;
-    bool isOrder;
+    bool isOrder, isDeed;
     PictureView? sign;
     TextLabel? value, word;
     MapPieceUIFixedAirBase? _LandAirBase;
@@ -48,8 +48,18 @@ public abstract class ContextMenuActionComponent : Component
         AddValue();
     }
 
+    /// <summary>The same, with its word large and the value small below it: what it does counts more than how well that may go.</summary>
+    protected void AddDeed(Action press)
+    {
+        AddButton(press);
+        isDeed = true;
+        Node top = value!.Node.Parent!, deed = word!.Node;
+        (top.Grow, top.Size, deed.Grow, deed.Index) = (0, deed.Size, 1, 0);
+        (word.Size, word.Bold, value.Size, value.Colour) = (Big, true, WordSize, Scene.Theme.FaintInk);
+    }
+
     protected void AddTooltip() =>
-        Node.Add(new UITooltipComponent { position = TooltipManagerEntity.PositionType.Up }).Node.Add(new UITooltipComponentData { textOrLocalizedKey = GetType().Name });
+        Node.Add(new UITooltipComponent { LeavesFree = Node.FindUp<HUDContextMenu>()?.Node }).Node.Add(new UITooltipComponentData { textOrLocalizedKey = GetType().Name });
 
     /// <summary>Shows a sign or a value, and below it a word that tells what it is.</summary>
     protected void AddValue(bool hasBase = false)
@@ -104,6 +114,14 @@ public abstract class ContextMenuActionComponent : Component
     /// <summary>A value takes the place of the sign, or stands below a small one.</summary>
     protected void Write(string text, bool keepsSign = false)
     {
+        if (isDeed)
+        {
+            value!.Text = text;
+            value.Show(true);
+            sign!.Show(false);
+            return;
+        }
+
         sign!.Node.Dock(new(0.5f, keepsSign ? 1 : 0.5f), new(keepsSign ? SmallSign : SignSize));
         value!.Align = new(0.5f, keepsSign ? 0 : 0.5f);
         (value.Text, value.Size) = (text, text.Contains('\n') ? Small : Big);

@@ -9,7 +9,7 @@ public sealed class ContextMenuActionTargetChange : ContextMenuStrikeAction
 
     static AirOperationRaidTargetWindow Window => GD.hud!.GetSubWindow<AirOperationRaidTargetWindow>()!;
 
-    protected override void OnCreate() => AddButton(OnClick);
+    protected override void OnCreate() => AddDeed(OnClick);
 
     protected override bool Concerns(AirStrike strike) => IsOwn(strike) && strike.MayChangeOfTarget() && Exists<AirOperationRaidTargetWindow>();
 

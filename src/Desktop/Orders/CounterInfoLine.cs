@@ -9,7 +9,7 @@ sealed class CounterInfoLine : Component, IDraw
     const float Counter = 84;
 
     readonly ExplainedCounter counter = new();
-    readonly TextLabel text = new() { Plain = true };
+    readonly TextLabel text = new();
 
     /// <summary>Adds an empty one. Its window may still be hidden.</summary>
     public static CounterInfoLine AddTo(Node column, float margin)
@@ -21,9 +21,10 @@ sealed class CounterInfoLine : Component, IDraw
         return line;
     }
 
-    public void Set(CounterFace face, string words, Rect[] fields)
+    public void Set(CounterFace face, string words, Rect[] fields, bool hasCounter)
     {
         text.Text = words;
+        counter.Node.Active = hasCounter;
         counter.Set(face, fields);
     }
 

@@ -72,12 +72,14 @@ public abstract class CounterInfoWindow : InformationWindow
     /// <param name="texts">What its fields mean, each with their places on the counter.</param>
     private protected void Explain(string heading, CounterFace counter, IReadOnlyList<(string Text, Rect[] Fields)> texts)
     {
+        // A counter on which nothing is pointed out is seen once, and leaves the other lines their room.
+        bool isPointedAt = texts.Any(static text => text.Fields.Length > 0);
         SetTitle(heading);
         for (int i = lines.Count; i < texts.Count; i++) lines.Add(CounterInfoLine.AddTo(Column, LineMargin));
         for (int i = 0; i < lines.Count; i++)
         {
             lines[i].Show(i < texts.Count);
-            if (i < texts.Count) lines[i].Set(counter, texts[i].Text, texts[i].Fields);
+            if (i < texts.Count) lines[i].Set(counter, texts[i].Text, texts[i].Fields, hasCounter: isPointedAt || i == 0);
         }
 
         Column.Parent!.Get<ScrollView>()!.Position = Vector2.One;
@@ -113,7 +115,7 @@ public abstract class CounterInfoWindow<V, T> : CounterInfoWindow
         {
             var printed = entry.Fields.Select(Face.Find).OfType<MapPieceComponent>().Where(static field => field.isVisible).ToArray();
             if (printed.Length == 0 && entry.Fields.Length > 0 && !entry.IsAlwaysThere) continue;
-            if (entry.Text(subject) is { Length: > 0 } text) texts.Add((text, [.. printed.Select(static field => field.Printed)]));
+            if (entry.Text(subject) is { Length: > 0 } text) texts.Add((entry.HasTitle ? InfoText.Titled(text) : RichText.Escape(text), [.. printed.Select(static field => field.Printed)]));
         }
 
         Explain(heading, Face, texts);
@@ -128,6 +130,9 @@ sealed record InfoEntry<S>(Func<S, string> Text, params Type[] Fields)
 {
     /// <summary>Whether it doesn't hang on its fields.</summary>
     public bool IsAlwaysThere { get; init; }
+
+    /// <summary>Whether its first line names what the others explain.</summary>
+    public bool HasTitle { get; init; }
 }
 
 /// <summary>Puts the texts of information windows together. Some of their parts may be empty.</summary>
@@ -135,6 +140,13 @@ static class InfoText
 {
     /// <summary>One below the other.</summary>
     public static string Lines(params IEnumerable<string?> texts) => string.Join('\n', texts.Where(static text => text.IsNotNullOrEmpty()));
+
+    /// <summary>With its first line in bold letters.</summary>
+    public static string Titled(string text)
+    {
+        string[] parts = RichText.Escape(text).Split('\n', 2);
+        return Lines([$"<b>{parts[0]}</b>", .. parts[1..]]);
+    }
 
     /// <summary>The same for keys.</summary>
     public static string Keys(params IEnumerable<string> keys) => Lines(keys.Select(L.Str));

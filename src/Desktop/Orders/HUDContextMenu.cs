@@ -44,6 +44,7 @@ public abstract class HUDContextMenu : Component
     public void Dock(bool above, HUDContextMenu? other)
     {
         (_DisplayAbove, _Neighbour) = (above, other);
+        foreach (var tooltip in Node.All<UITooltipComponent>()) tooltip.position = above ? TooltipManagerEntity.PositionType.Down : TooltipManagerEntity.PositionType.Up;
         SetRowConstraint(1);
         if (Items > maxItemsOneSingleRow || Node.Rect.Width > Room.Right - Room.Left) SetRowConstraint(2);
         Place();

@@ -180,8 +180,18 @@ public sealed class HUDContextMenuMap : Component
         if (isElsewhere || isVisible) return;
 
         GD.mapView?.CatchUp();
+        BringIntoSight(hex);
         Open(hex, allowSelection: true);
         if (pieceBefore() is { } piece && _MenuIntermediate.Holds(piece)) Choose(piece, isPointedAt: false);
+    }
+
+    /// <summary>Meanwhile the player may have looked elsewhere.</summary>
+    static void BringIntoSight(HexCellView hex)
+    {
+        if (CM.main is not { } map) return;
+
+        var (place, window, left) = (map.camera.ToScreen(hex.position), Stage.Scene.Host.Size, GD.hud?.CommandPanelWidth ?? 0);
+        if (!new Rect(left, 0, window.X - left, window.Y).Contains(new(place.X, place.Y))) map.CenterOn(hex);
     }
 
     public void RefreshDetailsAir() => Refresh(_MenuDetailsAirStrike, _MenuDetailsAirStrike.RefreshView);

@@ -27,11 +27,11 @@ public sealed class HUDContextMenuMapDetailsAir : HUDContextMenu
     {
         base.OnCreate();
         Node.Add(new Column { Padding = 12, Spacing = 8 });
+        _Warnings = new Node("Warnings", Node) { Fit = Fit.Both }.Add<ContextMenuAirWarnings>();
         var line = new Node("Strike", Node) { Fit = Fit.Both };
         line.Add(new Row { Spacing = 16, Align = new(0, 0.5f) });
-        _Actions = new Node("Actions", line) { Fit = Fit.Both }.Add<HUDContextMenuMapDetailsAirActions>();
         _Units = new Node("Units", line) { Fit = Fit.Both }.Add<HUDContextMenuMapDetailsAirUnits>();
-        _Warnings = new Node("Warnings", Node) { Fit = Fit.Both }.Add<ContextMenuAirWarnings>();
+        _Actions = new Node("Actions", line) { Fit = Fit.Both }.Add<HUDContextMenuMapDetailsAirActions>();
     }
 
     public void Set(AirStrike strike)
@@ -77,17 +77,17 @@ public sealed class HUDContextMenuMapDetailsAirActions : Component
     protected override void OnCreate()
     {
         _GridLayout = Node.Add(new Grid { Cell = new(ContextMenuActionComponent.WideWidth, ContextMenuActionComponent.Height), Spacing = new(6) });
-        Add<ContextMenuActionStartAirBase>();
-        Add<ContextMenuActionTargetBase>();
-        Add<ContextMenuActionReturnBase>();
-        Add<ContextMenuActionDistance>();
-        Add<ContextMenuActionTargetHex>();
-        Add<ContextMenuActionObservedSize>();
-        Add<ContextMenuActionObservedEngines>();
         Add<ContextMenuActionRecall>();
         Add<ContextMenuActionTargetChange>();
         Add<ContextMenuActionAirStrikeDistribution>();
         Add<ContextMenuActionLandingAlert>();
+        Add<ContextMenuActionTargetBase>();
+        Add<ContextMenuActionReturnBase>();
+        Add<ContextMenuActionStartAirBase>();
+        Add<ContextMenuActionDistance>();
+        Add<ContextMenuActionTargetHex>();
+        Add<ContextMenuActionObservedSize>();
+        Add<ContextMenuActionObservedEngines>();
         _Components = [.. Node.All<ContextMenuActionComponent>()];
     }
 
@@ -119,7 +119,7 @@ public sealed class HUDContextMenuMapDetailsAirActions : Component
 /// <summary>The aircraft in stacks, as far as the player knows them.</summary>
 public sealed class HUDContextMenuMapDetailsAirUnits : Component
 {
-    const float _UnitSize = 60;
+    const float _UnitSize = 76;
 
     Grid _GridLayout = null!;
 

@@ -104,6 +104,8 @@ public sealed class HUDContextMenuMapDetailsSeaUnits : Component
 {
     const int Identified = 4;
 
+    const float Counter = 80;
+
     Grid _GridLayout = null!;
     Force? _Force;
 
@@ -111,7 +113,7 @@ public sealed class HUDContextMenuMapDetailsSeaUnits : Component
 
     IEnumerable<MapPieceUIShip> Shown => Node.Children.Where(static child => child.Active).Select(static child => child.Get<MapPieceUIShip>()!);
 
-    protected override void OnCreate() => _GridLayout = Node.Add(new Grid { Cell = new(ContextMenuActionComponent.Height), Spacing = new(8, 6) });
+    protected override void OnCreate() => _GridLayout = Node.Add(new Grid { Cell = new(Counter), Spacing = new(8, 6) });
 
     public void Set(Force force)
     {

@@ -3,16 +3,16 @@ using Zorvik.Engine;
 
 namespace Zorvik;
 
-/// <summary>All that lies at a hex, for the player to pick from.</summary>
+/// <summary>All that lies at a hex, for the player to pick from. Forces that he can still move come first, then a gap.</summary>
 public sealed class HUDContextMenuMapIntermediate : HUDContextMenu
 {
     /// <summary>Around each counter there is room for the arrow of its course.</summary>
-    const float Counter = 80, Around = 22;
+    const float Counter = 80, Around = 22, Gap = 56;
 
     /// <summary>The counters, with what they show: a unit or the aircraft that wait to land.</summary>
     readonly List<(Component View, object Piece, Action<bool> Mark)> counters = [];
 
-    Node _Root = null!;
+    Node waiting = null!, others = null!;
 
     /// <summary>A piece was clicked or, with true, pointed at.</summary>
     public Action<object, bool>? onChosen;
@@ -27,9 +27,17 @@ public sealed class HUDContextMenuMapIntermediate : HUDContextMenu
     {
         base.OnCreate();
         Node.Add(new Row { Padding = new(Around, Around, 4, Around), Spacing = 4, Align = new(0, 1) });
-        _Root = new Node("Pieces", Node) { Fit = Fit.Both };
-        _Root.Add(new Grid { Cell = new(Counter), Spacing = new(Around) });
+        var pieces = new Node("Pieces", Node) { Fit = Fit.Both };
+        pieces.Add(new Row { Spacing = Gap, Align = new(0, 1) });
+        (waiting, others) = (Group("Waiting"), Group("Others"));
         Node.AddCross(Close);
+
+        Node Group(string name)
+        {
+            var group = new Node(name, pieces) { Fit = Fit.Both };
+            group.Add(new Grid { Cell = new(Counter), Spacing = new(Around) });
+            return group;
+        }
     }
 
     public void Close()
@@ -38,7 +46,7 @@ public sealed class HUDContextMenuMapIntermediate : HUDContextMenu
         Show(false);
     }
 
-    /// <summary>Forces first, then aircraft, then bases.</summary>
+    /// <summary>In each group forces first, then aircraft, then bases.</summary>
     public void Set(IReadOnlyList<MapPiece> pieces)
     {
         Clear();
@@ -50,13 +58,17 @@ public sealed class HUDContextMenuMapIntermediate : HUDContextMenu
         }
 
         foreach (var piece in pieces.OfType<MapPieceFixedAirBase>()) Add<MapPieceUIFixedAirBase, FixedAirBase>(piece.Get()!, view => view.Set(piece.Get()));
+        waiting.Active = counters.Exists(static counter => MaySail(counter.Piece));
+        others.Active = counters.Exists(static counter => !MaySail(counter.Piece));
     }
 
-    protected override void SetRowConstraint(int rows) => _Root.Get<Grid>()!.Rows = rows;
+    protected override void SetRowConstraint(int rows) => waiting.Get<Grid>()!.Rows = others.Get<Grid>()!.Rows = rows;
+
+    static bool MaySail(object piece) => piece is Force force && GD.GameSequence().isPlayerActing && force.MayBeMovedByPlayer() && force.MayMove();
 
     void Add<V, T>(object piece, Action<V> set) where V : MapPieceUI<T> where T : GameEntity
     {
-        var view = PM.Get<V>(_Root)!;
+        var view = PM.Get<V>(MaySail(piece) ? waiting : others)!;
         set(view);
         view.onPointerUp = _ => onChosen?.Invoke(piece, false);
         view.onPointerEnterCallback = _ => onChosen?.Invoke(piece, true);
