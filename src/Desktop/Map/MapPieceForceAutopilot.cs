@@ -26,10 +26,13 @@ public sealed class MapPieceForceAutopilot : Component
         arrow.set([]);
     }
 
-    /// <summary>From the force to its destination.</summary>
-    public static List<Vector3> WayPoints(Force force) =>
-        force.autopilotHexNumber > 0 && force.autopilotHexNumber != force.hexNumber
-            && GD.HexWithNumber(force.hexNumber)?.view is { } start && GD.HexWithNumber(force.autopilotHexNumber)?.view is { } end
-                ? [start.position, end.position]
-                : [];
+    /// <summary>From the force to its destination. Counters there would hide the arrow's head, so it ends beside them.</summary>
+    public static List<Vector3> WayPoints(Force force)
+    {
+        const float ToEdgeOfCounters = 9;
+        if (force.autopilotHexNumber <= 0 || force.autopilotHexNumber == force.hexNumber) return [];
+        if (GD.HexWithNumber(force.hexNumber)?.view is not { position: var start } || GD.HexWithNumber(force.autopilotHexNumber)?.view is not { position: var end } goal) return [];
+
+        return [start, goal.GetTop() == null ? end : end - Vector3.Normalize(end - start) * ToEdgeOfCounters];
+    }
 }
