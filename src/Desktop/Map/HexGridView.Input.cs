@@ -221,15 +221,22 @@ public sealed partial class HexGridView
         if (isMissedMove) view.ShowTooltip(isMissedMove);
     }
 
-    /// <summary>Looks at the next of the player's counters, and at the first one after the last.</summary>
+    /// <summary>Looks at the next of the player's counters that are shown, and at the first one after the last. What a panel told of another
+    /// one goes, or its orders would be taken for the new one's.</summary>
     public void SelectNextMapPiece()
     {
-        if (visitedMapPieces.Count == 0 || IsMovingMapPiece()) return;
+        if (IsMovingMapPiece()) return;
 
-        if (indexVisitedMapPieces >= visitedMapPieces.Count) indexVisitedMapPieces = 0;
-        var piece = visitedMapPieces[indexVisitedMapPieces++];
+        int next = visitedMapPieces.FindIndex(Math.Min(indexVisitedMapPieces, visitedMapPieces.Count), static piece => piece.Node.Active);
+        if (next < 0) next = visitedMapPieces.FindIndex(static piece => piece.Node.Active);
+        if (next < 0) return;
+
+        indexVisitedMapPieces = next + 1;
+        var piece = visitedMapPieces[next];
         var view = piece.HexCellView()!;
+        GD.hud?.HideContextualMenu();
         CM.main?.CenterOn(view);
         if (MayMoveForces && piece.GetEntity() is { } unit) view.stack!.SetOnTop(unit);
+        GE.GetOrCreate<SelectedMapPieceGameEvent>().SetCurrentCell(view);
     }
 }
