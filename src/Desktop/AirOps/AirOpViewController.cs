@@ -22,7 +22,7 @@ public sealed class AirOpViewController : BaseViewController, IPress
     AirOperationAirBasesPanel _AirBasePanel = null!;
     AirOperationModalWarning _ModalWarning = null!;
     AirOperationUndoButton undoButton = null!;
-    Node head = null!, names = null!, facts = null!, boxes = null!, noBase = null!;
+    Node head = null!, aboutBase = null!, boxes = null!, noBase = null!;
 
     static AirOperationGameEvent AirOperations => GE.GetOrCreate<AirOperationGameEvent>();
 
@@ -88,7 +88,9 @@ public sealed class AirOpViewController : BaseViewController, IPress
         head.Add(new Backdrop { Colour = Scene.Theme.Room with { W = 0.92f }, Edge = Vector4.Zero, Radius = 0 });
         head.Add<Hairline>();
         head.Add(new Row { Padding = new(24, 0, 16, 0), Spacing = 16, Align = new(0, 0.5f) });
-        names = new Node("Names", head) { Size = new(0, 60), Grow = 1 };
+        aboutBase = new Node("Base", new Node("Room", head) { Size = new(0, 60), Grow = 1 }).Fill();
+        aboutBase.Add(new Row { Spacing = 16, Align = new(0, 0.5f) });
+        var names = new Node("Names", aboutBase) { Size = new(0, 60), Grow = 1 };
         names.Add(new Row { Spacing = 20, Stretch = true });
         new Node("Name", names) { Fit = Fit.Width }.Add<AirOperationCarrierName>();
         new Node("Force", names) { Grow = 1 }.Add<AirOperationWindowTitle>();
@@ -96,7 +98,7 @@ public sealed class AirOpViewController : BaseViewController, IPress
         Put<AirOperationCommandManager>(446);
         undoButton = Put<AirOperationUndoButton>(44);
 
-        facts = new Node("Facts", head) { Size = new(0, 44), Grow = 1 };
+        var facts = new Node("Facts", aboutBase) { Size = new(0, 44), Grow = 1 };
         facts.Add(new Row { Spacing = 28, Align = new(1, 0.5f) });
         Tell<AirOperationDayTimeInfo>();
         Tell<AirOperationWeatherInfo>();
@@ -110,7 +112,7 @@ public sealed class AirOpViewController : BaseViewController, IPress
         MissionButtons.AddTo(help, Mission.None);
         head.AddCross(base.OnEscape);
 
-        T Put<T>(float width) where T : Component, new() => new Node(typeof(T).Name, head) { Size = new(width, 44) }.Add<T>();
+        T Put<T>(float width) where T : Component, new() => new Node(typeof(T).Name, aboutBase) { Size = new(width, 44) }.Add<T>();
         void Tell<T>() where T : AirOperationSign, new() => new Node(typeof(T).Name, facts) { Fit = Fit.Both }.Add<T>();
     }
 
@@ -206,7 +208,7 @@ public sealed class AirOpViewController : BaseViewController, IPress
     /// <summary>Who has lost all carriers and airfields has nothing to command.</summary>
     void ShowWhatTheBaseHas()
     {
-        names.Active = facts.Active = boxes.Active = selectedAirBase != null;
+        aboutBase.Active = boxes.Active = selectedAirBase != null;
         noBase.Active = selectedAirBase == null;
         Get<AirOperationASWPanel>()!.Show(AirOperationASWPanel.IsNeeded);
     }
