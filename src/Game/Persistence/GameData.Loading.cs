@@ -110,6 +110,8 @@ partial class GameData
     public void LoadXML(string text)
     {
         LogUtil.LogMessage("GD LoadXML");
+        // On its way, the text may have got the line ends of another system.
+        text = text.Replace("\r\n", "\n");
         if (!SavedDigest.IsWhole(text)) throw new XmlException("The game isn't as it was written.");
 
         var movies = BattleMovie.TakeFrom(ref text);

@@ -6,8 +6,8 @@ using System.Text.RegularExpressions;
 namespace Zorvik;
 
 /// <summary>
-/// Tells whether a saved text is still as it was written. The root element bears the digest of all that follows it, but
-/// for line breaks. What may change in a file, such as the player's name for a game, stands before it.
+/// Tells whether a saved text is still as it was written. The root element bears the digest of all that follows it. What
+/// may change in a file, such as the player's name for a game, stands before it.
 /// </summary>
 public static partial class SavedDigest
 {
@@ -36,7 +36,7 @@ public static partial class SavedDigest
     public static bool IsWhole(string text)
     {
         var digest = Digest().Match(text);
-        return !digest.Success || digest.Groups["value"].Value == Add(0, text.AsSpan(digest.Index + digest.Length)).ToString("x8");
+        return !digest.Success || digest.Groups["value"].Value == Add(0, text.AsSpan(digest.Length)).ToString("x8");
     }
 
     /// <summary>The text for somebody who is about to change it.</summary>
@@ -45,12 +45,9 @@ public static partial class SavedDigest
     // It needn't prove who has written the text, only that the disk has kept it. So it may be quick, as a game is saved after every phase.
     static uint Add(uint digest, ReadOnlySpan<char> text)
     {
-        foreach (var line in text.SplitAny('\r', '\n'))
-        {
-            var fours = MemoryMarshal.Cast<char, ulong>(text[line]);
-            foreach (ulong four in fours) digest = BitOperations.Crc32C(digest, four);
-            foreach (char rest in text[line][(4 * fours.Length)..]) digest = BitOperations.Crc32C(digest, (ushort)rest);
-        }
+        var fours = MemoryMarshal.Cast<char, ulong>(text);
+        foreach (ulong four in fours) digest = BitOperations.Crc32C(digest, four);
+        foreach (char rest in text[(4 * fours.Length)..]) digest = BitOperations.Crc32C(digest, (ushort)rest);
         return digest;
     }
 

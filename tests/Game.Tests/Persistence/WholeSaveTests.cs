@@ -24,8 +24,8 @@ public sealed class WholeSaveTests
         new("the disk is full", test => test.TheDiskIsFull()),
         new("the folder refuses", test => test.TheFolderRefuses()),
         .. new[] { "Scenario", "GameSequence", "HexGrid", "Ships", "Forces" }.Select(part => new Danger($"{part} is missing", test => test.APartIsMissing(part))),
-        new("the lines end as on Windows", test => test.TheLinesEndIn("\r\n")),
-        new("there are no lines", test => test.TheLinesEndIn("")),
+        new("the lines end as on Windows", test => test.TheLinesEndIn("\r\n", test.whole)),
+        new("there are no lines", test => test.TheLinesEndIn("", SavedDigest.Remove(test.whole))),
         new("the settings are another program's", test => test.TheSettingsAreAnotherPrograms()),
         new("an online game was played before", test => test.AnOnlineGameWasPlayedBefore()),
     ];
@@ -124,10 +124,10 @@ public sealed class WholeSaveTests
         Assert.That(File.ReadAllText(File1), Is.EqualTo(damaged));
     }
 
-    void TheLinesEndIn(string lineBreak)
+    void TheLinesEndIn(string lineBreak, string game)
     {
         int battles = GD.shared.battleMovies.Count;
-        File.WriteAllText(File1, whole.ReplaceLineEndings(lineBreak));
+        File.WriteAllText(File1, game.ReplaceLineEndings(lineBreak));
         Assert.That((GD.LoadGame(1), GD.shared.battleMovies.Count), Is.EqualTo((true, battles)));
 
         GD.Save();
