@@ -17,7 +17,7 @@ public sealed class SubWindowMapLegend : InformationWindow
         SetTitle(L.Str("SubWindowMapLegend"));
         Column.Write("Map_Legend_Searches", 18).Colour = Scene.Theme.FaintInk;
         var searches = Halves();
-        foreach (var kind in Enum.GetValues<SearchKind>()) Add(searches[(int)kind % 2], new LineSample { Ink = kind.Ink }, L.Str($"Map_Legend_{kind}"));
+        foreach (var kind in Enum.GetValues<SearchKind>()) Add(searches[(int)kind % 2], new LineSample { Ink = kind.Ink, IsBroken = kind.IsBroken }, L.Str($"Map_Legend_{kind}"));
 
         var marks = Halves();
         Add(marks[0], Mark("ObjectiveStarMap_Gold"), L.Str("Objective_Tooltip_JP"));
@@ -60,12 +60,15 @@ sealed class LineSample : Component, IDraw
 {
     public required Vector4 Ink { get; init; }
 
+    public bool IsBroken { get; init; }
+
     public void Draw(Painter painter)
     {
         float line = MathF.Round(4 * Scene.Scale);
         var area = Node.Rect with { Y = Node.Rect.Centre.Y - line / 2, Height = line };
         painter.Fill(area.Inset(0, -line / 2, 0, -line / 2).Sharp, Scene.Theme.Well);
         painter.Fill(area.Sharp, Ink with { W = 1 });
+        if (IsBroken) painter.Fill(area.Inset(0.37f * area.Width, 0, 0.37f * area.Width, 0).Sharp, Scene.Theme.Well);
     }
 }
 
