@@ -25,8 +25,8 @@ public sealed class CommandPanelNextPhase : CommandPanelButton
     {
         SetSymbolImage();
 
-        // The rule book has a button of the same name, which only turns the page. Who reads the briefing hasn't even seen the map.
-        this.Show(!GD.GameSequence().GameEnds() && !GD.ReadOnlyMode() && GD.hud?.CurrentWindow() is not (RulePageViewController or ScenarioInfoViewController));
+        // Who reads the briefing hasn't even seen the map.
+        this.Show(!GD.GameSequence().GameEnds() && !GD.ReadOnlyMode() && GD.hud?.CurrentWindow() is not ScenarioInfoViewController);
         SetHint(string.Join("\n", Hints()));
     }
 
