@@ -70,8 +70,9 @@ public sealed class DamageReportWindow : SubWindowViewController
         HeaderText.Show(HeaderText.Text != "");
     }
 
-    /// <summary>First those that are lost, then those nearest to it.</summary>
-    internal static List<Ship> WorstFirst(List<Ship> ships) => [.. ships.OrderByDescending(static ship => ship.IsObservedAsSunk()).ThenBy(static ship => ship.KnownHP())];
+    /// <summary>First those that are lost, then those nearest to it. Each time, the ships of one side stay together.</summary>
+    internal static List<Ship> WorstFirst(List<Ship> ships) =>
+        [.. ships.OrderByDescending(static ship => ship.IsObservedAsSunk()).ThenBy(static ship => ship.side).ThenBy(static ship => ship.KnownHP())];
 
     static IEnumerable<string> Header(List<Ship> ships)
     {
