@@ -51,6 +51,8 @@ public partial class AirOperationBoxPanel : Component
     /// <summary>Where the first counter stands.</summary>
     protected virtual float Indent => TitleWidth + 2 * Margin;
 
+    protected virtual TooltipManagerEntity.PositionType TooltipSide => TooltipManagerEntity.PositionType.Up;
+
     /// <summary>Of the clock, and of what stands beside it.</summary>
     protected virtual float ClockWidth => AirOperationTransitButton.Size.X;
 
@@ -146,7 +148,7 @@ public partial class AirOperationBoxPanel : Component
     MapPieceUI<AirUnitGroup> AddCounter()
     {
         var counter = scrollRect.Add(new AirUnitGroup());
-        counter.Node.Add<UITooltipComponent>();
+        counter.Node.Add(new UITooltipComponent { position = TooltipSide });
         return counter;
     }
 

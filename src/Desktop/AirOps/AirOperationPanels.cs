@@ -101,6 +101,9 @@ public sealed class AirOperationHangarPanel : AirOperationBoxPanel
 
     protected override float ClockWidth => base.ClockWidth + AirOperationLandingButton.SkipWidth;
 
+    /// <summary>The deck above it stays in sight, with what a lesson says there.</summary>
+    protected override TooltipManagerEntity.PositionType TooltipSide => TooltipManagerEntity.PositionType.Down;
+
     protected override string ValidateDropSoundName => "SND_Carrier_Elevator";
 
     protected override void OnCreate()
