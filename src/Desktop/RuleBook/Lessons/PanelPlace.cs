@@ -7,7 +7,9 @@ namespace Zorvik;
 sealed class PanelPlace
 {
     /// <summary>In design units.</summary>
-    const float Gap = 14, Step = 16;
+    public const float Gap = 14;
+
+    const float Step = 16;
 
     readonly List<Rect> spokenOf = [], others = [];
     (Rect Panel, Rect Room, Rect[] Seen)? found;

@@ -172,11 +172,12 @@ public class TutorialBaseComponent : Component
             if (!lent.ContainsKey(what)) set(false);
         if (!isPlayersTurn) return;
 
-        bool isWide = text.Text.Length > LongOnDeck && GD.hud is { } frame && frame.CurrentWindow() is AirOpViewController && frame.CurrentSubWindow() == null;
-        card.Size = new(isWide ? WidthOnDeck : Width, 0);
+        card.Size = new(text.Text.Length > LongOnDeck && GD.hud?.CurrentWindow() is AirOpViewController && !HasRoomBesideSubWindow ? WidthOnDeck : Width, 0);
         SpareWhatIsSeen();
         place.Find(card);
     }
+
+    bool HasRoomBesideSubWindow => GD.hud?.CurrentSubWindow() is { } open && Scene.Host.Size.X - open.Node.Bounds.Right > (Width + PanelPlace.Gap * 2) * Scene.Scale;
 
     protected virtual string TextOf(TutorialStep step) => string.Join("\n\n", [step.text, .. Also.Select(static key => L.Str(key))]);
 
