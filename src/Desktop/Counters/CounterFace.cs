@@ -39,6 +39,19 @@ public sealed class CounterFace : Component, IDraw
     /// <summary>How much is seen of it. Only the picture fades, so that many can do so at once.</summary>
     public float Alpha { get; set; } = 1;
 
+    /// <summary>Whether what hangs over its edge is left out, as below other counters.</summary>
+    public bool IsBareCard
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+
+            field = value;
+            Changed();
+        }
+    }
+
     /// <summary>Adds a field in front of the others.</summary>
     /// <param name="place">In shares of the face from its bottom left; it may reach beyond.</param>
     public T Field<T>(Rect place) where T : MapPieceComponent, new()
@@ -156,7 +169,7 @@ public sealed class CounterFace : Component, IDraw
         Rect whole = PixelsOf(Whole), card = whole.Inset(CounterEdge.Width(unit));
         foreach (var field in fields)
         {
-            if (!field.isVisible) continue;
+            if (!field.isVisible || IsBareCard && !Whole.Covers(field.place)) continue;
 
             var area = PixelsOf(field.place);
             if (field.IsOnCard && whole.Covers(area)) area = area.Common(card);
