@@ -69,7 +69,7 @@ public sealed class SubWindowForceInfo : CounterInfoWindow<MapPieceUIForce, Forc
         if (force.IsEngagingASubmarine()) return L.Str("NavalMove_Status_5b");
 
         var clock = GD.GameSequence();
-        if (!force.MayMove()) return Until("NavalMove_Status_2b", clock.PhasesPerTurn() - clock.Phase() + 1);
+        if (!force.MayMove()) return Until("NavalMove_Status_2b", clock.SetUpDone() ? clock.PhasesPerTurn() - clock.Phase() + 1 : 1);
 
         // The forces of a side share out their moves among the phases of a turn.
         return clock.SetUpDone() && clock.MovesLeft(force.side) == 0 ? Until("NavalMove_Status_3b", 1) : "";
