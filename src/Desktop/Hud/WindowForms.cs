@@ -31,6 +31,8 @@ public static class WindowForms
     static void AddScene(this Node window, string title)
     {
         var scene = new Node("Scene", window) { Free = true }.Fill();
+        // Until the painting has come, notices and the map would shine through.
+        scene.Add(new Backdrop { Colour = scene.Scene!.Theme.Room, Edge = Vector4.Zero, Radius = 0 });
         scene.Add(new Scenery { Title = title });
         new Node("Evening", scene).Fill().Add<Evening>();
     }
