@@ -74,7 +74,7 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
         var account = store.Do(transaction =>
         {
             var account = Find(transaction, email);
-            CountAttempt(transaction, "password of " + email, account, visitor,
+            CountAttempt(transaction, "password", account, visitor,
                 Limits.WrongPasswordsPerQuarterHour, Limits.WrongPasswordsOfStrangersPerQuarterHour, Attempts.QuarterHour);
             return account;
         }) ?? throw new Refusal(400, "EMAIL_NOT_FOUND");
@@ -88,7 +88,7 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
             // Somebody may have chosen another password meanwhile.
             if (Find(transaction, email)?.Password != account.Password) throw new Refusal(400, refusal);
 
-            ForgetAttempts(transaction, email);
+            ForgetAttempts(transaction, account);
             Remember(transaction, account, visitor);
             return Tokens(transaction, account);
         });
@@ -117,7 +117,7 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
         if (email == "") throw new Refusal(400, "MISSING_EMAIL");
 
         // By itself: a refusal would take the count back.
-        store.Do(transaction => CountAttempt(transaction, "reset of " + email, Find(transaction, email), visitor,
+        store.Do(transaction => CountAttempt(transaction, "reset", Find(transaction, email), visitor,
             Limits.NewPasswordMailsPerHour, Limits.NewPasswordMailsPerHour, Attempts.Hour));
         store.Do(transaction =>
         {
@@ -151,7 +151,7 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
     {
         transaction.Write("UPDATE accounts SET password = ?2 WHERE number = ?1", account.Number, digest);
         transaction.Write("DELETE FROM tokens WHERE account = ?1 AND kind <> ?2", account.Number, Place);
-        ForgetAttempts(transaction, account.Email);
+        ForgetAttempts(transaction, account);
     }
 
     // The document tells the same address, or nobody would find the player by it.
@@ -260,16 +260,18 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
     /// Counts apart what comes from where the owner has signed in before. So a stranger who tries until nobody may any more
     /// locks out strangers only.
     /// </summary>
+    /// <param name="account">Null for an address that nobody has signed up with.</param>
     void CountAttempt(Transaction transaction, string what, Account? account, Visitor visitor, int most, int mostOfStrangers, TimeSpan within)
     {
         string? known = account == null ? null : PlacesOf(account, visitor).Find(place => IsKnown(transaction, place));
-        bool isAllowed = transaction.Count($"{what} from {known ?? visitor.Address}", most, within)
-            && (known != null || transaction.Count(what, mostOfStrangers, within)
-                && transaction.Count("strangers from " + visitor.Address, Limits.WrongPasswordsOfStrangersPerQuarterHour, Attempts.QuarterHour));
+        string ofAccount = $"{what} of {account?.Number}";
+        bool isAllowed = account == null || transaction.Count($"{ofAccount} from {known ?? visitor.Address}", most, within)
+            && (known != null || transaction.Count(ofAccount, mostOfStrangers, within));
+        if (known == null) isAllowed &= transaction.Count("strangers from " + visitor.Address, Limits.WrongPasswordsOfStrangersPerQuarterHour, Attempts.QuarterHour);
         if (!isAllowed) throw new Refusal(400, "TOO_MANY_ATTEMPTS_TRY_LATER");
     }
 
-    static void ForgetAttempts(Transaction transaction, string email) => transaction.Forget("password of " + email);
+    static void ForgetAttempts(Transaction transaction, Account account) => transaction.Forget($"password of {account.Number}");
 
     static void Remember(Transaction transaction, Account account, Visitor visitor)
     {

@@ -128,6 +128,8 @@ public class HostileRequestTests
         var accounts = new Accounts(store, mails, settings);
         Visitor home = new("home", "laptop"), olderGame = new("home", ""), hotel = new("hotel", "laptop");
         Assert.That(Ask("signUp", home), Is.EqualTo("OK"));
+        for (int i = 0; i < 10; i++) Ask("signInWithPassword", new Visitor("elsewhere", ""), email: "isoroku@home.example from hostel");
+        Assert.That(Ask("signInWithPassword", new Visitor("hostel", "")), Is.EqualTo("OK"), "somebody types more than an address");
         for (int i = 0; i < 25; i++) Ask("signInWithPassword", new Visitor("address " + i, ""), "a guess");
         for (int i = 0; i < 10; i++) Ask("sendOobCode", new Visitor("address " + i, ""));
         Assert.Multiple(() =>
@@ -138,11 +140,11 @@ public class HostileRequestTests
             foreach (var place in (Visitor[])[home, olderGame, hotel]) Assert.That(Ask("signInWithPassword", place), Is.EqualTo("OK"), place.ToString());
         });
 
-        string Ask(string operation, Visitor visitor, string password = "tora tora")
+        string Ask(string operation, Visitor visitor, string password = "tora tora", string email = "isoroku@home.example")
         {
             try
             {
-                accounts.Answer(operation, JsonSerializer.SerializeToElement(new { email = "isoroku@home.example", password }), visitor);
+                accounts.Answer(operation, JsonSerializer.SerializeToElement(new { email, password }), visitor);
                 return "OK";
             }
             catch (Refusal refusal)
