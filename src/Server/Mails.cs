@@ -57,9 +57,11 @@ public sealed class Mails(Store store, ServerSettings settings) : BackgroundServ
             string name = Name(transaction.Find("users", sender.Player!)?["name"]);
             subject = $"Quorvane - {Name(game["scenarioTitle"])} - {name}";
 
-            // One about the same is enough: the sender may have lost the answer, or played on meanwhile.
-            bool isNew = transaction.Write("DELETE FROM mails WHERE sender = ?1 AND receiver = ?2 AND subject = ?3", sender.Number, account!.Email, subject) == 0;
-            if (isNew && !IsInTime(transaction, sender, account, game)) throw Refusal.Busy();
+            // One about the same is enough: the sender may have lost the answer, or played on meanwhile. But one that was due may have gone out.
+            var replaced = transaction.Read("DELETE FROM mails WHERE sender = ?1 AND receiver = ?2 AND subject = ?3 RETURNING due",
+                row => row.GetInt64(0), sender.Number, account!.Email, subject);
+            bool isInPlace = replaced.Exists(time => time > DateTimeOffset.UtcNow.ToUnixTimeSeconds());
+            if (!isInPlace && !IsInTime(transaction, sender, account, game)) throw Refusal.Busy();
             return Add(transaction, sender, account.Email, subject, new GameSeats(game).NewsFor(account.Player!, name), due);
         });
         SendSoon();
