@@ -1,5 +1,6 @@
 using System.Text;
 using System.Text.Json;
+using Microsoft.AspNetCore.HttpOverrides;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.AspNetCore.WebUtilities;
 using BadHttpRequestException = Microsoft.AspNetCore.Http.BadHttpRequestException;
@@ -48,6 +49,9 @@ public static class GameServer
         builder.Services.AddSingleton<Turns>();
 
         var server = builder.Build();
+
+        // Behind a proxy on the same computer, all players would seem to be one.
+        server.UseForwardedHeaders(new() { ForwardedHeaders = ForwardedHeaders.XForwardedFor });
         server.Use(AnswerRefusals);
         var turns = server.Services.GetRequiredService<Turns>();
         MapAccounts(server, turns, server.Services.GetRequiredService<Accounts>());

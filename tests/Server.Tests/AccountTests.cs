@@ -179,6 +179,20 @@ public class AccountTests
     }
 
     [Test]
+    public void PlayersBehindAProxyAreToldApart()
+    {
+        server.Dispose();
+        server = new OpenServer("""{"limits":{"newAccountsPerDay":1}}""");
+        Assert.That(((string[])["192.0.2.1", "192.0.2.1", "192.0.2.2"]).Select(SignUpFrom), Is.EqualTo(new[] { 200, 400, 200 }));
+
+        int SignUpFrom(string address, int number)
+        {
+            string body = $$"""{"email":"player{{number}}@home.example","password":"tora tora"}""";
+            return Task.Run(() => Web.Send("POST", CloudUtil.IdentityURL() + "/v1/accounts:signUp", body, new() { ["X-Forwarded-For"] = address })).Result.Status;
+        }
+    }
+
+    [Test]
     public void SecretsAreNeitherToldNorLeftAbout()
     {
         var device = server.Sit("Isoroku");
