@@ -48,17 +48,20 @@ public sealed class Documents(Store store, ServerSettings settings)
         {
             if (!known.Contains(field.Name) || !IsValue(field.Value)) throw new Refusal(400, $"{field.Name} is no field of {collection}, or has no value.");
             read[field.Name] = field.Value.GetRawText();
-            if (read[field.Name].Length > LongestValue(field.Name)) throw new Refusal(400, $"{field.Name} is too long.");
         }
+        CheckLength(read);
         return read;
     }
 
-    int LongestValue(string field) => field switch
+    void CheckLength(Dictionary<string, string> fields)
     {
-        Document.SavedGame => settings.Limits.CharactersPerGame,
-        Document.Messages => settings.Limits.CharactersOfMessages,
-        _ => settings.Limits.CharactersPerField,
-    };
+        int game = Length(Document.SavedGame), messages = Length(Document.Messages);
+        var limits = settings.Limits;
+        if (game > limits.CharactersPerGame || messages > limits.CharactersOfMessages || fields.Values.Sum(value => value.Length) - game - messages > limits.CharactersOfHeader)
+            throw new Refusal(413, "The document is too long.");
+
+        int Length(string field) => fields.GetValueOrDefault(field, "").Length;
+    }
 
     /// <summary>Whether it is an object with one member, named after its type.</summary>
     public static bool IsValue(JsonElement field)
@@ -189,6 +192,7 @@ public sealed class Documents(Store store, ServerSettings settings)
         var changed = new Dictionary<string, string>(game.Fields);
         foreach (string name in names) changed.Remove(name);
         foreach (string name in names.Where(given.ContainsKey)) changed[name] = given[name];
+        CheckLength(changed);
         seats.CheckWrite(account.Player, new GameSeats(game with { Fields = changed }), names, isUpToDate: updateTime != null);
         if (seats.IsJoinedBy(account.Player!, names)) CheckRoom(transaction, account.Player!);
     }

@@ -17,8 +17,8 @@ public sealed record Limits
     /// <summary>What the waiting player writes to the other one, until that one reads it.</summary>
     public int CharactersOfMessages { get; init; } = 200_000;
 
-    /// <summary>Names, options and the like.</summary>
-    public int CharactersPerField { get; init; } = 10_000;
+    /// <summary>Players, options and the like, taken together: all that lists show of a game.</summary>
+    public int CharactersOfHeader { get; init; } = 10_000;
 
     /// <summary>All that is kept. Beyond it nobody new comes in and no game is opened, but those that are there go on.</summary>
     public int Megabytes { get; init; } = 5000;

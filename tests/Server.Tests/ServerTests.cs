@@ -127,7 +127,12 @@ public class ServerTests
         {
             Assert.That(before, Is.EqualTo("<b>\"Isoroku\"</b>"), "as typed");
             Assert.That(server.Send("PATCH", "games/" + header.gameName + "?updateMask.fieldPaths=options",
-                "{\"fields\":{\"options\":{\"stringValue\":\"" + new string('x', 3_000_000) + "\"}}}"), Is.EqualTo(400), "3 MB");
+                "{\"fields\":{\"options\":{\"stringValue\":\"" + new string('x', 3_000_000) + "\"}}}"), Is.EqualTo(413), "3 MB");
+            foreach (var (field, status) in (ReadOnlySpan<(string, int)>)[("options", 200), ("emailMessageId", 413)])
+            {
+                string body = Hostile.Body(new() { [field] = Server.Document.Text(new string('x', 8000)) });
+                Assert.That(server.Send("PATCH", $"games/{header.gameName}?updateMask.fieldPaths={field}", body), Is.EqualTo(status), "16 kB, one half after the other");
+            }
             foreach (string body in (string[])["", "<html>", "[]", """{"fields":{"options":7}}""", """{"fields":{"options":{"stringValue":"a","integerValue":"1"}}}""", """{"fields":{"options":{"stringValue":"\ud83d"}}}"""])
                 Assert.That(server.Send("PATCH", "games/" + header.gameName + "?updateMask.fieldPaths=options", body), Is.EqualTo(400), body);
             Assert.That(server.Send("POST", "/v1/accounts:signInWithPassword", """{"email":"\ud83d"}"""), Is.EqualTo(400), "half a character");
