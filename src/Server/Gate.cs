@@ -47,9 +47,9 @@ sealed class Gate
             connection.Items[this] = stay;
             await next(connection);
         }
-        catch (OperationCanceledException) when (!connection.Items.ContainsKey(this))
+        catch (Exception e) when (e is OperationCanceledException or IOException && !connection.Items.ContainsKey(this))
         {
-            // He has gone again, or never said a word.
+            // He has gone again, or never said a word. That is nothing to fill a log with.
         }
         finally
         {
