@@ -54,6 +54,10 @@ public sealed class Dispatch
     [JsonIgnore]
     public string Body { get; set; } = "";
 
+    /// <summary>The player knows that the opponent has to wait for it.</summary>
+    [JsonIgnore]
+    public bool IsDelayTold { get; set; }
+
     /// <summary>Done when it lies in the game's folder, or can't.</summary>
     [JsonIgnore]
     public Task Lies { get; set; } = Task.CompletedTask;

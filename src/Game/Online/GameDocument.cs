@@ -31,6 +31,9 @@ public sealed class GameDocument(string gameName)
 
     const int MostAttempts = 5;
 
+    /// <summary>The status of what is longer than the server's owner allows.</summary>
+    const int TooLong = 413;
+
     static readonly TimeSpan firstPause = TimeSpan.FromSeconds(0.2), longestPause = TimeSpan.FromSeconds(30), delayToTell = TimeSpan.FromSeconds(15);
 
     readonly SortedDictionary<DispatchKind, Dispatch> waiting = [];
@@ -151,7 +154,7 @@ public sealed class GameDocument(string gameName)
             dispatch.Write(PathOf(dispatch.Kind));
         });
         Persevere();
-        if (dispatch.HandsOver) TellOfDelay(dispatch);
+        if (dispatch.HandsOver) TellOfLongDelay(dispatch);
         return dispatch.Outcome.Task;
     }
 
@@ -279,6 +282,12 @@ public sealed class GameDocument(string gameName)
                 else if (builtUpon != "" && time == updateTime) updateTime = written;
                 return Fate.Arrived;
             }
+            catch (RequestFailure refusal) when (refusal.Status == TooLong && dispatch.Kind == DispatchKind.Save)
+            {
+                LogUtil.LogMessage($"{gameName} waits until the server allows longer games.");
+                TellOfDelay(dispatch, "OnlineGame_TooLong");
+                return Fate.Waits;
+            }
             catch (RequestFailure refusal) when (IsFinal(refusal))
             {
                 // Somebody has written since. It may have been this device, whose answer was lost.
@@ -343,9 +352,16 @@ public sealed class GameDocument(string gameName)
         return type == MessageManagerReturnType.OK ? Fate.Arrived : Fate.Outdated;
     }
 
-    async void TellOfDelay(Dispatch dispatch)
+    async void TellOfLongDelay(Dispatch dispatch)
     {
         await Task.Delay(delayToTell);
-        if (waiting.GetValueOrDefault(dispatch.Kind) == dispatch) GE.GetOrCreate<MultiPlayerGameEvent>().TellPlayer("OnlineGame_HandOverWaits");
+        if (waiting.GetValueOrDefault(dispatch.Kind) == dispatch) TellOfDelay(dispatch, "OnlineGame_HandOverWaits");
+    }
+
+    /// <summary>Once for each hand-over. What comes before it has time.</summary>
+    static void TellOfDelay(Dispatch dispatch, string notice)
+    {
+        if (dispatch.HandsOver && !dispatch.IsDelayTold) GE.GetOrCreate<MultiPlayerGameEvent>().TellPlayer(notice);
+        dispatch.IsDelayTold = true;
     }
 }
