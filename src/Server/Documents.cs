@@ -31,6 +31,11 @@ public sealed class Documents(Store store, ServerSettings settings)
     // What everybody may know of all games
     static readonly string[] counted = ["status", "scenarioTitle", "players", "lastUpdated"];
 
+    /// <summary>In milliseconds. Everybody else waits while so many games are read, and nobody minds older statistics.</summary>
+    const int CountLasts = 60_000;
+
+    (long end, List<Document> games) count;
+
     /// <summary>Stands for the address of somebody with whom one doesn't play. Only the mail service knows more.</summary>
     public static string AddressOf(string player) => $"{player}@player";
 
@@ -232,14 +237,22 @@ public sealed class Documents(Store store, ServerSettings settings)
         ? transaction.UsersFrom(query.Beginning("name"), MostUsersFound)
         : account.Player != null && transaction.Find(Users, account.Player) is { } user ? [user] : [];
 
-    static IEnumerable<Document> GamesFor(Query query, Transaction transaction, Account account)
+    IEnumerable<Document> GamesFor(Query query, Transaction transaction, Account account)
     {
         bool isCount = query.Selected.Count > 0 && query.Selected.Concat(query.Fields).All(counted.Contains);
-        if (isCount) return transaction.NewestGames(MostGamesCounted);
+        if (isCount) return GamesToCount(transaction);
 
         var own = account.Player == null ? [] : transaction.GamesOf(account.Player);
         var open = query.MayFind("status", "New") ? transaction.OpenGames(MostOpenGames).Where(game => IsReadable(account, game)) : [];
         return own.Concat(open).DistinctBy(game => game.Id);
+    }
+
+    IEnumerable<Document> GamesToCount(Transaction transaction)
+    {
+        if (Environment.TickCount64 >= count.end) count = (Environment.TickCount64 + CountLasts, transaction.NewestGames(MostGamesCounted));
+
+        // Whoever reads them sees other addresses in them.
+        return count.games.Select(game => game with { Fields = new(game.Fields) });
     }
 
     static List<Document> WithSavedGames(Transaction transaction, List<Document> games)
