@@ -38,7 +38,7 @@ public class HostileRequestTests
     [Test]
     public async Task OneAccountStopsNobody()
     {
-        const int Rounds = 25, Crowd = 60;
+        const int Rounds = 40, Crowd = 60;
         server.Sit("Bull");
         string player = UD.GetOnlineUser().cloudID;
         var game = server.OpenGame(ScenarioTitle.Midway);
