@@ -57,15 +57,15 @@ public sealed class DrawnMapTests
     {
         var theatre = new Theatre(MapType.SwPacific);
         theatre.Camera.CenterOn(GD.map.HexWithNumber(3975)!.view!);
-        Assert.That(ToldAt(new(800, 450)), Is.EqualTo("Japanese objective"));
+        Assert.That(ToldAt(new(800, 450)), Does.Contain("Japanese objective"));
         Assert.That(ToldAt(new(300, 450)), Is.Null, "another hex");
 
         var button = new Node("Button", theatre.Host.Scene.Interface) { Size = new(100), Offset = new(300, 0) }.Add<PushButton>().Node;
         button.Add<UITooltipComponent>().Add("A button");
         theatre.Host.Run();
-        Assert.That((ToldAt(new(800, 450)), ToldAt(button.Bounds.Centre)), Is.EqualTo(("Japanese objective", "A button")));
+        Assert.That(ToldAt(button.Bounds.Centre), Is.EqualTo("A button"));
 
-        Assert.That(ToldAt(new(800, 450)), Is.Not.Null);
+        Assert.That(ToldAt(new(800, 450)), Does.Contain("Japanese objective"));
         theatre.Host.KeyDown(Key.Right);
         theatre.Host.Run(TimeSpan.FromSeconds(1));
         Assert.That(Told(), Is.Null, "the map moves away below it");
@@ -78,7 +78,7 @@ public sealed class DrawnMapTests
         }
 
         static string? Told() =>
-            TooltipManager.Instance!.tooltip is { isShown: true } tooltip ? tooltip.Node.Find<TextLabel>()?.Text : null;
+            TooltipManager.Instance!.tooltip is { isShown: true } tooltip ? string.Join("\n", tooltip.Node.All<TextLabel>(inactive: false).Select(static label => label.Text)) : null;
     }
 
     /// <summary>Also at the upper edge of the window, where a tooltip has no room above its hex, and where a long one has none below it either.</summary>
