@@ -136,14 +136,16 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
         string email = Text(body, "email"), password = Text(body, "password");
         if (password != "") CheckPassword(password);
         if (email != "") CheckEmail(email);
-        string? digest = password == "" ? null : hasher.HashPassword(email, password);
+        string? digest = password == "" ? null : DigestFor(Sender, password);
         return store.Do(transaction =>
         {
-            var account = Owner(transaction, Identity, Text(body, "idToken")) ?? throw new Refusal(400, "INVALID_ID_TOKEN");
+            var account = Sender(transaction);
             if (digest != null) SetPassword(transaction, account, digest);
             if (email != "") SetEmail(transaction, account, email);
             return Tokens(transaction, account with { Email = email == "" ? account.Email : email });
         });
+
+        Account Sender(Transaction transaction) => Owner(transaction, Identity, Text(body, "idToken")) ?? throw new Refusal(400, "INVALID_ID_TOKEN");
     }
 
     // Whoever is signed in with the old one has to know the new one.
@@ -181,9 +183,14 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
     public void ChoosePassword(string code, string password)
     {
         CheckPassword(password);
-        string digest = hasher.HashPassword("", password);
-        store.Do(transaction => SetPassword(transaction, Owner(transaction, Reset, code) ?? throw new Refusal(400, "INVALID_OOB_CODE"), digest));
+        string digest = DigestFor(Sender, password);
+        store.Do(transaction => SetPassword(transaction, Sender(transaction), digest));
+
+        Account Sender(Transaction transaction) => Owner(transaction, Reset, code) ?? throw new Refusal(400, "INVALID_OOB_CODE");
     }
+
+    /// <summary>Takes its time on purpose, so strangers are sent away before.</summary>
+    string DigestFor(Func<Transaction, Account> owner, string password) => hasher.HashPassword(store.Do(owner).Email, password);
 
     // Who asks
 
