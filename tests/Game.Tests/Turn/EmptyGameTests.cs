@@ -94,7 +94,8 @@ public sealed partial class EmptyGameTests
         GD.GameSequence().Run();
         while (SegmentScheduler.Step()) { }
         Assert.That(GD.GameSequence().segmentNumber, Is.EqualTo(450));
-        Assert.That((notice.readBySide, message.readBySide), Is.EqualTo((SideType.US, SideType.None)));
+        Assert.That(notice.IsNoticeFor(SideType.US), Is.False);
+        Assert.That((notice.readBySide, message.readBySide), Is.EqualTo((SideType.None, SideType.None)), "both are still news in the log");
     }
 
     [Test]
