@@ -46,7 +46,7 @@ public sealed class DamageReportTests
                 window.Set(new Force { _Ships = [Damaged(report.Ship), GD.GetShip("Astoria")!] });
                 game.Hud.ShowSubWindow(window);
                 game.Host.Run();
-                Assert.That(window.Node.All<DamageReportWindowUnit>().Select(line => line.Text), Is.EqualTo(new[] { string.Join("\n", report.Lines) }), $"{report}");
+                Assert.That(window.Node.All<DamageReportWindowUnit>().Single().Text.Split(["\n", "  ·  "], StringSplitOptions.RemoveEmptyEntries), Is.EqualTo(report.Lines), $"{report}");
                 game.Hud.HideAllSubWindows();
             }
         });
