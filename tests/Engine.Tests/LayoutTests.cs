@@ -17,27 +17,36 @@ public class LayoutTests
     }
 
     // The last window has a quarter of the first one's area, so that things are half as long there, in another shape.
-    [TestCase("docked top right", "1710 1020 200 50", "3420 2040 400 100", "975 450 100 25")]
-    [TestCase("stretched with margins", "10 20 1880 1020", "20 40 3760 2040", "5 10 1060 450")]
-    [TestCase("as wide as the right half", "960 490 960 100", "1920 980 1920 200", "540 215 540 50")]
-    [TestCase("row, overlapping", "0 980 100 100, 90 980 100 100, 180 980 100 100", "0 1960 200 200, 180 1960 200 200, 360 1960 200 200", "0 430 50 50, 45 430 50 50, 90 430 50 50")]
-    [TestCase("row, the middle one grows", "0 980 100 100, 110 980 1700 100, 1820 980 100 100", "0 1960 200 200, 220 1960 3400 200, 3640 1960 200 200", "0 430 50 50, 55 430 970 50, 1030 430 50 50")]
-    [TestCase("column, stretched with padding", "20 960 1880 100, 20 850 1880 100, 20 740 1880 100", "40 1920 3760 200, 40 1700 3760 200, 40 1480 3760 200", "10 420 1060 50, 10 365 1060 50, 10 310 1060 50")]
-    [TestCase("column, bottom right", "1820 200 100 100, 1820 100 100 100, 1820 0 100 100", "3640 400 200 200, 3640 200 200 200, 3640 0 200 200", "1030 100 50 50, 1030 50 50 50, 1030 0 50 50")]
-    [TestCase("grid, as many as fit", "0 280 800 800, 810 280 800 800, 0 -530 800 800", "0 560 1600 1600, 1620 560 1600 1600, 0 -1060 1600 1600", "0 80 400 400, 405 80 400 400, 0 -325 400 400")]
-    [TestCase("grid, two rows", "0 980 100 100, 100 980 100 100, 0 880 100 100", "0 1960 200 200, 200 1960 200 200, 0 1760 200 200", "0 430 50 50, 50 430 50 50, 0 380 50 50")]
-    [TestCase("square inside", "420 0 1080 1080", "840 0 2160 2160", "300 0 480 480")]
-    [TestCase("square over all", "0 -420 1920 1920", "0 -840 3840 3840", "0 -300 1080 1080")]
-    [TestCase("safe", "0 0 1920 1050", "0 0 3840 2130", "0 0 1080 450")]
+    [TestCase("docked top right", "1710 1020 200 50", "3420 2040 400 100", "495 834 100 25")]
+    [TestCase("stretched with margins", "10 20 1880 1020", "20 40 3760 2040", "5 10 580 834")]
+    [TestCase("as wide as the right half", "960 490 960 100", "1920 980 1920 200", "300 407 300 50")]
+    [TestCase("row, overlapping", "0 980 100 100, 90 980 100 100, 180 980 100 100", "0 1960 200 200, 180 1960 200 200, 360 1960 200 200", "0 814 50 50, 45 814 50 50, 90 814 50 50")]
+    [TestCase("row, the middle one grows", "0 980 100 100, 110 980 1700 100, 1820 980 100 100", "0 1960 200 200, 220 1960 3400 200, 3640 1960 200 200", "0 814 50 50, 55 814 490 50, 550 814 50 50")]
+    [TestCase("column, stretched with padding", "20 960 1880 100, 20 850 1880 100, 20 740 1880 100", "40 1920 3760 200, 40 1700 3760 200, 40 1480 3760 200", "10 804 580 50, 10 749 580 50, 10 694 580 50")]
+    [TestCase("column, bottom right", "1820 200 100 100, 1820 100 100 100, 1820 0 100 100", "3640 400 200 200, 3640 200 200 200, 3640 0 200 200", "550 100 50 50, 550 50 50 50, 550 0 50 50")]
+    [TestCase("grid, as many as fit", "0 280 800 800, 810 280 800 800, 0 -530 800 800", "0 560 1600 1600, 1620 560 1600 1600, 0 -1060 1600 1600", "0 464 400 400, 0 59 400 400, 0 -346 400 400")]
+    [TestCase("grid, two rows", "0 980 100 100, 100 980 100 100, 0 880 100 100", "0 1960 200 200, 200 1960 200 200, 0 1760 200 200", "0 814 50 50, 50 814 50 50, 0 764 50 50")]
+    [TestCase("square inside", "420 0 1080 1080", "840 0 2160 2160", "0 132 600 600")]
+    [TestCase("square over all", "0 -420 1920 1920", "0 -840 3840 3840", "-132 0 864 864")]
+    [TestCase("safe", "0 0 1920 1050", "0 0 3840 2130", "0 0 600 834")]
     public void Places(string layout, string fullHd, string ultraHd, string small)
     {
         Build(layout);
-        foreach (var (width, height, expected) in new[] { (1920, 1080, fullHd), (3840, 2160, ultraHd), (1080, 480, small), (1920, 1080, fullHd) })
+        foreach (var (width, height, expected) in new[] { (1920, 1080, fullHd), (3840, 2160, ultraHd), (600, 864, small), (1920, 1080, fullHd) })
         {
             host.Resize(width, height, covered: new(0, 0, 0, 30));
             host.Run();
             Assert.That(Rects(page.Children), Is.EqualTo(expected), $"{width} × {height}");
         }
+    }
+
+    [TestCase(3840, 1080, ExpectedResult = 1)]
+    [TestCase(3840, 540, ExpectedResult = 0.5f)]
+    [TestCase(960, 2160, ExpectedResult = 1)]
+    public float AWideWindowScalesByItsHeight(int width, int height)
+    {
+        host.Resize(width, height);
+        return host.Scene.Scale;
     }
 
     void Build(string layout)

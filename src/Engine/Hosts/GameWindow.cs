@@ -19,6 +19,9 @@ sealed class GameWindow : Game
     Vector2? enlarged;
     float frameRate;
 
+    // Before MonoGame's own constructor, which needs it.
+    static GameWindow() => Sdl.Load();
+
     public GameWindow(string title, int width, int height)
     {
         FreedMemory.ReturnPictures();

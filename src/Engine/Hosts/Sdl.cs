@@ -2,18 +2,19 @@ using System.Runtime.InteropServices;
 
 namespace Zorvik.Engine;
 
-/// <summary>The few calls that MonoGame doesn't pass on, to the same SDL library that it has loaded.</summary>
+/// <summary>The few calls that MonoGame doesn't pass on, to the same SDL library.</summary>
 static partial class Sdl
 {
     const string Library = "SDL2";
 
-    static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, (name, assembly, path) =>
-    {
-        if (name != Library) return 0;
+    static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, (name, _, path) => name == Library ? Load(path) : 0);
 
+    /// <summary>MonoGame looks beside the program, and under a test runner in the wrong folder. What is already there it finds anywhere.</summary>
+    public static nint Load(DllImportSearchPath? path = null)
+    {
         string file = OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0";
-        return NativeLibrary.Load(file, assembly, path);
-    });
+        return NativeLibrary.Load(file, typeof(Sdl).Assembly, path);
+    }
 
     [StructLayout(LayoutKind.Sequential)]
     public struct Mode
