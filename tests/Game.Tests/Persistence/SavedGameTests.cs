@@ -241,7 +241,7 @@ public sealed class SavedGameTests
         GD.Save();
         string saved = File.ReadAllText(SavedWar.File);
         var summary = FileManager.ListOfSavedGames(GameType.Solo).Single();
-        foreach (string name in new[] { "First & \"last\"", "$1 <b>" })
+        foreach (string name in new[] { "First & \"last\"", "$1 <b>", "digest=" })
         {
             summary.nickName = name;
             GD.AddNickName(summary);
