@@ -121,7 +121,7 @@ partial class FileManager
     private static partial Regex NickName();
 
     /// <summary>
-    /// Solo games once lay side by side in the program's folder. Each moves into its slot, unless that is taken.
+    /// Solo games once lay side by side in the program's folder. Each moves into its slot with its back-ups, unless that is taken.
     /// </summary>
     public static void MigrateFromOldtoNewFileSystem()
     {
@@ -130,7 +130,9 @@ partial class FileManager
             string old = PathUtil.Combine(GameFolder, SaveNameForSlot(slot));
             if (!File.Exists(old) || !TryCopy(old, PathForSaveSlot(slot))) continue;
 
-            foreach (string file in Directory.GetFiles(GameFolder, PrefixSaveNameForSlot(slot) + "*.xml")) File.Delete(file);
+            string folder = PathForSaveDirectory(GameType.Solo, slot.ToString());
+            foreach (string file in Directory.GetFiles(GameFolder, PrefixSaveNameForSlot(slot) + "*.xml"))
+                File.Move(file, PathUtil.Combine(folder, Path.GetFileName(file)), overwrite: true);
         }
     }
 }

@@ -65,7 +65,7 @@ public sealed class GameFolderTests
     {
         Put("3-GameData.xml", "3-GameData2-0740.xml", "5-GameData.xml", "33-GameData2-0740.xml", Slot(5));
         FileManager.MigrateFromOldtoNewFileSystem();
-        Assert.That(Files(), Is.EqualTo(new[] { "33-GameData2-0740.xml", "5-GameData.xml", Slot(3), Slot(5) }));
+        Assert.That(Files(), Is.EqualTo(new[] { "33-GameData2-0740.xml", "5-GameData.xml", Slot(3), "Solo/3/3-GameData2-0740.xml", Slot(5) }));
         Assert.That(File.ReadAllText(PathUtil.Combine(games, Slot(5))), Is.EqualTo(Slot(5)), "the slot was taken");
     }
 
