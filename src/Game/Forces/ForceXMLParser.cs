@@ -117,7 +117,9 @@ public class ForceXMLParser : XMLParser
             else ReadShip(child);
         }
         foreach (var ship in force._SunkShips) ship.SetAirBase(force.airBase);
-        return force.count > 0 || isDummy || isExpected ? true : throw element.Unknown();
+        if (force.count == 0 && !isDummy && !isExpected) throw element.Unknown();
+
+        return true;
     }
 
     // Strikes know where to land by the number of the force.
@@ -159,16 +161,11 @@ public class ForceXMLParser : XMLParser
 
 public class ForcesXMLParser : XMLParser
 {
-    public ForceGroup forces = new();
-
     /// <summary>Puts the forces below an element into play.</summary>
     public override bool Parse(XmlNode element)
     {
         foreach (XmlNode child in element.ChildNodes)
-        {
-            var reader = new ForceXMLParser();
-            forces.Add(reader.Parse(child) ? reader.force! : throw child.Unknown());
-        }
+            if (!new ForceXMLParser().Parse(child)) throw child.Unknown();
         return true;
     }
 }
