@@ -140,10 +140,11 @@ public sealed class LoadingScreenViewController : BaseViewController
     void GiveUp()
     {
         string problem = GD.shared.loadProblem ?? L.Str("SavedGame_Damaged");
-        var (slot, summary, backUp) = (Request.slot, Request.savedGameSummary, NextBackUp());
+        var (slot, summary, backUp, goesBack) = (Request.slot, Request.savedGameSummary, NextBackUp(), Request.backUp != null);
         End();
         ShowMenu();
         if (backUp == null) GD.hud?.ShowMessage("", problem, icon: UIGameMessageBox.GameMessageBoxIconType.Error);
+        else if (goesBack) PlayOn(); // Nobody has to agree for each phase anew.
         else GD.hud?.ShowMessage("", problem + "\n" + L.Str("SavedGame_BackUp"), PlayOn, static () => { }, UIGameMessageBox.GameMessageBoxIconType.Warning);
 
         void PlayOn()

@@ -63,6 +63,30 @@ public class LoadingTests
         if (!begins) GameOnScreen.TakeFaults();
     }
 
+    /// <summary>Also when the disk has spoilt its last phase with it.</summary>
+    [Test]
+    public void ADamagedGameGoesOnFromItsNewestWholePhase()
+    {
+        using var evening = new Evening();
+        evening.Begin(ScenarioTitle.Wake);
+        int slot = GD.shared.saveSlot1P;
+        evening.Leave();
+        string save = FileManager.PathForSaveSlot(slot), last = FileManager.BackUpsOfSlot(slot)[0], older = Path.ChangeExtension(save, null) + "0-0000.xml";
+        File.Copy(last, older);
+        File.SetLastWriteTimeUtc(older, File.GetLastWriteTimeUtc(last).AddMinutes(-1));
+        Spoil(save, "cut in half");
+        Spoil(last, "cut in half");
+
+        GE.Remove<ScenarioLoadEvent>();
+        GE.Add(new ScenarioLoadEvent(slot, null, false));
+        evening.Hud.ShowWindow<LoadingScreenViewController>();
+        evening.RunUntil(() => evening.IsAtMenu, "The menu");
+        evening.Host.Run(2);
+        evening.Click(evening.Hud.Node.Find<UIGameMessageBox>(inactive: false)!.Node.Find<UIButtonValidate>()!);
+        evening.RunUntil(() => evening.IsInGame, "The newest whole phase");
+        GameOnScreen.TakeFaults();
+    }
+
     static void Spoil(string path, string how)
     {
         if (how == "cut in half") File.WriteAllText(path, File.ReadAllText(path)[..5000]);
