@@ -8,8 +8,9 @@ public sealed class CommandPanelScenarioInfos : CommandPanelWindowButton<Scenari
 {
     const int TurnsLeftEntry = 2, DayAndNightEntry = 4;
 
-    TextLabel _Hour = null!, _Turn = null!;
+    TextLabel _Hour = null!, _Turn = null!, light = null!;
     PhaseMarks _Phase = null!;
+    SkySign sky = null!;
 
     protected override void Furnish()
     {
@@ -19,6 +20,10 @@ public sealed class CommandPanelScenarioInfos : CommandPanelWindowButton<Scenari
         _Hour.Colour = Theme.Ink;
         _Turn = Write(16, 22);
         _Turn.Colour = Theme.FaintInk;
+        light = Write(16, 20);
+        light.Colour = Theme.Ink;
+        sky = new Node("Sky", light.Node.Parent) { Size = new(15), Index = 0 }.Add<SkySign>();
+        light.Node.Parent!.Get<Row>()!.Spacing = 5;
         _Phase = new Node("Phase", Node) { Size = new(0, 8) }.Add<PhaseMarks>();
 
         var tooltip = Node.Add(new UITooltipComponent { position = TooltipManagerEntity.PositionType.Right });
@@ -44,6 +49,9 @@ public sealed class CommandPanelScenarioInfos : CommandPanelWindowButton<Scenari
         bool isPlayed = clock.SetUpDone();
         _Hour.Text = isPlayed ? clock.Hour() : L.Str("SetUp");
         _Turn.Text = isPlayed ? $"{L.Str("Home_OngoingGame_Day")} {clock.day}/{scenario.numberOfDays}" : "";
+        light.Text = isPlayed ? clock.NextChangeOfLight() : "";
+        sky.IsNight = clock.IsNight();
+        sky.Show(isPlayed);
         _Phase.Share = isPlayed ? Math.Clamp((clock.Phase() - 1) * 0.25f, 0, 1) : 0;
 
         var tooltip = Node.Get<UITooltipComponent>()!;
@@ -59,6 +67,35 @@ public sealed class CommandPanelScenarioInfos : CommandPanelWindowButton<Scenari
     public override void OnLeftClick()
     {
         if (!IsActionBlocked) base.OnLeftClick();
+    }
+}
+
+/// <summary>The sun or the moon, beside the hour until which it is to be seen.</summary>
+sealed class SkySign : Component, IDraw
+{
+    const int Rays = 8;
+
+    public bool IsNight { get; set; }
+
+    public void Draw(Painter painter)
+    {
+        var theme = Scene.Theme;
+        var area = Node.Rect;
+        float radius = area.Width / 2;
+        if (IsNight)
+        {
+            painter.Fill(area, theme.Ink, radius);
+            painter.Fill(area.Moved(new(radius * 0.7f, radius * 0.4f)), theme.Panel, radius);
+            return;
+        }
+
+        painter.Fill(area.Inset(radius * 0.45f), theme.AccentLit, radius * 0.55f);
+        for (int ray = 0; ray < Rays; ray++)
+        {
+            var (sin, cos) = MathF.SinCos(ray * MathF.Tau / Rays);
+            var way = new Vector2(cos, sin) * radius;
+            painter.Line(area.Centre + way * 0.75f, area.Centre + way, theme.AccentLit, MathF.Max(1, radius * 0.2f));
+        }
     }
 }
 

@@ -9,7 +9,7 @@ public sealed class HUDCommandPanel : Component
     /// <summary>In design units.</summary>
     public const float baseWidth = 111.3f;
 
-    const float ScreenWidth = 1920, Spacing = 5, Margin = 14, HighestCommand = 76, LowestCommand = 68, WordSize = 17, FilterName = 34;
+    const float ScreenWidth = 1920, Spacing = 5, Margin = 14, HighestCommand = 76, LowestCommand = 68, WordSize = 17, FilterName = 34, ClockHeight = 106;
 
     Node _Background = null!, column = null!, filters = null!;
     TextLabel filterName = null!;
@@ -32,7 +32,7 @@ public sealed class HUDCommandPanel : Component
         column.Add(new Column { Padding = new(7, Margin, 7, Margin), Spacing = Spacing, Stretch = true });
 
         _Flag = new Node("Flag", column) { Size = new(0, 54) }.Add<HUDSideFlag>();
-        Add<CommandPanelScenarioInfos>(86);
+        Add<CommandPanelScenarioInfos>(ClockHeight);
         AddLine();
         Add<CommandPanelMap>();
         Add<CommandPanelAirOp>();
@@ -113,7 +113,7 @@ public sealed class HUDCommandPanel : Component
         foreach (var command in commands.Append(allFilters)) command.Node.Size = new(0, each);
 
         // What flag, clock, lines and the next phase leave to each of so many.
-        float HeightFor(int count, float others) => (height - 2 * Margin - 54 - 86 - 2 * 9 - 106 - others - (count + 7) * Spacing) / count;
+        float HeightFor(int count, float others) => (height - 2 * Margin - 54 - ClockHeight - 2 * 9 - 106 - others - (count + 7) * Spacing) / count;
     }
 
     /// <summary>All words have one size, or there are none: where one can't be read in its line, tooltips tell the names.</summary>

@@ -10,6 +10,7 @@ public sealed class MapPieceUIForce : MapPieceUI<Force>
     protected override void Furnish(CounterFace face)
     {
         face.Field<MapPieceComponentLastDirection>(MapPieceComponentLastDirection.Around);
+        face.Field<MapPieceComponentAwaitsOrders>(MapPieceComponentAwaitsOrders.Around);
         face.Field<MapPieceComponentBackground>(CounterFace.Whole);
         face.Field<MapPieceComponentMoveStatus>(new(0, 0, 1, 0.3f));
         face.Field<MapPieceComponentStamps>(CounterFace.Whole);
@@ -17,6 +18,8 @@ public sealed class MapPieceUIForce : MapPieceUI<Force>
         face.Field<MapPieceComponentTFAA>(new(0, 0.8f, 1, 0.2f));
         face.Field<CounterEdge>(CounterFace.Whole);
         face.Field<MapPieceComponentSelection>(MapPieceComponentSelection.Around);
+
+        face.Field<MapPieceComponentCarriers>(new(0.17f, 0.86f, 0.34f, 0.2f));
 
         // In front of all that and clear of its name: patrols on the left, what wears the force out on the right.
         face.Field<MapPieceComponentTFCAP>(new(-0.13f, 0.77f, Patrol, Patrol));

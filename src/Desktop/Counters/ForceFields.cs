@@ -43,6 +43,9 @@ public sealed class MapPieceComponentMoveStatus : MapPieceComponent
 
     public static Color Color(Force force) => ColourOfOrders(force) ?? ColourOfSpeed(force.Speed(DirectionType.None));
 
+    /// <summary>Whether it waits for the player's orders.</summary>
+    public static bool MayBeOrdered(Force force) => force.count > 0 && ColourOfOrders(force) == null;
+
     /// <summary>Null for a force that waits for the player's orders.</summary>
     static Color? ColourOfOrders(Force force)
     {
@@ -83,6 +86,43 @@ public sealed class MapPieceComponentMoveStatus : MapPieceComponent
             float share = MathF.Min(1, (area.Right - x) / area.Height);
             painter.Draw(hatch, new(x, area.Y, area.Height * share, area.Height), ink, new(0, 0, hatch.Width * share, hatch.Height));
         }
+    }
+}
+
+/// <summary>Light around a counter on the map: the force can still be moved by hand.</summary>
+public sealed class MapPieceComponentAwaitsOrders : MapPieceComponent
+{
+    public static readonly Rect Around = new(-0.2f, -0.2f, 1.4f, 1.4f);
+
+    protected override bool IsShownAtFirst => false;
+
+    internal override bool IsOnCard => false;
+
+    protected override void Set(Force force) =>
+        Show(!backSide && FriendlyDisplay == true && IsOnMap && GD.GameSequence().SetUpDone() && MapPieceComponentMoveStatus.MayBeOrdered(force));
+
+    internal override void Paint(Painter painter, Rect area, float unit) => DrawLight(painter, area.Inset(20 * unit), unit, Face.Scene.Theme.AccentLit);
+
+    /// <param name="card">What the light surrounds.</param>
+    /// <param name="unit">Pixels for a hundredth of the counter's width.</param>
+    internal static void DrawLight(Painter painter, Rect card, float unit, Vector4 light)
+    {
+        painter.Shadow(card.Inset(-4 * unit), light, 15 * unit, 9 * unit);
+        painter.Frame(card.Inset(-5.5f * unit), light, MathF.Max(2, 5 * unit), 9 * unit);
+    }
+}
+
+/// <summary>Tells own carriers, on which all depends, from other ships.</summary>
+public sealed class MapPieceComponentCarriers : MapPieceComponent
+{
+    protected override bool IsShownAtFirst => false;
+
+    protected override void Set(Force force) => Show(FriendlyDisplay == true && IsOnMap && force.IsCarrier());
+
+    internal override void Paint(Painter painter, Rect area, float unit)
+    {
+        painter.Plate(area, CounterInk.Light, CounterInk.Line(unit, 1.2f), 4 * unit);
+        painter.Letters("CV", area, 12 * unit, CounterInk.Dark);
     }
 }
 

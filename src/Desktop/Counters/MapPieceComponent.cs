@@ -25,6 +25,9 @@ public abstract class MapPieceComponent
     /// <summary>Whether the unit is shown as the player's own, with all that is true of it. Null asks the game.</summary>
     protected bool? _FriendlyDisplay { get; private set; }
 
+    /// <summary>Whether the counter stands on the map, and not in a window.</summary>
+    private protected bool IsOnMap => Face.Node.FindUp<WorldCanvas>() != null;
+
     /// <summary>Whether the counter shows its back.</summary>
     protected bool backSide { get; private set; }
 

@@ -18,6 +18,8 @@ public sealed partial class HexGridView
     /// <summary>Where the player's aircraft search.</summary>
     public HexSearchView searchView { get; private set; } = null!;
 
+    StrikeWays strikeWays = null!;
+
     /// <summary>The player's setting when the map was drawn.</summary>
     bool measuresDistances;
 
@@ -39,6 +41,7 @@ public sealed partial class HexGridView
     public void ShowAirStrike(bool state)
     {
         airStrikeVisible = state;
+        strikeWays.Node.Active = state;
         ForEachView(view => view.ShowAirStrike(state));
         marks.Redraw();
     }

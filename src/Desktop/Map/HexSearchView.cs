@@ -13,11 +13,17 @@ public sealed class HexSearchView : Component
     const float Thickness = 0.8f, ShadowThickness = 1.55f, FineThickness = 0.5f, GlowWidth = 5.5f;
 
     /// <summary>How strong the light is where it comes in, and a fine line.</summary>
-    const float Glow = 0.38f, Faint = 0.6f;
+    const float Glow = 0.38f, Faint = 0.4f;
+
+    /// <summary>How strongly the hex of a base or force is filled whose aircraft search.</summary>
+    const float Source = 0.6f;
 
     static readonly Vector4 light = new(0.7f, 0.97f, 1, 0.17f), shadow = new(0, 0.12f, 0.2f, 0.45f);
 
     Dictionary<SearchKind, HexRegion> regions = [];
+
+    /// <summary>The hexes from which they search.</summary>
+    HashSet<(SearchKind Kind, int Hex)> sources = [];
 
     /// <summary>All of them together.</summary>
     HexRegion sea = new([]);
@@ -37,11 +43,12 @@ public sealed class HexSearchView : Component
         if (!isStale || GD.mapView is not { hexCellsCreated: true }) return;
 
         isStale = false;
-        var before = regions;
+        var (before, sourcesBefore) = (regions, sources);
+        sources = [.. Searches.Where(static search => search.airBase!.side == GD.SidePlayedByHumanPlayerOnThisDevice()).Select(static search => (search.Kind, search.airBase!.hexNumber))];
         regions = Searches.GroupBy(static search => search.Kind).ToDictionary(static searches => searches.Key, static searches => SeaOf(searches));
 
         // Each window that opens or closes asks. With a new layer, the whole map is drawn anew.
-        if (regions.Count != before.Count || regions.Any(region => !before.TryGetValue(region.Key, out var known) || !known.Equals(region.Value))) Redraw();
+        if (!sources.SetEquals(sourcesBefore) || regions.Count != before.Count || regions.Any(region => !before.TryGetValue(region.Key, out var known) || !known.Equals(region.Value))) Redraw();
     }
 
     void Redraw()
@@ -60,6 +67,9 @@ public sealed class HexSearchView : Component
     public static string SearchersOf(int hex) =>
         string.Join(", ", Searches.Where(box => box.CoveredHexes().Contains(hex)).Select(static box => box.airBase!.DisplayName()).Distinct());
 
+    /// <summary>The hexes from which the player's aircraft search.</summary>
+    public IEnumerable<int> Sources => sources.Select(static source => source.Hex).Distinct();
+
     /// <summary>Searches have changed: shows them as they are at the end of the frame.</summary>
     public void UpdateView() => isStale = true;
 
@@ -74,6 +84,7 @@ public sealed class HexSearchView : Component
         foreach (var (kind, side) in edges) PaintGlow(painter, kind, side);
         foreach (var (kind, side) in edges) PaintLine(painter, kind, side, shadow, ShadowThickness, isWhole: true);
         foreach (var (kind, side) in edges) PaintLine(painter, kind, side, kind.Ink, Thickness);
+        foreach (var (kind, hex) in sources) GD.mapView!.ViewOf(hex)?.PaintHex(painter, kind.Ink with { W = Source });
     }
 
     /// <summary>Light that fades into the region.</summary>

@@ -22,6 +22,8 @@ public sealed class SubWindowMapLegend : InformationWindow
         var marks = Halves();
         Add(marks[0], Mark("ObjectiveStarMap_Gold"), L.Str("Objective_Tooltip_JP"));
         Add(marks[1], Mark("ObjectiveStarMap_Silver"), L.Str("Objective_Tooltip_US"));
+        Add(marks[0], new LightSample(), L.Str("Map_Legend_Waiting"));
+        Add(marks[1], new LineSample { Ink = Scene.Theme.AccentLit, IsBroken = true }, L.Str("Map_Legend_Strike"));
         Add(marks[0], Mark("Flag_Yellow"), L.Str("Map_Legend_Flag"));
         Add(marks[1], new CourseSample(), L.Str("Map_Legend_Course"));
         Add(marks[0], new LineSample { Ink = Constants.hexProhibitedColor.ToVector() }, L.Str("Map_Legend_Closed"));
@@ -70,6 +72,12 @@ sealed class LineSample : Component, IDraw
         painter.Fill(area.Sharp, Ink with { W = 1 });
         if (IsBroken) painter.Fill(area.Inset(0.37f * area.Width, 0, 0.37f * area.Width, 0).Sharp, Scene.Theme.Well);
     }
+}
+
+/// <summary>The light around the counter of a force that waits for orders.</summary>
+sealed class LightSample : Component, IDraw
+{
+    public void Draw(Painter painter) => MapPieceComponentAwaitsOrders.DrawLight(painter, Node.Rect.Inset(Node.Rect.Width / 6), Node.Rect.Width / 150, Scene.Theme.AccentLit);
 }
 
 /// <summary>The arrow beside the counter of a force.</summary>

@@ -38,6 +38,9 @@ partial class GameSequence
     // Those of its own scenario: saved games have clocks, too, while another game or none is under way.
     int NightTurns() => _Scenario == null ? 7 : HexGrid.NightTurns(_Scenario.map, _Scenario.Month());
 
+    /// <summary>The hour of the next sunset, or at night that of sunrise.</summary>
+    public string NextChangeOfLight() => HourFromTurnPhase(IsNight() ? FirstDayTurn() : FirstNightTurn(), 1);
+
     public bool IsNight() => IsAfterSunSet() || IsBeforeSunRise();
 
     public bool IsDay() => !IsNight();
