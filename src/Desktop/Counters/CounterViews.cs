@@ -10,6 +10,7 @@ public sealed class MapPieceUIForce : MapPieceUI<Force>
     protected override void Furnish(CounterFace face)
     {
         face.Field<MapPieceComponentLastDirection>(MapPieceComponentLastDirection.Around);
+        face.Field<CounterOfEnemy>(CounterOfEnemy.Around);
         face.Field<MapPieceComponentAwaitsOrders>(MapPieceComponentAwaitsOrders.Around);
         face.Field<MapPieceComponentBackground>(CounterFace.Whole);
         face.Field<MapPieceComponentMoveStatus>(new(0, 0, 1, 0.3f));
@@ -133,6 +134,7 @@ public sealed class MapPieceUIFixedAirBase : MapPieceUI<FixedAirBase>
     protected override void Furnish(CounterFace face)
     {
         const float Middle = 0.51f;
+        face.Field<CounterOfEnemy>(CounterOfEnemy.Around);
         face.Field<MapPieceComponentBackground>(CounterFace.Whole);
         face.Field<MapPieceComponentStamp>(new(0.31f, 0.39f, 0.38f, 0.38f));
 

@@ -101,12 +101,13 @@ public sealed class MapPieceComponentAwaitsOrders : MapPieceComponent
     protected override void Set(Force force) =>
         Show(!backSide && FriendlyDisplay == true && IsOnMap && GD.GameSequence().SetUpDone() && MapPieceComponentMoveStatus.MayBeOrdered(force));
 
-    internal override void Paint(Painter painter, Rect area, float unit) => DrawLight(painter, area.Inset(20 * unit), unit, Face.Scene.Theme.AccentLit);
+    internal override void Paint(Painter painter, Rect area, float unit) => DrawLight(painter, area.Inset(20 * unit), unit);
 
     /// <param name="card">What the light surrounds.</param>
     /// <param name="unit">Pixels for a hundredth of the counter's width.</param>
-    internal static void DrawLight(Painter painter, Rect card, float unit, Vector4 light)
+    internal static void DrawLight(Painter painter, Rect card, float unit)
     {
+        var light = Vector4.One;
         painter.Shadow(card.Inset(-4 * unit), light, 15 * unit, 9 * unit);
         painter.Frame(card.Inset(-5.5f * unit), light, MathF.Max(2, 5 * unit), 9 * unit);
     }

@@ -76,6 +76,22 @@ sealed class CounterEdge : MapPieceComponent
     }
 }
 
+/// <summary>A red line around enemies on the map, whatever colour their cards have.</summary>
+sealed class CounterOfEnemy : MapPieceComponent
+{
+    public static readonly Rect Around = new(-0.06f, -0.06f, 1.12f, 1.12f);
+
+    protected override bool IsShownAtFirst => false;
+
+    internal override bool IsOnCard => false;
+
+    protected override void Set(Force force) => Show(IsOnMap && FriendlyDisplay == false);
+
+    protected override void Set(FixedAirBase fab) => Show(IsOnMap && FriendlyDisplay == false);
+
+    internal override void Paint(Painter painter, Rect area, float unit) => painter.Frame(area, Face.Scene.Theme.Alarm, MathF.Max(2, 6 * unit), 9 * unit);
+}
+
 /// <summary>The frame around a counter that is chosen.</summary>
 public sealed class MapPieceComponentSelection : MapPieceComponent
 {

@@ -10,7 +10,7 @@ public sealed class HexSearchView : Component
     const float Depth = 0.6f, Step = 1.3f;
 
     /// <summary>In world units. The fine lines are those of one kind in the midst of what others search.</summary>
-    const float Thickness = 0.8f, ShadowThickness = 1.55f, FineThickness = 0.5f, GlowWidth = 5.5f;
+    const float SignSize = 7, Thickness = 0.8f, ShadowThickness = 1.55f, FineThickness = 0.5f, GlowWidth = 5.5f;
 
     /// <summary>How strong the light is where it comes in, and a fine line.</summary>
     const float Glow = 0.38f, Faint = 0.4f;
@@ -22,8 +22,8 @@ public sealed class HexSearchView : Component
 
     Dictionary<SearchKind, HexRegion> regions = [];
 
-    /// <summary>The hexes from which they search.</summary>
-    HashSet<(SearchKind Kind, int Hex)> sources = [];
+    /// <summary>The hexes from which they search, and those on which a sign says so.</summary>
+    HashSet<(SearchKind Kind, int Hex)> sources = [], signs = [];
 
     /// <summary>All of them together.</summary>
     HexRegion sea = new([]);
@@ -44,7 +44,9 @@ public sealed class HexSearchView : Component
 
         isStale = false;
         var (before, sourcesBefore) = (regions, sources);
-        sources = [.. Searches.Where(static search => search.airBase!.side == GD.SidePlayedByHumanPlayerOnThisDevice()).Select(static search => (search.Kind, search.airBase!.hexNumber))];
+        var own = Searches.Where(static search => search.airBase!.side == GD.SidePlayedByHumanPlayerOnThisDevice()).ToList();
+        sources = [.. own.Select(static search => (search.Kind, search.airBase!.hexNumber))];
+        signs = [.. own.SelectMany(static search => SignOf(search).Select(hex => (search.Kind, hex)))];
         regions = Searches.GroupBy(static search => search.Kind).ToDictionary(static searches => searches.Key, static searches => SeaOf(searches));
 
         // Each window that opens or closes asks. With a new layer, the whole map is drawn anew.
@@ -62,6 +64,17 @@ public sealed class HexSearchView : Component
 
     static HexRegion SeaOf(IEnumerable<SearchBox> searches) =>
         new(searches.SelectMany(static search => search.CoveredHexes()).Where(static hex => !GD.map.IsGroundHex(hex)));
+
+    /// <summary>In the midst of what it searches, but clear of its own counter.</summary>
+    static IEnumerable<int> SignOf(SearchBox search)
+    {
+        var places = search.CoveredHexes().Where(hex => !GD.map.IsGroundHex(hex) && GD.map.AirDistance(search.airBase!.hexNumber, hex) > 1)
+            .Select(hex => (Hex: hex, GD.HexWithNumber(hex)!.view!.Centre)).ToList();
+        if (places.Count == 0) return [];
+
+        var middle = places.Aggregate(Vector2.Zero, static (sum, place) => sum + place.Centre) / places.Count;
+        return [places.MinBy(place => Vector2.DistanceSquared(place.Centre, middle)).Hex];
+    }
 
     /// <summary>The bases whose aircraft search the hex.</summary>
     public static string SearchersOf(int hex) =>
@@ -85,6 +98,14 @@ public sealed class HexSearchView : Component
         foreach (var (kind, side) in edges) PaintLine(painter, kind, side, shadow, ShadowThickness, isWhole: true);
         foreach (var (kind, side) in edges) PaintLine(painter, kind, side, kind.Ink, Thickness);
         foreach (var (kind, hex) in sources) GD.mapView!.ViewOf(hex)?.PaintHex(painter, kind.Ink with { W = Source });
+        foreach (var (kind, hex) in signs) PaintSign(painter, kind, GD.HexWithNumber(hex)!.view!.Centre);
+    }
+
+    static void PaintSign(Painter painter, SearchKind kind, Vector2 middle)
+    {
+        var sign = AM.LoadResource<Picture>(PathData.PathToUI("CommandPanelFilterSearch"));
+        painter.Draw(sign, new(middle - new Vector2(SignSize / 2) + new Vector2(0.4f, -0.4f), new(SignSize)), shadow with { W = 0.8f });
+        painter.Draw(sign, new(middle - new Vector2(SignSize / 2), new(SignSize)), kind.Ink);
     }
 
     /// <summary>Light that fades into the region.</summary>

@@ -24,10 +24,11 @@ public sealed class SubWindowMapLegend : InformationWindow
         Add(marks[1], Mark("ObjectiveStarMap_Silver"), L.Str("Objective_Tooltip_US"));
         Add(marks[0], new LightSample(), L.Str("Map_Legend_Waiting"));
         Add(marks[1], new LineSample { Ink = Scene.Theme.AccentLit, IsBroken = true }, L.Str("Map_Legend_Strike"));
-        Add(marks[0], Mark("Flag_Yellow"), L.Str("Map_Legend_Flag"));
-        Add(marks[1], new CourseSample(), L.Str("Map_Legend_Course"));
-        Add(marks[0], new LineSample { Ink = Constants.hexProhibitedColor.ToVector() }, L.Str("Map_Legend_Closed"));
-        Add(marks[1], Mark("Coastal", isSign: true), L.Str("Map_Legend_Coastal"));
+        Add(marks[0], new LineSample { Ink = Scene.Theme.Alarm }, L.Str("Map_Legend_Enemy"));
+        Add(marks[1], Mark("Flag_Yellow"), L.Str("Map_Legend_Flag"));
+        Add(marks[0], new CourseSample(), L.Str("Map_Legend_Course"));
+        Add(marks[1], new LineSample { Ink = Constants.hexProhibitedColor.ToVector() }, L.Str("Map_Legend_Closed"));
+        Add(marks[0], Mark("Coastal", isSign: true), L.Str("Map_Legend_Coastal"));
         seaPlaneSpot = Add(Column, Mark("SeaPlaneSpot", isSign: true), L.Str("Map_Legend_SeaPlaneSpot"));
         foreach (string weather in (string[])["Cloud", "Rain", "Storm"]) Add(Column, Mark(weather, isSign: true), $"<b>{L.Str($"Weather_{weather}")}</b>", L.Str($"Weather_Tooltip_{weather}"));
 
@@ -77,7 +78,7 @@ sealed class LineSample : Component, IDraw
 /// <summary>The light around the counter of a force that waits for orders.</summary>
 sealed class LightSample : Component, IDraw
 {
-    public void Draw(Painter painter) => MapPieceComponentAwaitsOrders.DrawLight(painter, Node.Rect.Inset(Node.Rect.Width / 6), Node.Rect.Width / 150, Scene.Theme.AccentLit);
+    public void Draw(Painter painter) => MapPieceComponentAwaitsOrders.DrawLight(painter, Node.Rect.Inset(Node.Rect.Width / 6), Node.Rect.Width / 150);
 }
 
 /// <summary>The arrow beside the counter of a force.</summary>
