@@ -84,7 +84,7 @@ public sealed class GameSubWindowViewController : Component
 
 /// <summary>Keeps the player's hands from what lies behind a modal sub-window. A window is dimmed there, the map is not: the counter that
 /// the sub-window is about stands on it.</summary>
-sealed class ModalPanel : Component, IDraw, IPress
+sealed class ModalPanel : Component, IDraw, IPress, IRelease
 {
     const float Shade = 0.5f;
 
@@ -93,7 +93,10 @@ sealed class ModalPanel : Component, IDraw, IPress
         if (GD.hud?.CurrentWindow() != null) painter.Fill(Node.Rect, Scene.Theme.Room with { W = Shade });
     }
 
-    public void OnPress(PointerEvent e)
+    public void OnPress(PointerEvent e) { }
+
+    /// <summary>Not when it is pressed: the map behind it would take the same press for its own, and lift a force.</summary>
+    public void OnRelease(PointerEvent e)
     {
         if (GD.hud is { } hud && hud.CurrentWindow() is null or { ClosesSubWindowsOnPress: true }) hud.HideAllSubWindows();
     }

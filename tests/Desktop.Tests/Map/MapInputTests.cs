@@ -25,6 +25,26 @@ public sealed class MapInputTests
     public void CloseGame() => game.Dispose();
 
     [Test]
+    public void APressBesideTheMenuOnlyClosesIt()
+    {
+        var force = GD.GetForce(TF64)!;
+        int start = force.hexNumber;
+        CM.main!.CenterOn(View(start).position + new Vector3(60, 0, 0)); // The menu lies in the middle.
+        game.Host.Run();
+        game.Press(Key.Escape);
+        game.Host.PointerMoved(Place(start));
+        game.Host.PointerDown();
+        game.Host.Run(2);
+        game.Host.PointerMoved(Place(Open(force)));
+        game.Host.Run(2);
+        Assert.That(GD.mapView!.IsMovingMapPiece(), Is.False);
+
+        game.Host.PointerUp();
+        game.Host.Run();
+        Assert.That((game.Hud.CurrentSubWindow(), force.hexNumber), Is.EqualTo(((SubWindowViewController?)null, start)));
+    }
+
+    [Test]
     public void EachGestureEndsWithItsButton()
     {
         var force = GD.GetForce(TF64)!;
