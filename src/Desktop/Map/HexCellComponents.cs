@@ -72,10 +72,10 @@ public sealed class HexCellComponentAutopilot : HexCellComponent
 /// <summary>A place to take or to hold: gold for the side that plays first, silver for the other.</summary>
 public sealed class HexCellComponentObjective : HexCellComponent
 {
-    const float Size = 6.2f;
+    const float Size = 8.4f;
 
     /// <summary>On a corner of the hex, beside the counters that stand on it.</summary>
-    static readonly Vector2 place = new(-9.1f, 6.3f);
+    static readonly Vector2 place = new(-9.3f, 6.9f);
 
     static readonly Vector4 gold = new(1, 0.82f, 0.3f, 1), silver = new(0.95f, 0.97f, 1, 1);
 
