@@ -44,9 +44,7 @@ public sealed class HexSearchView : Component
 
         isStale = false;
         var (before, sourcesBefore) = (regions, sources);
-        var own = Searches.Where(static search => search.airBase!.side == GD.SidePlayedByHumanPlayerOnThisDevice()).ToList();
-        sources = [.. own.Select(static search => (search.Kind, search.airBase!.hexNumber))];
-        signs = [.. own.SelectMany(static search => SignOf(search).Select(hex => (search.Kind, hex)))];
+        sources = [.. Searches.Select(static search => (search.Kind, search.airBase!.hexNumber))];
         regions = Searches.GroupBy(static search => search.Kind).ToDictionary(static searches => searches.Key, static searches => SeaOf(searches));
 
         // Each window that opens or closes asks. With a new layer, the whole map is drawn anew.
@@ -56,11 +54,14 @@ public sealed class HexSearchView : Component
     void Redraw()
     {
         sea = new(regions.Values.SelectMany(static region => region.Hexes));
+        signs = [.. Searches.SelectMany(static search => SignOf(search).Select(hex => (search.Kind, hex)))];
         layer.Redraw();
     }
 
+    /// <summary>Those of the player.</summary>
     static IEnumerable<SearchBox> Searches =>
-        GD.AllActiveAirBases().SelectMany(static airBase => (SearchBox[])[airBase.searchBox, airBase.searchBox2]).Where(static box => box.count > 0);
+        GD.AllActiveAirBases().Where(static airBase => airBase.side == GD.SidePlayedByHumanPlayerOnThisDevice())
+            .SelectMany(static airBase => (SearchBox[])[airBase.searchBox, airBase.searchBox2]).Where(static box => box.count > 0);
 
     static HexRegion SeaOf(IEnumerable<SearchBox> searches) =>
         new(searches.SelectMany(static search => search.CoveredHexes()).Where(static hex => !GD.map.IsGroundHex(hex)));
