@@ -78,7 +78,12 @@ sealed class LineSample : Component, IDraw
 /// <summary>The light around the counter of a force that waits for orders.</summary>
 sealed class LightSample : Component, IDraw
 {
-    public void Draw(Painter painter) => MapPieceComponentAwaitsOrders.DrawLight(painter, Node.Rect.Inset(Node.Rect.Width / 6), Node.Rect.Width / 150);
+    public void Draw(Painter painter)
+    {
+        var card = Node.Rect.Inset(Node.Rect.Width / 5);
+        MapPieceComponentAwaitsOrders.DrawLight(painter, card, Node.Rect.Width / 100);
+        painter.Fill(card, Scene.Theme.Plate);
+    }
 }
 
 /// <summary>The arrow beside the counter of a force.</summary>
