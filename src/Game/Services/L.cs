@@ -18,6 +18,12 @@ public static class L
     /// <summary>The text of a key in the player's language; the key itself when the table doesn't have it.</summary>
     public static string Str(string? key) => LocalizeManager.Str(key);
 
+    /// <summary>
+    /// The text of a key with figures and names at its places {0}, {1} …, in the form that belongs to the number at {0}. Names are
+    /// taken as they are: nothing in them is a place or markup.
+    /// </summary>
+    public static string Str(string? key, params object[] values) => Phrase.Fill(Str(key), currentLocale, values);
+
     public static void SetLocale(LanguageType newLocale) => LocalizeManager.Instance.SetLocale(newLocale);
 
     /// <summary>Sets the language that settings store under a code; English for an unknown one.</summary>
