@@ -56,12 +56,15 @@ public static class LanguageCodes
     [
         (L.Language_EN, LanguageType.English),
         (L.Language_FR, LanguageType.French),
-        (L.Language_CN, LanguageType.ChineseSimplified),
-        (L.Language_JP, LanguageType.Japanese),
         (L.Language_SP, LanguageType.Spanish),
         (L.Language_IT, LanguageType.Italian),
         (L.Language_RU, LanguageType.Russian),
+        (L.Language_CN, LanguageType.ChineseSimplified),
+        (L.Language_JP, LanguageType.Japanese),
     ];
+
+    /// <summary>The languages that settings can store, in the order in which players choose.</summary>
+    public static IEnumerable<LanguageType> All => codes.Select(entry => entry.Locale);
 
     // By the value of the language; Hindi and Unknown have none.
     static readonly string[] cultureNames =

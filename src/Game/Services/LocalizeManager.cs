@@ -4,7 +4,8 @@ using System.Text;
 namespace Zorvik;
 
 /// <summary>
-/// The texts that players read: it picks the language, loads its column of the translation table and answers keys.
+/// The texts that players read: it picks the language, loads its texts and answers keys. English lies in the table itself, each
+/// further language in a file beside it that is named like the language.
 /// </summary>
 public sealed class LocalizeManager
 {
@@ -27,7 +28,7 @@ public sealed class LocalizeManager
     /// <summary>The player's language; the first of all until one is set.</summary>
     public LanguageType currentLocale { get; private set; }
 
-    /// <summary>The languages of the translation table; null until a table was read.</summary>
+    /// <summary>The languages that there are texts in, in the order in which players choose; null until a table was read.</summary>
     public List<LanguageType>? availableLanguages { get; private set; }
 
     public string localizedGlobalPath { get; private set; } = "";
@@ -111,7 +112,10 @@ public sealed class LocalizeManager
             return null;
         }
 
-        int column = ColumnOf(header);
+        int column = header.IndexOf(currentLocale.ToString());
+        bool isInTable = column >= 0;
+        // A language that the table lacks reads the first one that it has.
+        if (!isInTable) column = header.IndexOf(LanguageNamed(header[1]).ToString());
         if (column < 0)
         {
             Debugger.LogWarning("LocalizeManager CSV Error : no language found in " + path);
@@ -121,29 +125,28 @@ public sealed class LocalizeManager
         if (availableLanguages == null)
         {
             Debugger.LogWarning("available languages is null");
-            availableLanguages = [.. header.Skip(1).Select(LanguageNamed).Distinct()];
+            availableLanguages = [.. header.Skip(1).Select(LanguageNamed).Union(LanguageCodes.All.Where(HasFile))];
         }
-        return ReadTexts(table, column);
-    }
 
-    // A language that the table lacks reads the first one that it has.
-    int ColumnOf(List<string> header)
-    {
-        int column = header.IndexOf(currentLocale.ToString());
-        return column >= 0 ? column : header.IndexOf(LanguageNamed(header[1]).ToString());
+        var texts = new Dictionary<string, string>();
+        ReadTexts(table, column, texts);
+        if (!isInTable && HasFile(currentLocale)) ReadTexts(new(TextResource.Load(FileOf(currentLocale))!), 1, texts);
+        return texts;
+
+        string FileOf(LanguageType language) => $"{path}.{language}";
+
+        bool HasFile(LanguageType language) => TextResource.Exists(FileOf(language));
     }
 
     static LanguageType LanguageNamed(string name) => EnumUtil.Str2EnumType(name, LanguageType.English);
 
-    static Dictionary<string, string> ReadTexts(ByteReader table, int column)
+    static void ReadTexts(ByteReader table, int column, Dictionary<string, string> texts)
     {
-        var texts = new Dictionary<string, string>();
         while (table.ReadCSV(Separator) is { } row)
         {
             if (row.Count <= column || row[0].Contains(Comment)) continue;
             if (row[0] != "" && row[column] != "") texts[row[0]] = row[column];
         }
-        return texts;
     }
 
     /// <summary>Number and date conventions of the player's language; null when the system doesn't know them.</summary>

@@ -34,6 +34,23 @@ public sealed class TranslationTests
         return texts == null ? "no table" : texts.GetValueOrDefault("Gun", "none");
     }
 
+    /// <summary>So each translator has a file of his own, and what he hasn't written yet can be played all the same.</summary>
+    [TestCase("KEY;French\nGun;canon", ExpectedResult = "canon")]
+    [TestCase("KEY;French\nShip;navire\nGun;", ExpectedResult = "gun")]
+    public string ATextFromALanguagesOwnFile(string texts)
+    {
+        string path = PathUtil.Combine(PathUtil.MyDocuments(), "Table.csv.French");
+        File.WriteAllText(path, texts);
+        try
+        {
+            return ATextFrom("KEY;English\nGun;gun");
+        }
+        finally
+        {
+            File.Delete(path);
+        }
+    }
+
     [Test]
     public void AnUnclosedQuoteIsReportedWithItsLine()
     {
