@@ -48,7 +48,7 @@ public class TwoDevicesTests
         {
             Assert.That(GE.GetOrCreate<RuntimeGameEvent>().gameEnded, "the winner sees the end");
             Assert.That((GD.GameHeader()!.victoriusSide, GD.GameHeader()!.victoryLevel), Is.EqualTo((GD.SidePlayedByHumanPlayerOnThisDevice(), Constants.Victory_Surrender)));
-            Assert.That(GD.GetLogEvents().OfType<MessageLogEvent>().Select(message => message.Message()), Has.One.Contains(L.Str("Log_Surrender")));
+            Assert.That(GD.GetLogEvents().OfType<MessageLogEvent>().Select(message => message.Message()), Has.One.Contains(L.Str("Log_Surrender", "")));
             Assert.That(Document(), Is.EqualTo(finished), "after the end");
         });
 

@@ -108,7 +108,7 @@ public sealed class AirOperationRaidTargetWindow : SubWindowViewController
     /// <summary>Those who can't land at the target come first: their mission is over.</summary>
     internal IEnumerable<string> Warnings =>
         refused == 0 ? Forecast!.Warnings
-        : Forecast!.Warnings.Prepend(refused + L.Str(refused == 1 ? "AirStrike_Warning_IncompatibleAirbase_1" : "AirStrike_Warning_IncompatibleAirbase_2"));
+        : Forecast!.Warnings.Prepend(L.Str("AirStrike_Warning_IncompatibleAirbase", refused));
 
     /// <summary>The target stays in sight.</summary>
     void StandAside()

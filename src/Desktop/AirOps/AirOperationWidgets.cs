@@ -155,12 +155,12 @@ public sealed class AirOperationOnDeckTraffic : AirOperationSign
         int traffic = airBase is FixedAirBase field ? field.airOpTraffic : SelectedCarrier?.airOpTraffic ?? 0;
         string limits = airBase switch
         {
-            LandAirBase land => $"{land.OptimalCapabilityToOperateAirUnitsPerPhasePerRunway()} {L.Str("AirOp_Limits_Tooltip_LBA")}",
-            CarrierAirBase when SelectedCarrier is { } carrier => $"{carrier.OptimalCapabilityToOperateAirUnitsPerPhase()} {L.Str("AirOp_Limits_Tooltip_CV")}",
+            LandAirBase land => L.Str("AirOp_Limits_Tooltip_LBA", land.OptimalCapabilityToOperateAirUnitsPerPhasePerRunway()),
+            CarrierAirBase when SelectedCarrier is { } carrier => L.Str("AirOp_Limits_Tooltip_CV", carrier.OptimalCapabilityToOperateAirUnitsPerPhase()),
             _ => "",
         };
         if (Reason(airBase) is { } reason) Set("AirOperationOnDeckTraffic_Traffic_Closed", "", $"{L.Str("AirOp_Traffic_Red")}\n({reason})", limits);
-        else if (traffic > 0) Set("AirOperationOnDeckTraffic_Traffic_Full", $"{traffic}", $"{traffic} {L.Str("AirOp_Traffic_Full")}", limits);
+        else if (traffic > 0) Set("AirOperationOnDeckTraffic_Traffic_Full", $"{traffic}", L.Str("AirOp_Traffic_Full", traffic), limits);
         else Set("AirOperationOnDeckTraffic_Traffic_Ok", "", L.Str("AirOp_Traffic_Ok"), limits);
     }
 

@@ -49,12 +49,12 @@ public sealed class AirOperationRaidTargetWindowMission : AirOperationRaidTarget
         target.Set(airBase);
         _Label.Text = NameOf(airBase);
         _Label.Show(_Label.Text != "");
-        _Value.Text = $"{L.Str("Map_TargetConfirm_DistanceToFly")}: {Forecast.Distance}";
+        _Value.Text = L.Str("Map_TargetConfirm_DistanceToFly", Forecast.Distance);
     }
 
     /// <summary>The enemy doesn't tell how he calls his forces.</summary>
     static string NameOf(AirBase airBase) =>
-        airBase is FixedAirBase ? L.Str(airBase.name) : GD.IsFriendlyDisplay(airBase) && ((CarrierAirBase)airBase).Force() is { } force ? force.TaskForceName() : "";
+        airBase is FixedAirBase ? L.Name(airBase.name) : GD.IsFriendlyDisplay(airBase) && ((CarrierAirBase)airBase).Force() is { } force ? force.TaskForceName() : "";
 }
 
 /// <summary>The chance that decides. Of several waves, each has its own.</summary>
@@ -155,7 +155,7 @@ public sealed class AirOperationRaidTargetWindowWaveChoice : AirOperationRaidTar
         _ToggleWave.SetSilently(isOneWave);
         description.Text = isOneWave
             ? L.Str("Map_TargetConfirm_AirStrike_LaunchMode_SingleWave")
-            : $"{L.Str("Map_TargetConfirm_AirStrike_LaunchMode_TwoWaves")}{box.minimumNumberOfBombersPerSecondWave}{L.Str("Map_TargetConfirm_AirStrike_LaunchMode_Bomber")}";
+            : L.Str("Map_TargetConfirm_AirStrike_LaunchMode_TwoWaves", box.minimumNumberOfBombersPerSecondWave);
     }
 }
 

@@ -69,7 +69,7 @@ public sealed class AirOperationRaidTargetWindowLRUnitCount : AirOperationRaidTa
     public override void UpdateView(AirOperationRaidTargetWindowLRCAP patrol)
     {
         this.Show(!patrol.IsOnItsWay);
-        Write($"{patrol.maxNumberOfUnits}{L.Str("Map_TargetConfirm_LRCAP_Enoughendurance")}", "");
+        Write(L.Str("Map_TargetConfirm_LRCAP_Enoughendurance", patrol.maxNumberOfUnits), "");
     }
 }
 

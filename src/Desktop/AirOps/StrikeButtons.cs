@@ -30,7 +30,7 @@ public sealed class AirOperationRaidTargetButton : TargetSelectionButton
 
     protected override string Prompt(AirBaseBox box) =>
         box.AtLeastASeaPlaneAllocatedToThisMission() ? L.Str("Map_TargetSelection_SeaPlane")
-        : $"{L.Str("Map_TopBar_TargetAirStrike")}\n{L.Str("Map_TargetSelection_HexesToFly")} {Range((StrikeBox)box)}";
+        : $"{L.Str("Map_TopBar_TargetAirStrike")}\n{Range((StrikeBox)box)}";
 
     /// <summary>Some harm a base with a light load, but no ship.</summary>
     static string Range(StrikeBox box)
@@ -38,7 +38,7 @@ public sealed class AirOperationRaidTargetButton : TargetSelectionButton
         int toShips = box.HexesToFlyAtMost(atShips: true), toBases = box.HexesToFlyAtMost(atShips: false);
         bool isOneForAll = toShips == toBases
             || !GD.AllActiveLandAndCarrierAirbases().Exists(target => target is FixedAirBase field && field.MayBeStrikedByHumanPlayer(box, null));
-        return isOneForAll ? $"{toShips}" : $"{toShips} ({L.Str("Map_TargetSelection_HexesToFlyToBases")} {toBases})";
+        return isOneForAll ? L.Str("Map_TargetSelection_HexesToFly", toShips) : L.Str("Map_TargetSelection_HexesToFlyToBases", toShips, toBases);
     }
 
     protected override bool MayBeChosen(AirBaseBox box, AirBase target) => target switch
@@ -96,7 +96,7 @@ public sealed class AirOperationRaidDistributionButton : AirOpMissionButton
     {
         _TextValue.Text = $"{percent}%";
         sign.Picture = Signs.Of($"TacticAirStrikeDistributionType_{mode}").Picture;
-        Node.Get<UITooltipComponent>()?.UpdateEntry(0, $"{L.Str(Key)}: {L.Str($"AirStrike_Distribution_{mode}")}, {percent}%");
+        Node.Get<UITooltipComponent>()?.UpdateEntry(0, L.Str("AirStrike_Distribution_Tooltip", L.Str($"AirStrike_Distribution_{mode}"), percent));
     }
 
     public override void OnAction()

@@ -15,8 +15,8 @@ public sealed partial class BattleViewController
         int hit = BattleAnimationManager.ShipsHit(First, Current).Count, sunk = ShipsDown(Current) - ShipsDown(First);
         if (hit == 0 && sunk == 0) return L.Str(isReport ? "A2SBattle_NoHitSeen" : "A2SBattle_NoHit");
 
-        string hits = $"{L.Str(isReport ? "A2SBattle_ShipsSeenHit" : "A2SBattle_ShipsHit")} {hit}";
-        return sunk > 0 ? $"{hits}, {L.Str("A2SBattle_ShipsSunk")} {sunk}" : hits;
+        string hits = L.Str(isReport ? "A2SBattle_ShipsSeenHit" : "A2SBattle_ShipsHit", hit);
+        return sunk > 0 ? L.Str("A2SBattle_ShipsSunk", hits, sunk) : hits;
     }
 
     void ShowResult(string text)
@@ -32,10 +32,10 @@ public sealed partial class BattleViewController
         bool isDamaged = after.damage > before.damage;
         int aircraft = Wrecks(after) - Wrecks(before);
         List<string> losses = [];
-        if (after is LandAirBase airfield && (isDamaged || aircraft > 0)) losses.Add($"{L.Str("A2GBattle_Runways")} {airfield.NumberOfOperativeRunways()}");
-        if (aircraft > 0) losses.Add($"{L.Str("A2GBattle_Wrecks")} {aircraft}");
+        if (after is LandAirBase airfield && (isDamaged || aircraft > 0)) losses.Add(L.Str("A2GBattle_Runways", airfield.NumberOfOperativeRunways()));
+        if (aircraft > 0) losses.Add(L.Str("A2GBattle_Wrecks", aircraft));
         ShowStage(BattleStage.End);
-        _Result.Set($"{after.DisplayName()}: {L.Str(isDamaged ? "A2GBattle_Damaged" : "A2GBattle_NotDamaged")}", after, string.Join('\n', losses));
+        _Result.Set(L.Str(isDamaged ? "A2GBattle_Damaged" : "A2GBattle_NotDamaged", after.DisplayName()), after, string.Join('\n', losses));
 
         static int Wrecks(FixedAirBase airBase) => BattleViewDefendSide.OnTheGround(airBase).AsKnownToPlayer().Count(static unit => unit.isDestroyed);
     }

@@ -143,8 +143,8 @@ public sealed partial class BattleViewController
 
         var attackers = Current!.AirStrike!.AirUnits.AsKnownToPlayer();
         ShowStage(BattleStage.Attack, battleMode == BattleModeType.A2S
-            ? $"{L.Str("A2SBattle_Factors")}: {attackers.A2SFactors()}"
-            : $"{L.Str("A2GBattle_Factors")}: {attackers.A2GFactors()}");
+            ? L.Str("A2SBattle_Factors", attackers.A2SFactors())
+            : L.Str("A2GBattle_Factors", attackers.A2GFactors()));
     }
 
     /// <summary>Whether somebody is left to drop a bomb, or at least seems to be.</summary>
@@ -228,7 +228,7 @@ public sealed partial class BattleViewController
         _AttackSide.UpdateView(battleMode);
         _DefendSide.UpdateView(battleMode);
         _BattleAnimation.UpdateDamages(First, battle);
-        _HexInfo.Text = $"<b>{L.Str("Force_Menu_AutopilotHex")} {battle.hexNumber}</b>\n{L.Str(battle.weather.ToString())}";
+        _HexInfo.Text = $"<b>{L.Str("Map_Hex", $"{battle.hexNumber}")}</b>\n{L.Str(battle.weather.ToString())}";
         SetNextbuttonTooltip();
     }
 

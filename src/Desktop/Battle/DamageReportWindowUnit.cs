@@ -45,13 +45,8 @@ public sealed class DamageReportWindowUnit : Component
     public void UpdateHitsMessage(Ship ship)
     {
         var (torpedoes, bombs, shells) = ship.KnownHits();
-        List<string> pieces = [.. Piece(torpedoes, "Damage_Torpedo", "Damage_Torpedoes"), .. Piece(bombs, "Damage_Bomb", "Damage_Bombs"), .. Piece(shells, "Damage_Shell", "Damage_Shells")];
-        if (pieces.Count == 0) return;
-
-        string first = string.Join(", ", pieces[..^1]), and = pieces.Count > 1 ? L.Str("Damage_And") : "";
-        description.AddLine(L.Str("Damage_HitBy") + first + and + pieces[^1]);
-
-        static IEnumerable<string> Piece(int count, string one, string several) => count > 0 ? [$"{count} {L.Str(count == 1 ? one : several)}"] : [];
+        string hits = HitReport.Told((torpedoes, "Damage_Torpedo"), (bombs, "Damage_Bomb"), (shells, "Damage_Shell"));
+        if (hits != "") description.AddLine(hits);
     }
 
     public void UpdateCriticalHitsMessage(Ship ship)
@@ -81,14 +76,14 @@ public sealed class DamageReportWindowUnit : Component
     {
         if (ship.side != GD.SidePlayedByHumanPlayerOnThisDevice() && !GD.GameSequence().GameEnds()) return;
 
-        if (ship.propulsionDamage > 0) description.AddLine($"{L.Str("Damage_Report_PropulsionDamage")} {ship.propulsionDamage}");
-        Lost(ship._DestroyedTurrets, "Damage_Report_DestroyedTurret", "Damage_Report_DestroyedTurrets", ship.InitialNumberOfTurrets());
-        Lost(ship.destroyedElevators, "Damage_Report_DestroyedElevator", "Damage_Report_DestroyedElevators", ship.InitialNumberOfelevators());
-        if (!ship.IsSunk() && ship.RatioAADestroyed() >= 1) description.AddLine($"{L.Str("Damage_Report_ReducedAA")}{ship.RatioAADestroyed()} % ");
+        if (ship.propulsionDamage > 0) description.AddLine(L.Str("Damage_Report_PropulsionDamage", ship.propulsionDamage));
+        Lost(ship._DestroyedTurrets, "Damage_Report_DestroyedTurrets", ship.InitialNumberOfTurrets());
+        Lost(ship.destroyedElevators, "Damage_Report_DestroyedElevators", ship.InitialNumberOfelevators());
+        if (!ship.IsSunk() && ship.RatioAADestroyed() >= 1) description.AddLine(L.Str("Damage_Report_ReducedAA", ship.RatioAADestroyed()));
 
-        void Lost(int count, string one, string several, int total)
+        void Lost(int count, string what, int total)
         {
-            if (count > 0) description.AddLine($"{count}{L.Str(count > 1 ? several : one)}{total}");
+            if (count > 0) description.AddLine(L.Str(what, count, total));
         }
     }
 }

@@ -66,8 +66,8 @@ public sealed class OrganizeForceRulesEntity : Component
 
     public void UpdateRuleText() => Text.Text = RuleType switch
     {
-        OrganizeTFRulesType.Contains2ShipsMin => $"{L.Str("Force_Valid1")}{Force.LeastShips}{L.Str(GD.scenario.SubmarinesInUse() ? "Force_Valid1b" : "Force_Valid1c")}",
-        OrganizeTFRulesType.Max2CV => $"{L.Str("Force_Valid2")}{Side.MainNation(GD.SidePlayedByHumanPlayerOnThisDevice()).MaximumCVPerTF()}{L.Str("Force_Valid2b")}",
+        OrganizeTFRulesType.Contains2ShipsMin => L.Str(GD.scenario.SubmarinesInUse() ? "Force_Valid1b" : "Force_Valid1", Force.LeastShips),
+        OrganizeTFRulesType.Max2CV => L.Str("Force_Valid2", Side.MainNation(GD.SidePlayedByHumanPlayerOnThisDevice()).MaximumCVPerTF()),
         _ => L.Str($"Force_Valid{(int)RuleType}"),
     };
 

@@ -45,7 +45,7 @@ public sealed class CommandPanelAirOp : CommandPanelWindowButton<AirOpViewContro
         SetNotificationTextColor(Colors.White);
         SetNotification(waiting);
         ShowNotification(waiting > 0);
-        SetHint(waiting > 0 ? $"{L.Str("CommandPanelAirOp_NoTarget")} {waiting}" : "");
+        SetHint(waiting > 0 ? L.Str("CommandPanelAirOp_NoTarget", waiting) : "");
     }
 
     public override void OnLeftClick()

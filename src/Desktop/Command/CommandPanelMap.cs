@@ -22,7 +22,7 @@ public sealed class CommandPanelMap : CommandPanelButton
 
         SetHint(string.Join('\n', Counted(isPlayed ? "CommandPanelMap_ToMove" : "CommandPanelMap_ToPlace", waiting), Counted("CommandPanelMap_Autopilot", onAutopilot)).Trim());
 
-        static string Counted(string key, int count) => count > 0 ? $"{L.Str(key)} {count}" : "";
+        static string Counted(string key, int count) => count > 0 ? L.Str(key, count) : "";
     }
 
     public void UpdateSelection() => SetSelected(GD.hud?.CurrentWindow() == null);

@@ -34,7 +34,7 @@ public sealed class CommandPanelNextPhase : CommandPanelButton
     {
         bool isPlayed = GD.GameSequence().SetUpDone();
         int waiting = GD.ReadOnlyMode() ? 0 : !isPlayed ? CommandPanelMap.ForcesToPlace() : CommandPanelMap.IsLastPhase ? CommandPanelMap.ForcesToMove : 0;
-        if (waiting > 0) yield return $"{L.Str(isPlayed ? "CommandPanelNextPhase_LostMoves" : "CommandPanelNextPhase_NotPlaced")} {waiting}";
+        if (waiting > 0) yield return L.Str(isPlayed ? "CommandPanelNextPhase_LostMoves" : "CommandPanelNextPhase_NotPlaced", waiting);
         if (GE.GetOrCreate<TutorialGameEvent>().isActive) yield break;
 
         if (isPlayed && enforcedPhaseAdvance == 0) yield return L.Str("CommandPanelNextPhase_Hours");

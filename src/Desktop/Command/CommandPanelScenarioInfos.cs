@@ -48,14 +48,14 @@ public sealed class CommandPanelScenarioInfos : CommandPanelWindowButton<Scenari
         var clock = GD.GameSequence();
         bool isPlayed = clock.SetUpDone();
         _Hour.Text = isPlayed ? clock.Hour() : L.Str("SetUp");
-        _Turn.Text = isPlayed ? $"{L.Str("Home_OngoingGame_Day")} {clock.day}/{scenario.numberOfDays}" : "";
+        _Turn.Text = isPlayed ? L.Str("Home_OngoingGame_Day", $"{clock.day}/{scenario.numberOfDays}") : "";
         light.Text = isPlayed ? clock.NextChangeOfLight() : "";
         sky.IsNight = clock.IsNight();
         sky.Show(isPlayed);
         _Phase.Share = isPlayed ? Math.Clamp((clock.Phase() - 1) * 0.25f, 0, 1) : 0;
 
         var tooltip = Node.Get<UITooltipComponent>()!;
-        tooltip.UpdateEntry(TurnsLeftEntry, $"{L.Str("Sequence_Scenario_7")}\n{L.Str("CommandPanelScenarioInfos_Turn")} {clock.TurnsSinceTheStartIncludingThisOne()}/{clock.TotalNumberOfTurns()}");
+        tooltip.UpdateEntry(TurnsLeftEntry, $"{L.Str("Sequence_Scenario_7")}\n{L.Str("CommandPanelScenarioInfos_Turn", clock.TurnsSinceTheStartIncludingThisOne(), clock.TotalNumberOfTurns())}");
         tooltip.UpdateEntry(DayAndNightEntry, clock.DayNightCycleText());
     }
 

@@ -215,10 +215,10 @@ public sealed class EventLogMessagePlusComponent : EventLogMessageComponent
         if (logEvent is not IntelligenceLogEvent sighting) return "";
 
         // The words lead there like the number, which alone doesn't look like a way to the map.
-        string place = $"<link=\"{sighting.hexNumber}\">{L.Str("Log_Intelligence_Hex")}</link>{LogEvent.BuildGoToHexLink(sighting.hexNumber)}";
+        string place = $"<link=\"{sighting.hexNumber}\">{L.Str("Log_Intelligence_Hex", LogEvent.BuildGoToHexLink(sighting.hexNumber))}</link>";
         return string.IsNullOrEmpty(sighting.detectingAirBaseName)
-            ? $"{place} {L.Str("Log_Intelligence_Coastwatchers")}"
-            : $"{place}{(IsWide ? " · " : "\n")}{L.Str("Log_Intelligence_By")}{L.Str(sighting.detectingAirBaseName)}";
+            ? L.Str("Log_Intelligence_Coastwatchers", place)
+            : $"{place}{(IsWide ? " · " : "\n")}{L.Str("Log_Intelligence_By", L.Name(sighting.detectingAirBaseName))}";
     }
 }
 

@@ -28,7 +28,7 @@ public sealed class NextPhasePassWindow : SubWindowViewController
     {
         float margin = ScreenUtil.GetDeviceType() == DeviceScreenType.Phone ? 0.2f : 0.3f;
         (Node.AnchorMin, Node.AnchorMax) = (new(margin, 0.5f), new(1 - margin, 0.5f));
-        warning.Find<TextLabel>()!.Text = $"{L.Str("NextPhasePassWindow_Idle")} {ForcesWithoutGoal}";
+        warning.Find<TextLabel>()!.Text = L.Str("NextPhasePassWindow_Idle", ForcesWithoutGoal);
         warning.Active = ForcesWithoutGoal > 0;
     }
 

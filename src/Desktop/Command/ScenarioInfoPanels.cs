@@ -48,9 +48,7 @@ public sealed class ScenarioInfoInfoPanel : ScenarioInfoPanel
     static string LengthOf(Scenario scenario)
     {
         string end = GD.GameSequence().EndHourOnLastDay();
-        return scenario.numberOfDays >= 2
-            ? $"{scenario.numberOfDays}{L.Str("Scenario_Info_Days")} {L.Str("Scenario_Info_Until")}{end}"
-            : $"{scenario.numberOfTurns}{L.Str("Scenario_Info_Turns")}{L.Str("Scenario_Info_Until")}{end}";
+        return scenario.numberOfDays >= 2 ? L.Str("Scenario_Info_Days", scenario.numberOfDays, end) : L.Str("Scenario_Info_Turns", scenario.numberOfTurns, end);
     }
 }
 
@@ -86,7 +84,7 @@ public sealed class ScenarioInfoReinforcementPanel : ScenarioInfoPanel
         ScenarioInfoReinforcementDataEntry Add(string key)
         {
             var entry = PM.Get<ScenarioInfoReinforcementDataEntry>(ListRoot)!;
-            if (scenario.reinforcementLocations.TryGetValue(key, out var location)) entry.SetLocation(L.Str(location));
+            if (scenario.reinforcementLocations.TryGetValue(key, out var location)) entry.SetLocation(L.Name(location));
             return entry;
         }
     }

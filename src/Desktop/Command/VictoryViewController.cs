@@ -115,13 +115,10 @@ public sealed class VictoryViewController : BaseViewController
         return L.Str(GD.scenario.Result() == Victory_Surrender ? "Victory_EnemySurrender" : "Victory_FinalScore");
     }
 
-    /// <summary>"American victory", but "victoire américaine".</summary>
     public static string VictoryLevel()
     {
-        string result = GD.scenario.Result(), level = L.Str(result);
-        bool isDraw = result == Victory_Draw;
-        string whose = isDraw ? "" : L.Str(Side.TranslationKey_Adjective(GD.scenario.VictoriusSide()));
-        return L.Str("AdjFirst") != "YES" ? $"{level} {whose}" : isDraw ? level : $"{whose} {level}";
+        string result = GD.scenario.Result();
+        return result == Victory_Draw ? L.Str(result) : L.Str(result, L.Str(Side.TranslationKey_Adjective(GD.scenario.VictoriusSide())));
     }
 }
 

@@ -55,7 +55,7 @@ public sealed partial class HexCellView
         if (GD.mapView is not { mapSelector.running: false, searchView.Node.Active: true } || GetTop() != null) return;
         if (HexSearchView.SearchersOf(hexNumber) is not { Length: > 0 } searchers || Tooltip is not { } tooltip) return;
 
-        tooltip.Add(Sign("CommandPanelFilterSearch"), $"{L.Str("SubWindowLocalWeather_Searchers")} {searchers}", Colors.White, (int)Line.Search);
+        tooltip.Add(Sign("CommandPanelFilterSearch"), L.Str("SubWindowLocalWeather_Searchers", searchers), Colors.White, (int)Line.Search);
         tooltip.OnPointerEnter();
     }
 
@@ -72,7 +72,7 @@ public sealed partial class HexCellView
 
         if (Is(CellStatusType.ObjectiveFirstSide)) Tell(Line.FirstObjective, MapPicture("ObjectiveStarMap_Gold"), L.Str("Objective_Tooltip_JP"));
         if (Is(CellStatusType.ObjectiveSecondSide)) Tell(Line.SecondObjective, MapPicture("ObjectiveStarMap_Silver"), L.Str("Objective_Tooltip_US"));
-        if (Is(CellStatusType.Autopilot)) Tell(Line.Autopilot, MapPicture("Flag_Yellow"), Lines($"{L.Str("Force_Menu_Autopilot")} {NamesOfSteeredForces()}", L.Str("NavalMove_Status_6b")));
+        if (Is(CellStatusType.Autopilot)) Tell(Line.Autopilot, MapPicture("Flag_Yellow"), Lines(L.Str("Force_Autopilot_Names", NamesOfSteeredForces()), L.Str("NavalMove_Status_6b")));
         if (map.airStrikeVisible) WriteAircraft();
         if (map.airStrikeVisible && top is not MapPieceFixedAirBase && GetAll<MapPieceFixedAirBase>() is [var airBase, ..]) Tell(Line.Base, BasePicture(airBase.Get()!), NameOf(airBase), SoundOf(airBase));
         if (map.weatherVisible && top != null) WriteWeather();
@@ -147,7 +147,7 @@ public sealed partial class HexCellView
         if (!GD.IsFriendlyDisplay(force)) return "";
 
         string course = SubWindowForceInfo.Autopilot(force) is { Length: > 0 } when
-            ? $"{L.Str("Force_Menu_Autopilot")} ({L.Str("Force_Menu_AutopilotHex")} {force.autopilotHexNumber}). {when}" : "";
+            ? L.Str("Force_Autopilot_Hex", $"{force.autopilotHexNumber}", when) : "";
         string reason = SubWindowForceInfo.WhyNotNow(force);
         return reason + course == "" && GD.GameSequence().SetUpDone() ? L.Str("NavalMove_Status_1b") : Lines(reason, course);
     }
@@ -157,10 +157,10 @@ public sealed partial class HexCellView
     {
         var hours = GetAll<MapPieceForce>().Select(static piece => piece.Get()).OfType<Force>().Where(static force => !GD.IsFriendlyDisplay(force))
             .Select(static force => force.lastKnownHexAbsoluteTurnPhase).Distinct().Order().Select(GameSequence.HourFromAbsoluteTurnPhase).ToList();
-        return hours.Count == 0 ? "" : $"{L.Str("Force_PosiitonUpdatedAt")} {string.Join(", ", hours)}";
+        return hours.Count == 0 ? "" : L.Str("Force_LastSeen", L.List(hours));
     }
 
-    string NamesOfSteeredForces() => string.Join(", ", Force.ForcesInPlayForSide(GD.SidePlayedByHumanPlayerOnThisDevice())
+    string NamesOfSteeredForces() => L.List(Force.ForcesInPlayForSide(GD.SidePlayedByHumanPlayerOnThisDevice())
         .Where(force => force.autopilotHexNumber == hexNumber).Select(force => force.airBase.DisplayName()));
 
     static Picture? MapPicture(string name) => AM.LoadResource<Picture>(PathData.PathToMap(name));

@@ -66,7 +66,7 @@ public sealed partial class HexGridView
         if (force.IsCarrier() && GD.map.IsCoastalHex(hex)) return L.Str("Map_Move_Coast");
 
         bool isHeld = GD.shared.LocatedForcesFromSideAtHexNumber(Side.Opposite(force.side), hex).Has(force.MayMeetInBattle);
-        if (isHeld && !force.MayInitiateSurfaceCombat()) return $"{L.Str("Map_Move_Enemies")} {force.ReasonNotToAttack()}";
+        if (isHeld && !force.MayInitiateSurfaceCombat()) return L.Str("Map_Move_Enemies", force.ReasonNotToAttack());
 
         bool mayBeSteered = GD.GameSequence().SetUpDone() && !force.IsSubmarine() && force.ReasonNotToSteerFor(hex) == null;
         return L.Str(mayBeSteered ? "Map_Move_ByAutopilot" : "Map_Move_TooFar");

@@ -79,7 +79,7 @@ public sealed class HexSearchView : Component
 
     /// <summary>The bases whose aircraft search the hex.</summary>
     public static string SearchersOf(int hex) =>
-        string.Join(", ", Searches.Where(box => box.CoveredHexes().Contains(hex)).Select(static box => box.airBase!.DisplayName()).Distinct());
+        L.List(Searches.Where(box => box.CoveredHexes().Contains(hex)).Select(static box => box.airBase!.DisplayName()).Distinct());
 
     /// <summary>The hexes from which the player's aircraft search.</summary>
     public IEnumerable<int> Sources => sources.Select(static source => source.Hex).Distinct();

@@ -34,8 +34,8 @@ public sealed class UIScenarioEntry : Component
     {
         this.scenario = scenario;
         bool isTutorial = scenario is TutorialScenario;
-        name.Text = isTutorial ? $"{scenario.DisplayTitle()} ({L.Str("Help_Title_Tutorial")})" : scenario.DisplayTitle();
-        month.Text = isTutorial ? "" : $"{L.Str("Month_Short_" + scenario.YYYYMM[4..])} {scenario.YYYYMM[..4]}";
+        name.Text = isTutorial ? L.Str("Help_Title_Lesson", scenario.DisplayTitle()) : scenario.DisplayTitle();
+        month.Text = isTutorial ? "" : GameSequence.DisplayedMonth(scenario.YYYYMM[4..], scenario.YYYYMM[..4]);
     }
 
     public void SetSelected(bool selected) => button.Look = selected ? ButtonLook.Accent : ButtonLook.Bare;
@@ -71,7 +71,7 @@ public sealed class UIScenarioInfos : Component
     {
         picture.Title = scenario.imageName;
         title.Text = scenario.DisplayTitle();
-        date.Text = (scenario as HistoricalScenario)?.date ?? "";
+        date.Text = L.Name((scenario as HistoricalScenario)?.date);
         date.Node.Active = date.Text != "";
         description.Text = L.Str(scenario.summary ?? "");
     }

@@ -35,7 +35,7 @@ public sealed class ContextMenuActionTargetHex : ContextMenuStrikeAction
 
     protected override bool Concerns(AirStrike strike) => IsToAttackShips(strike);
 
-    protected override void Tell(AirStrike strike) => Write($"{L.Str("Force_Menu_AutopilotHex")} {strike.targetLastKnownPosition}");
+    protected override void Tell(AirStrike strike) => Write(L.Str("Map_Hex", $"{strike.targetLastKnownPosition}"));
 }
 
 /// <summary>Where it lands, and when.</summary>
@@ -72,7 +72,7 @@ public sealed class ContextMenuActionAirStrikeDistribution : ContextMenuStrikeAc
     protected override bool Concerns(AirStrike strike) => IsToAttackShips(strike) && Exists<AirStrikeAttackPatternWindow>();
 
     protected override void Tell(AirStrike strike) => Write(L.Str($"AirStrike_Distribution_{strike.distribution}")
-        + (strike.distribution == TacticAirStrikeDistributionType.Manual ? "" : $"\n{strike.minimumPercentCoreTarget}%"));
+        + (strike.distribution == TacticAirStrikeDistributionType.Manual ? "" : "\n" + L.Str("Percent", strike.minimumPercentCoreTarget)));
 }
 
 /// <summary>Calls it home, if the radio carries the order.</summary>
@@ -85,7 +85,7 @@ public sealed class ContextMenuActionRecall : ContextMenuStrikeAction
     protected override void Tell(AirStrike strike) => Write(RadioChance(strike));
 
     internal static string RadioChance(AirStrike strike) =>
-        $"{Math.Max(0, strike.ChanceOfWorkingRadioWithMessage(strike.startAirBase?.hexNumber ?? 0, strike.side))}% {L.Str("AirStrike_RadioChance")}";
+        L.Str("AirStrike_RadioChance", Math.Max(0, strike.ChanceOfWorkingRadioWithMessage(strike.startAirBase?.hexNumber ?? 0, strike.side)));
 
     void Press()
     {
@@ -161,10 +161,8 @@ public sealed class ContextMenuActionObservedSize : ContextMenuStrikeAction
     {
         0 => "?",
         1 => L.Str(strike.DisplayedIntelligence_Size()!.Split(' ')[^1]),
-        _ => Count(strike.AirUnitsSizeForSide(GD.SidePlayedByHumanPlayerOnThisDevice())),
+        _ => L.Str("Log_A2SStarted_AirUnits", strike.AirUnitsSizeForSide(GD.SidePlayedByHumanPlayerOnThisDevice())),
     }, hasSign: true);
-
-    static string Count(int units) => $"{units}{L.Str(units >= 2 ? "Log_A2SStarted_AirUnits" : "Log_A2SStarted_AirUnit")}";
 }
 
 /// <summary>How many engines its aircraft seem to have.</summary>

@@ -14,7 +14,7 @@ public sealed class ContextMenuActionAutoPilot : ContextMenuForceAction
         int hex = force.autopilotHexNumber;
         Light(hex > 0);
         Name(hex > 0 ? "ContextMenuActionAutoPilot_On" : "ContextMenuActionAutoPilot");
-        Write(hex == 0 ? "" : $"{L.Str("Force_Menu_AutopilotHex")} {hex}\n{Arrival(force, hex)}");
+        Write(hex == 0 ? "" : $"{L.Str("Map_Hex", $"{hex}")}\n{Arrival(force, hex)}");
     }
 
     static string Arrival(Force force, int hex)

@@ -69,7 +69,7 @@ public sealed class MapPieceInfoActionPushAirUnitOverboard : MapPieceInfoActionC
 
     void Ask(int count)
     {
-        if (count > 0) GD.hud?.ShowMessage("", $"{L.Str("AirUnit_Menu_PushOverboard_Confirm")} ({count})", () => Push(count), static () => { });
+        if (count > 0) GD.hud?.ShowMessage("", L.Str("AirUnit_Menu_PushOverboard_Confirm", count), () => Push(count), static () => { });
     }
 
     void Push(int count)

@@ -74,7 +74,7 @@ public sealed class SubWindowForceInfo : CounterInfoWindow<MapPieceUIForce, Forc
         // The forces of a side share out their moves among the phases of a turn.
         return clock.SetUpDone() && clock.MovesLeft(force.side) == 0 ? Until("NavalMove_Status_3b", 1) : "";
 
-        string Until(string reason, int phases) => $"{L.Str(reason)} ({clock.HourWithPhaseOffset(phases)})";
+        string Until(string reason, int phases) => L.Str(reason, clock.HourWithPhaseOffset(phases));
     }
 
     /// <summary>How well the player knows an enemy.</summary>
@@ -83,8 +83,8 @@ public sealed class SubWindowForceInfo : CounterInfoWindow<MapPieceUIForce, Forc
         if (GD.IsFriendlyDisplay(force) || force.count == 0) return "";
 
         int level = force.DisplayedLevel();
-        return level == 4 ? $"{L.Str("TFInfo_IntelligenceFull")} (4/4)"
-            : Lines($"{L.Str("TFInfo_Intelligence")} ({level}/4)", Keys("Force_Level_6", "Force_Level_7", "Force_Level_8", "Force_Level_9"));
+        return level == 4 ? L.Str("TFInfo_IntelligenceFull")
+            : Lines(L.Str("TFInfo_Intelligence", level), Keys("Force_Level_6", "Force_Level_7", "Force_Level_8", "Force_Level_9"));
     }
 
     /// <summary>When the last troops are aboard or ashore.</summary>
@@ -93,6 +93,6 @@ public sealed class SubWindowForceInfo : CounterInfoWindow<MapPieceUIForce, Forc
         if (!GD.IsFriendlyDisplay(force) || !force.readyToLoad && !force.readyToUnload) return "";
 
         int phases = force.EstimatedUnloadingTime(loading: !force.readyToUnload);
-        return phases < 0 ? "" : Lines(Keys("UnloadRule_1", "UnloadRule_1a"), $"{L.Str("UnloadEstimatedCompletion")} {GD.GameSequence().HourWithPhaseOffset(phases)}");
+        return phases < 0 ? "" : Lines(Keys("UnloadRule_1", "UnloadRule_1a"), L.Str("UnloadEstimatedCompletion", GD.GameSequence().HourWithPhaseOffset(phases)));
     }
 }

@@ -22,9 +22,9 @@ public sealed class SubWindowLocalWeather : InformationWindow
     public void Set(int hexNumber)
     {
         sign.Picture = AM.LoadResource<Picture>(PathData.PathToMap($"{WeatherAt(hexNumber)}"));
-        SetTitle($"{L.Str("Force_Menu_AutopilotHex")} {hexNumber}");
+        SetTitle(L.Str("Map_Hex", $"{hexNumber}"));
         string searchers = HexSearchView.SearchersOf(hexNumber);
-        _Text.Text = InfoText.Lines(LocalWeatherText(hexNumber), searchers == "" ? "" : $"{L.Str("SubWindowLocalWeather_Searchers")} {searchers}");
+        _Text.Text = InfoText.Lines(LocalWeatherText(hexNumber), searchers == "" ? "" : L.Str("SubWindowLocalWeather_Searchers", searchers));
     }
 
     // The wind counts even where carriers don't feel it: the clouds drift with it.
@@ -33,7 +33,7 @@ public sealed class SubWindowLocalWeather : InformationWindow
         var (weather, wind) = (WeatherAt(hexNumber), GD.map.WindDirectionAtHex(hexNumber));
         return InfoText.Lines(
             L.Str($"Weather_{weather}"), weather == WeatherType.Clear ? "" : L.Str($"Weather_Tooltip_{weather}"),
-            wind == DirectionType.None ? "" : $"{L.Str("Weather_Wind")}: {L.Str($"Weather_Wind_{wind}")}");
+            wind == DirectionType.None ? "" : L.Str("Weather_WindTo", L.Str($"Weather_Wind_{wind}")));
     }
 
     /// <summary>What it sounds like there, until the window closes.</summary>
@@ -41,7 +41,7 @@ public sealed class SubWindowLocalWeather : InformationWindow
     internal static string InShort(int hexNumber)
     {
         var (weather, wind) = (L.Str($"Weather_{WeatherAt(hexNumber)}"), GD.map.WindDirectionAtHex(hexNumber));
-        return wind == DirectionType.None ? weather : $"{weather} · {L.Str("Weather_Wind")} {L.Str($"Weather_Wind_{wind}")}";
+        return wind == DirectionType.None ? weather : $"{weather} · {L.Str("Weather_WindTo", L.Str($"Weather_Wind_{wind}"))}";
     }
 
     public void PlaySound(int hexNumber)

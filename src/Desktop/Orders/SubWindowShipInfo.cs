@@ -67,7 +67,7 @@ public sealed class SubWindowShipInfo : CounterInfoWindow<MapPieceUIShip, Ship>
         else Explain(Heading(ship, seen), new Subject(ship, seen), entries);
     }
 
-    static string Heading(Ship ship, Ship seen) => GD.IsFriendlyDisplay(ship) ? L.Str(ship.DisplayName()) : L.Str($"Ships_{(seen.IsSubmarine() ? "SS" : seen.Class())}");
+    static string Heading(Ship ship, Ship seen) => GD.IsFriendlyDisplay(ship) ? L.Name(ship.DisplayName()) : L.Str($"Ships_{(seen.IsSubmarine() ? "SS" : seen.Class())}");
 
     /// <summary>With a note that the player can't be sure about an enemy.</summary>
     static string Estimate(Subject subject, string key) => Lines(L.Str(key), subject.IsOwn ? "" : L.Str("AirUnit_Info_Enemy"));
@@ -86,7 +86,7 @@ public sealed class SubWindowShipInfo : CounterInfoWindow<MapPieceUIShip, Ship>
         L.Str("Ships_1j"), subject.Seen.HasAnOperationalFireControl() ? L.Str("Ships_1j2") : "", subject.IsOwn ? "" : L.Str("AirUnit_Info_Enemy"));
 
     static string Cargo(Subject subject) =>
-        L.Str("Ships_1p") + (subject.Ship.CargoCapacity() > 0 ? $" ({subject.Ship._CargoLoaded}/{subject.Ship.CargoCapacity()})" : "");
+        subject.Ship.CargoCapacity() > 0 ? L.Str("Ships_Cargo", subject.Ship._CargoLoaded, subject.Ship.CargoCapacity()) : L.Str("Ships_1p");
 
     static string Radar(Subject subject) => Lines(
         subject.Seen.HasAnOperationalAirRadar() ? L.Str("Ships_1c") : "", subject.Seen.HasAnOperationalSurfaceRadar() ? L.Str("Ships_1c1") : "",

@@ -136,7 +136,7 @@ sealed class RulesNavalMoveAutopilot() : RulePage("ScenLoading_Operation_Ke")
         Show(button);
         new Node("Words", button.Node).Fill().Add(new TextLabel
         {
-            Text = $"{L.Str("Force_Menu_AutopilotHex")} 4051\n08:20\n{L.Str("Force_Menu_Autopilot")}", Size = 26, Bold = true, Colour = Scene.Theme.AccentInk, Align = new(0.5f),
+            Text = $"{L.Str("Map_Hex", "4051")}\n08:20\n{L.Str("Force_Menu_Autopilot")}", Size = 26, Bold = true, Colour = Scene.Theme.AccentInk, Align = new(0.5f),
         });
     }
 }

@@ -110,7 +110,7 @@ public sealed class RuleSectionButton : Component
         bool isNew = rule.NotificationValue() > 0;
         sign.Picture = AM.LoadResource<Picture>(rule.imgName.Contains('/') ? rule.imgName : PathData.PathToUI(rule.imgName));
         title.Text = rule.DisplayName();
-        pages.Text = $"{count}{L.Str($"RuleSectionButton_{(isNew ? "New" : "")}Page{(count == 1 ? "" : "s")}")}";
+        pages.Text = L.Str(isNew ? "RuleSectionButton_NewPages" : "RuleSectionButton_Pages", count);
         badge.Set(count);
         badge.Show(isNew);
         button.Clicked += () => open(rule.name);
@@ -154,7 +154,7 @@ public sealed class RuleBottomMenuButton : UIMenuButtonBase
     {
         int chapters = Rule.NotificationValue(mode);
         SetNotification(chapters);
-        Node.Find<CommandPanelButtonNotification>()!.SetText($"{chapters}{L.Str("RuleBottomMenuButton_New")}");
+        Node.Find<CommandPanelButtonNotification>()!.SetText(L.Str("RuleBottomMenuButton_New", chapters));
     }
 }
 

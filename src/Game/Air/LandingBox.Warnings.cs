@@ -42,14 +42,12 @@ public partial class LandingBox
     int CountStrangers(bool seaPlanes) =>
         GetAll(unit => !unit.isDestroyed && unit.isSeaPlane == seaPlanes && !unit.MayOperateOnAirBase(airBase)).count;
 
-    static string Incompatible(int units) =>
-        units + L.Str(units == 1 ? "AirStrike_Warning_IncompatibleAirbase_1b" : "AirStrike_Warning_IncompatibleAirbase_2b");
+    static string Incompatible(int units) => L.Str("AirOp_Warning_IncompatibleAirbase", units);
 
     static void WarnOfFullHangars(List<string> warnings, CarrierAirBase ships, int landing, bool seaPlanes)
     {
         int total = ships.UnitsOnDecksInUse(seaPlanes) + landing;
         int capacity = ships.OperationalFlightDeckCapacityIgnoringTempIssues(seaPlanes);
-        if (total > capacity)
-            warnings.Add($"{L.Str("AirStrike_Warning_HangarCapacity")}\n{L.Str("AirOp_Warning_HangarCapacity2")}{total} / {capacity}");
+        if (total > capacity) warnings.Add(L.Str("AirStrike_Warning_HangarCapacity", total, capacity));
     }
 }

@@ -40,7 +40,7 @@ public partial class AirStrike
             : "AirStrike_Warning_MissingEnduranceCompleteMissionAll");
         // The same figure as on their counters, to be compared with the way that they have to fly.
         int range = worstOff.Min(static unit => unit.RemainingEndurance());
-        return [$"{text} ({L.Str("AirStrike_Warning_Range")} {range} {L.Str("AirStrike_Hex")})"];
+        return [L.Str("AirStrike_Warning_Range", range, text)];
     }
 
     bool NobodyComesHome()
@@ -72,16 +72,13 @@ public partial class AirStrike
         if (ships.SpaceLeftToLandAirUnitsIgnoringTempIssues(seaPlanes) >= airborne) return;
 
         int total = ships.GroundedAirUnits().GetAll(unit => unit.isSeaPlane == seaPlanes).count + airborne;
-        warnings.Add($"{L.Str("AirStrike_Warning_HangarCapacity")}\n{L.Str("AirStrike_Warning_HangarCapacity2")}"
-            + $"{total} / {ships.OperationalFlightDeckCapacity(seaPlanes)}");
+        warnings.Add(L.Str("AirStrike_Warning_HangarCapacity", total, ships.OperationalFlightDeckCapacity(seaPlanes)));
     }
 
     void WarnOfStrangers(List<string> warnings)
     {
         int strangers = GetAll(unit => !unit.isDestroyed && !unit.MayOperateOnAirBase(LandingBase)).count;
-        if (strangers == 0) return;
-
-        warnings.Add(strangers + L.Str(strangers == 1 ? "AirStrike_Warning_IncompatibleAirbase_1" : "AirStrike_Warning_IncompatibleAirbase_2"));
+        if (strangers > 0) warnings.Add(L.Str("AirStrike_Warning_IncompatibleAirbase", strangers));
     }
 
     void WarnOfStorms(List<string> warnings)

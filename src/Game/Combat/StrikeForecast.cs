@@ -203,7 +203,7 @@ public sealed class StrikeForecast
     {
         const int WorthAWord = 2;
         if (TakeOffWithPriority(box) is { } earlier && earlier + WorthAWord <= LastWave!.TakeOff)
-            Warn([L.Str("AirStrike_Warning_LandingFirst") + GD.GameSequence().HourWithPhaseOffset(earlier)]);
+            Warn([L.Str("AirStrike_Warning_LandingFirst", GD.GameSequence().HourWithPhaseOffset(earlier))]);
         if (box.airBase is CarrierAirBase carriers && carriers.Carriers().Exists(ship => carriers.IsSlowedByWind(ship) && ship.RemainingUnitsOnTheGroundWithMissionNumber(box.MissionType).count > 0))
             Warn("AirStrike_Warning_Wind");
     }

@@ -56,8 +56,8 @@ public class AirStrikeIsBackLogEvent() : LogEvent("AirStrikeIsBack", "Log_Title_
     public override string ElementName => "asible";
 
     public override string Message() => reason == ""
-        ? numberOfUnits + L.Str(numberOfUnits > 1 ? "Log_AirStrikeBack_N" : "Log_AirStrikeBack_1")
-        : L.Str(reason) + "\n" + numberOfUnits + L.Str(numberOfUnits > 1 ? "Log_A2SStarted_AirUnits" : "Log_A2SStarted_AirUnit");
+        ? L.Str("Log_AirStrikeBack", numberOfUnits)
+        : L.Str(reason) + "\n" + L.Str("Log_A2SStarted_AirUnits", numberOfUnits);
 
     protected override void WriteDetails(StringBuilder xml) =>
         xml.Text("airbaseName", airbaseName).Number("numberOfUnits", numberOfUnits).Text("reason", reason);
@@ -86,7 +86,7 @@ public class EnemyScoutLogEvent() : LogEvent("AirSearchRule", "Log_Title_EnemySc
 
     public override string ElementName => "esle";
 
-    public override string Message() => L.Str("Log_EnemyScout") + detectingAirBaseTFName;
+    public override string Message() => L.Str("Log_EnemyScout", L.Name(detectingAirBaseTFName));
 
     protected override void WriteDetails(StringBuilder xml) => xml.Text("detectingAirBaseTFName", detectingAirBaseTFName);
 
@@ -119,10 +119,9 @@ public class USWarningLogEvent() : LogEvent("USWarning", "Log_USWarning", isMajo
         }
 
         // The screen shows the detecting unit below.
-        string who = detectingForce == null && detectingLandAirBase == null ? detectingAirBaseName : "";
-        string where = distance == 0 ? L.Str("Log_EnemyAirstrikeDetected_Over")
-            : distance + L.Str(distance == 1 ? "Log_EnemyAirstrikeDetected_Hexes" : "Log_EnemyAirstrikeDetected_Hex") + L.Str("Log_EnemyAirstrikeDetected_From");
-        return L.Str(side == SideType.Japanese ? "Log_EnemyAirstrikeDetected_US" : "Log_EnemyAirstrikeDetected_Japanese") + "\n" + where + " " + who;
+        string who = detectingForce == null && detectingLandAirBase == null ? L.Name(detectingAirBaseName) : "";
+        string where = distance == 0 ? L.Str("Log_EnemyAirstrikeDetected_Over", who) : L.Str("Log_EnemyAirstrikeDetected_Hexes", distance, who);
+        return L.Str(side == SideType.Japanese ? "Log_EnemyAirstrikeDetected_US" : "Log_EnemyAirstrikeDetected_Japanese") + "\n" + where;
     }
 
     protected override void WriteDetails(StringBuilder xml) =>

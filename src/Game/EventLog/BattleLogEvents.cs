@@ -30,8 +30,7 @@ public abstract class AirBattleStartedLogEvent(string title) : BattleStartedLogE
 {
     public int numberOfAirUnits;
 
-    protected string AttackingAirUnits() =>
-        numberOfAirUnits + L.Str(numberOfAirUnits > 1 ? "Log_A2SStarted_AirUnits" : "Log_A2SStarted_AirUnit");
+    protected string AttackingAirUnits() => L.Str("Log_A2SStarted_AirUnits", numberOfAirUnits);
 
     protected override void WriteDetails(StringBuilder xml)
     {
@@ -65,7 +64,7 @@ public class A2SBattleStartedLogEvent() : AirBattleStartedLogEvent("Log_Title_A2
 
     public override string ElementName => "a2sbsle";
 
-    public override string Message() => L.Str("Log_A2SStarted") + BuildGoToHexLink(hexNumber) + "\n" + AttackingAirUnits();
+    public override string Message() => L.Str("Log_A2SStarted", BuildGoToHexLink(hexNumber)) + "\n" + AttackingAirUnits();
 
     protected override void WriteUnits(StringBuilder xml) => Write(xml, defendingForce, listShips: true);
 
@@ -78,7 +77,7 @@ public class SurfaceBattleStartedLogEvent() : BattleStartedLogEvent("Log_Title_S
 
     public override string ElementName => "sbsle";
 
-    public override string Message() => L.Str("Log_SurfaceBattleStarted") + BuildGoToHexLink(hexNumber);
+    public override string Message() => L.Str("Log_SurfaceBattleStarted", BuildGoToHexLink(hexNumber));
 
     protected override void WriteDetails(StringBuilder xml)
     {
@@ -102,8 +101,7 @@ public class SurfaceBattleAvoidedLogEvent() : LogEvent("Battle", "Log_SurfaceBat
 
     public override string ElementName => "sbale";
 
-    public override string Message() =>
-        L.Str("Log_SurfaceBattleAvoided") + "\n" + L.Str("Log_SurfaceBattleAvoided_Hex").TrimStart() + BuildGoToHexLink(hexNumber);
+    public override string Message() => L.Str("Log_SurfaceBattle_Hex", L.Str("Log_SurfaceBattleAvoided"), BuildGoToHexLink(hexNumber));
 
     protected override void WriteDetails(StringBuilder xml) =>
         MarkMissingFirst(xml.Attribute("hexNumber", hexNumber), attackingForce, defendingForce);
@@ -130,18 +128,12 @@ public class SurfaceBattleOutcomeLogEvent() : LogEvent("Battle", "")
 
     public override string ElementName => "sbole";
 
-    public override string Message() =>
-        Victory() + L.Str("Log_SurfaceBattleAvoided_Hex") + BuildGoToHexLink(hexNumber) + "\n" + L.Str(outcome);
+    public override string Message() => L.Str("Log_SurfaceBattle_Hex", Victory(), BuildGoToHexLink(hexNumber)) + "\n" + L.Str(outcome);
 
     /// <summary>The same without the place.</summary>
-    public string Verdict() => $"{Victory()}. {L.Str(outcome)}";
+    public string Verdict() => L.Str("Log_SurfaceBattle_Verdict", Victory(), L.Str(outcome));
 
-    // "American victory", but "victoire américaine".
-    string Victory()
-    {
-        string whose = L.Str(Side.TranslationKey_Adjective(victoriousSide)), victory = L.Str("SurfaceBattle_Screen_Victory");
-        return L.Str("AdjFirst") == "YES" ? whose + " " + victory : victory + " " + whose;
-    }
+    string Victory() => L.Str("SurfaceBattle_Screen_Victory", L.Str(Side.TranslationKey_Adjective(victoriousSide)));
 
     protected override void WriteDetails(StringBuilder xml) => xml
         .Attribute("battleNumber", battleNumber)

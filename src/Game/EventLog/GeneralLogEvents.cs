@@ -14,7 +14,7 @@ public class EnemyTurnLogEvent : LogEvent
 
     /// <summary>Who plays by e-mail has to find the file to send.</summary>
     public override string Message() => GD.GameHeader() is { gameType: GameType.PBEM } header
-        ? Title() + "\n" + L.Str("OnlineGame_PBEMPath") + ":" + FileManager.PathForMultiPlayerGame(header)
+        ? Title() + "\n" + L.Str("OnlineGame_PBEMPath", FileManager.PathForMultiPlayerGame(header))
         : Title();
 }
 
@@ -61,7 +61,7 @@ public class SurrenderLogEvent() : LogEvent("Surrender", "Log_Title_Surrender", 
 
     public override string ElementName => "sule";
 
-    public override string Message() => L.Str(Side.TranslationKey_The(surrenderedSide)) + L.Str("Log_Surrender");
+    public override string Message() => L.Str("Log_Surrender", L.Str(Side.TranslationKey_The(surrenderedSide)));
 
     protected override void WriteDetails(StringBuilder xml) => xml.Attribute("surrenderedSide", surrenderedSide);
 

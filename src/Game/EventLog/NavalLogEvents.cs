@@ -24,8 +24,11 @@ public class ASWLogEvent() : LogEvent("Sub", "Log_ASW")
 
     public override string ElementName => "aswle";
 
-    public override string Message() =>
-        L.Str("Log_ASW_" + type) + " " + BuildGoToHexLink(hexNumber) + (byAircraft ? $" ({L.Str("Victory_Aircraft_Title")})" : "");
+    public override string Message()
+    {
+        string message = L.Str("Log_ASW_" + type, BuildGoToHexLink(hexNumber));
+        return byAircraft ? L.Str("Log_ASW_ByAircraft", message) : message;
+    }
 
     public override void PlaySound() => GD.screen.PlaySound("SND_Movement_Naval_Subs");
 
@@ -67,8 +70,7 @@ public class BeachHeadNavalBombardmentLogEvent : BombardmentLogEvent
     public override string ElementName => "bhnble";
 
     public override string Message() =>
-        base.Message() + L.Str("Log_NavalBombardment_BeachHead") + BuildGoToHexLink(hex)
-        + "\n " + L.Str("Log_CargoLost") + unloadedCargoCancelled;
+        L.Str("Log_NavalBombardment_BeachHead", base.Message(), BuildGoToHexLink(hex)) + "\n" + L.Str("Log_CargoLost", unloadedCargoCancelled);
 
     protected override void WriteDetails(StringBuilder xml)
     {
@@ -99,7 +101,7 @@ public class NavalBombardmentLogEvent : BombardmentLogEvent
     string Losses()
     {
         if (airUnitsLost < 1 || IsByPlayer && GD.scenario.AdvancedFogOfWarInUse()) return "";
-        return "\n" + airUnitsLost + L.Str(airUnitsLost == 1 ? "Log_NavalBombardment_UnitLost" : "Log_NavalBombardment_UnitLosts");
+        return "\n" + L.Str("Log_NavalBombardment_UnitLosts", airUnitsLost);
     }
 
     protected override void WriteDetails(StringBuilder xml)
@@ -175,8 +177,8 @@ public class DamageAndRepairLogEvent() : LogEvent("DamageRule", "Log_Repair")
     /// <summary>What has happened to her, one thing after the other.</summary>
     public List<string> Effects => [.. effect.Split(Separator2, StringSplitOptions.RemoveEmptyEntries).Select(Translated)];
 
-    static string Translated(string group) =>
-        string.Concat(group.Split(Separator, StringSplitOptions.RemoveEmptyEntries).Select(L.Str));
+    static string Translated(string group) => HitReport.Read(group)
+        ?? string.Concat(group.Split(Separator, StringSplitOptions.RemoveEmptyEntries).Select(static part => L.Str(part)));
 
     protected override void WriteDetails(StringBuilder xml) => xml.Attribute("effect", effect);
 
@@ -239,15 +241,14 @@ public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligenc
         ReadPair(element, ReadForce(element), ref detectedForceBefore, ref detectedForceAfter);
 }
 
-public class OilSupplyLogEvent() : LogEvent("UnloadRule", "Log_SuppliedFuelPoints")
+public class OilSupplyLogEvent() : LogEvent("UnloadRule", "Log_Title_SuppliedFuelPoints")
 {
     public int fuelPoints;
     public FixedAirBase? lba;
 
     public override string ElementName => "osle";
 
-    public override string Message() =>
-        fuelPoints + " " + L.Str(fuelPoints == 1 ? "Log_SuppliedFuelPoint" : "Log_SuppliedFuelPoints");
+    public override string Message() => L.Str("Log_SuppliedFuelPoints", fuelPoints);
 
     protected override void WriteDetails(StringBuilder xml) => xml.Number("fuelPoints", fuelPoints);
 
@@ -266,7 +267,7 @@ public class SeaPlaneBaseDetectedLogEvent() : LogEvent("E13AWhite", "Log_Title_S
     public override string ElementName => "sbdle";
 
     public override string Message() =>
-        (side == seaPlaneBase?.side ? L.Str("Log_SeaplaneBaseCreated") : L.Str("Log_SeaplaneBaseDetected")) + BuildGoToHexLink(seaPlaneBase?.hexNumber ?? 0);
+        L.Str(side == seaPlaneBase?.side ? "Log_SeaplaneBaseCreated" : "Log_SeaplaneBaseDetected", BuildGoToHexLink(seaPlaneBase?.hexNumber ?? 0));
 
     protected override void WriteUnits(StringBuilder xml) => Write(xml, seaPlaneBase);
 
@@ -310,7 +311,7 @@ public class UnloadLogEvent() : LogEvent("UnloadRule", "Log_Unload")
     public override string Message()
     {
         string whose = unloadingSide == GD.SidePlayedByHumanPlayerOnThisDevice() ? "_Friendly" : "_Enemy";
-        return L.Str((loading ? "Log_Load" : "Log_Unload") + whose + (isOver ? "_End" : "")) + objectiveName;
+        return L.Str((loading ? "Log_Load" : "Log_Unload") + whose + (isOver ? "_End" : ""), L.Name(objectiveName));
     }
 
     protected override void WriteDetails(StringBuilder xml) => xml

@@ -117,7 +117,7 @@ public partial class Force
     {
         if (ObstacleToAttack() is not { } obstacle) return "";
 
-        return surfaceBattleExhaust > 0 ? $"{L.Str(obstacle)} {surfaceBattleExhaust}" : L.Str(obstacle);
+        return surfaceBattleExhaust > 0 ? L.Str(obstacle, surfaceBattleExhaust) : L.Str(obstacle);
     }
 
     /// <summary>The key of its text: whoever plans a voyage asks for each hex and needs no words.</summary>

@@ -20,12 +20,12 @@ public partial class Force
 
         int shells = ship._TempShellHitsReceivedDuringBattleRound;
         ship._TempShellHitsReceivedDuringBattleRound = 0;
-        ReportHits(shells, "Damage_Shell", "Damage_Shells");
+        ReportHits(shells, "Damage_Shell");
         for (int hit = 0; hit < shells && IsAfloat(); hit++) CheckCriticalHit(Weapon_Shell);
 
         int torpedoes = ship._TempNavalTorpedoHitsReceivedDuringBattleRound;
         ship._TempNavalTorpedoHitsReceivedDuringBattleRound = 0;
-        ReportHits(torpedoes, "Damage_Torpedo", "Damage_Torpedoes");
+        ReportHits(torpedoes, "Damage_Torpedo");
         for (int hit = 0; hit < torpedoes && IsAfloat(); hit++)
         {
             if (ship is Carrier carrier) carrier.MayListAfterTorpedoHit();
@@ -44,11 +44,11 @@ public partial class Force
 
         bool IsAfloat() => !ship.IsGoingtoSink() && !ship.IsSunk();
 
-        void ReportHits(int hits, string one, string several)
+        void ReportHits(int hits, string weapon)
         {
             if (hits == 0) return;
 
-            string report = "Damage_HitBy" + Separator + HitReport.Counted(hits, one, several) + Separator2;
+            string report = "Damage_HitBy" + Separator + HitReport.Counted(hits, weapon) + Separator2;
             friendlyLog.effect += report;
             enemyLog.effect += report;
         }

@@ -27,7 +27,7 @@ public static class GM
 
         header.gameName = game.header.gameName;
         UD.PlayOnlineGame(header.gameName);
-        if (MessagingManager.ToOpponent(header, $"{L.Str("OnlineGame_Invited_Long")} {UD.GetOnlineUser().name}") is { } invitation)
+        if (MessagingManager.ToOpponent(header, L.Str("OnlineGame_Invited_Long", UD.GetOnlineUser().name)) is { } invitation)
             _ = GameDocuments.Of(header.gameName).Tell(invitation);
         return OK;
     }
@@ -182,7 +182,7 @@ public static class GM
     public static void SurrenderCloudGame(GameHeader header, PostGameCallback callback)
     {
         header.Surrender();
-        string message = L.Str(Side.TranslationKey_The(header.SideOfThePlayerOnThisDevice())) + L.Str("Log_Surrender");
+        string message = L.Str("Log_Surrender", L.Str(Side.TranslationKey_The(header.SideOfThePlayerOnThisDevice())));
         UM.Report(GameDocuments.Of(header.gameName).Surrender(header, MessagingManager.ToOpponent(header, message)), type => callback(type));
     }
 

@@ -128,7 +128,7 @@ public sealed class MultiPlayerGameEvent : GameEvent
     {
         header.Surrender();
         var side = GD.SidePlayedByHumanPlayerOnThisDevice();
-        var entry = surrenderEntry(L.Str(Side.TranslationKey_The(side)) + L.Str("Log_Surrender"), side);
+        var entry = surrenderEntry(L.Str("Log_Surrender", L.Str(Side.TranslationKey_The(side))), side);
 
         // Nobody saves the game any more, so the last word travels beside it.
         if (entry is MessageLogEvent message) GD.AddTempMessage(message);

@@ -41,8 +41,8 @@ partial class Scenario
         return items;
     }
 
-    public virtual string VictoryConditions() => L.Str("Scenario_Standard_Victory1") + victoryThreshold
-        + L.Str("Scenario_Standard_Victory1b") + L.Str("Scenario_Standard_VictoryLevel1") + L.Str("Scenario_Standard_VictoryLevel2")
+    public virtual string VictoryConditions() => L.Str("Scenario_Standard_Victory1", victoryThreshold)
+        + L.Str("Scenario_Standard_VictoryLevel1") + L.Str("Scenario_Standard_VictoryLevel2")
         + L.Str("Scenario_Standard_VictoryLevel4") + L.Str("Scenario_Standard_VictoryLevel5");
 
     public virtual SideType VictoriusSideInCaseOfDraw() => SideType.None;

@@ -54,23 +54,19 @@ public abstract class VictoryItem_Objective(string objective, int vpForControl =
         if (Objective() == null) return "";
 
         string harbour = ObjectiveDisplayTRSName();
-        return L.Str(IsInvasion() ? "Victory_Invasion_Title" : "Victory_Reinforcement_Title")
-            + (harbour != "" ? harbour : ObjectiveDisplayName());
+        return L.Str(IsInvasion() ? "Victory_Invasion_Title" : "Victory_Reinforcement_Title", L.Name(harbour != "" ? harbour : ObjectiveDisplayName()));
     }
 
     public override string Description()
     {
         if (Objective() is not { } place) return "";
-        if (!IsInvasion()) return L.Str(Side.TranslationKey_The(place.controlledBy)) + L.Str("Victory_Reinforcement_Description");
+        if (!IsInvasion()) return L.Str("Victory_Reinforcement_Description", L.Str(Side.TranslationKey_The(place.controlledBy)));
 
-        string description = VPForControl() + L.Str("Victory_Invasion_Description_1");
+        string description = L.Str("Victory_Invasion_Description_1", VPForControl());
         if (RemaingTroopsForCapture() is > 0 and var troops)
-        {
-            description += "\n" + L.Str(Side.TranslationKey_The(Side.Opposite(place.controlledBy)))
-                + L.Str("Victory_Invasion_Description_2") + troops + L.Str("Victory_Invasion_Description_3");
-        }
+            description += "\n" + L.Str("Victory_Invasion_Description_2", troops, L.Str(Side.TranslationKey_The(Side.Opposite(place.controlledBy))));
         if (place.side == Both) description += "\n" + L.Str("Victory_Invasion_Description_5");
-        if (BonusForUnloadingOverTheThreshold()) description += "\n" + L.Str("Victory_Invasion_Description_4") + CaptureThreshold() + ".";
+        if (BonusForUnloadingOverTheThreshold()) description += "\n" + L.Str("Victory_Invasion_Description_4", CaptureThreshold());
         return description;
     }
 }

@@ -63,7 +63,7 @@ public class VictoryItem_Fort() : VictoryItem("Victory_Fort_")
 
     public override string Description() => bonusBaseNames.Count == 0
         ? base.Description()
-        : $"{base.Description()}\n{L.Str("Victory_Fort_Description2")} {string.Join(", ", bonusBaseNames)}";
+        : $"{base.Description()}\n{L.Str("Victory_Fort_Description2", L.List(bonusBaseNames.Select(L.Name)))}";
 }
 
 public class VictoryItem_InoperativeRunways() : VictoryItem("Victory_Airfield_")

@@ -60,7 +60,7 @@ public class VictoryItem_TRS() : VictoryItem_Ships("Victory_TRS_")
     protected override bool Counts(Ship ship) => ship is TRS;
 
     public override string Description() =>
-        ScorePerTRSSunk < 2 ? "1" + L.Str("Victory_TRS_Description") : ScorePerTRSSunk + L.Str("Victory_TRS_DescriptionPlural");
+        ScorePerTRSSunk < 2 ? base.Description() : L.Str("Victory_TRS_DescriptionPlural", ScorePerTRSSunk);
 }
 
 public class VictoryItem_Sub() : VictoryItem("Victory_Sub_")

@@ -24,6 +24,21 @@ public static class L
     /// </summary>
     public static string Str(string? key, params object[] values) => Phrase.Fill(Str(key), currentLocale, values);
 
+    /// <summary>
+    /// The name of a ship, a base or a force as the player's language writes it. The English name, which games and orders keep, is its
+    /// key; a number behind it stays.
+    /// </summary>
+    public static string Name(string? name)
+    {
+        if (name.IsNullOrEmpty()) return "";
+
+        int number = name.LastIndexOf(' ') + 1;
+        return number > 0 && char.IsAsciiDigit(name[^1]) ? $"{Str(name[..(number - 1)])} {name[number..]}" : Str(name);
+    }
+
+    /// <summary>"Lae, Truk, Wake".</summary>
+    public static string List(IEnumerable<string> items) => string.Join(Str("List_Comma"), items);
+
     public static void SetLocale(LanguageType newLocale) => LocalizeManager.Instance.SetLocale(newLocale);
 
     /// <summary>Sets the language that settings store under a code; English for an unknown one.</summary>

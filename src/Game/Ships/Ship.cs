@@ -157,10 +157,7 @@ public abstract partial class Ship : GameEntity
     public string DisplayedSunkDate()
     {
         string date = SunkDate();
-        if (date == "") return "";
-
-        string month = L.Str("Month_Short_" + date[..2]), year = date[2..];
-        return UD.GetLanguage() is "CN" or "JP" ? $"{year}年{month}" : $"{month} {year}";
+        return date == "" ? "" : GameSequence.DisplayedMonth(date[..2], date[2..]);
     }
 
     /// <summary>The name of the ship's picture.</summary>

@@ -216,12 +216,10 @@ partial class GameSequence
     }
 
     /// <summary>The day as players read it, such as "Day 3".</summary>
-    public static string DisplayedDay(int day) => UD.GetLanguage() switch
-    {
-        "CN" => $"第{day}天",
-        "JP" => $"{day}日目",
-        _ => $"{L.Str("Home_OngoingGame_Day")} {day}",
-    };
+    public static string DisplayedDay(int day) => L.Str("Home_OngoingGame_Day", day);
+
+    /// <summary>A month and its year, each in figures, as players read them, such as "Jun 1942".</summary>
+    public static string DisplayedMonth(string month, string year) => L.Str("Month_Year", L.Str("Month_Short_" + month), year);
 
     /// <summary>Tells when the sun rises and sets on this map.</summary>
     public string DayNightCycleText() => L.Str("Sequence_Scenario_Reminder_" + NightTurns());

@@ -73,7 +73,7 @@ public sealed class NextPhaseTests
             game.Hud.ShowSubWindow<NextPhasePassWindow>();
             game.Host.Run();
             string? told = game.Hud.CurrentSubWindow()!.Node.All<TextLabel>(inactive: false).Select(static label => label.Text)
-                .FirstOrDefault(static text => text.StartsWith(L.Str("NextPhasePassWindow_Idle"), StringComparison.Ordinal));
+                .FirstOrDefault(static text => text.StartsWith(L.Str("NextPhasePassWindow_Idle", ""), StringComparison.Ordinal));
             game.Hud.HideAllSubWindows();
             return told;
         }

@@ -24,10 +24,9 @@ public sealed class HexTooltipTests
     {
         using var game = new GameOnScreen(title, side);
         string told = string.Join("\n", GD.GetNonSubmarineForces().Where(force => force.side == side && !force.MayMove()).Select(static force => Tooltip(force.hexNumber)));
-        Assert.That(told, Does.Contain(L.Str("NavalMove_Status_2b")));
 
         game.NextPhase();
-        Assert.That(told, Does.Contain($"{L.Str("NavalMove_Status_2b")} ({GD.GameSequence().Hour()})"));
+        Assert.That(told, Does.Contain(L.Str("NavalMove_Status_2b", GD.GameSequence().Hour())));
     }
 
     /// <summary>A counter that has stood still for hours may be far from the ships.</summary>
@@ -40,9 +39,9 @@ public sealed class HexTooltipTests
         enemy.lastKnownHexAbsoluteTurnPhase = GD.GameSequence().AbsoluteTurnPhaseWithPhaseOffset(-7);
         game.Host.Run(2);
 
-        Assert.That(Tooltip(enemy.lastKnownHex), Does.Contain($"{L.Str("Force_PosiitonUpdatedAt")} 10:20"));
+        Assert.That(Tooltip(enemy.lastKnownHex), Does.Contain(L.Str("Force_LastSeen", "10:20")));
         var own = GD.GetNonSubmarineForces().First(static force => force.side == SideType.US);
-        Assert.That(Tooltip(own.hexNumber), Does.Not.Contain(L.Str("Force_PosiitonUpdatedAt")));
+        Assert.That(Tooltip(own.hexNumber), Does.Not.Contain(L.Str("Force_LastSeen", "")));
     }
 
     /// <summary>Nobody guesses why the sea is green or blue. The words wait until the pointer rests, or they would follow it everywhere.</summary>
@@ -58,10 +57,10 @@ public sealed class HexTooltipTests
         var place = CM.main.camera.ToScreen(searched.position);
         game.Host.PointerMoved(new(place.X, place.Y));
         game.Host.Run(TimeSpan.FromSeconds(0.3));
-        Assert.That(Told(), Does.Not.Contain(L.Str("SubWindowLocalWeather_Searchers")), "on its way");
+        Assert.That(Told(), Does.Not.Contain(L.Str("SubWindowLocalWeather_Searchers", "")), "on its way");
 
         game.Host.Run(TimeSpan.FromSeconds(1));
-        Assert.That(Told(), Does.Contain($"{L.Str("SubWindowLocalWeather_Searchers")} {HexSearchView.SearchersOf(searched.hexNumber)}"));
+        Assert.That(Told(), Does.Contain(L.Str("SubWindowLocalWeather_Searchers", HexSearchView.SearchersOf(searched.hexNumber))));
 
         static string Told() => TooltipManager.Instance!.tooltip is { isShown: true } tooltip
             ? string.Join("\n", tooltip.Node.All<TextLabel>().Select(static label => label.Text)) : "";

@@ -117,7 +117,7 @@ public sealed class LogEventTests
         yield return Says("Air attack on ships: [2341]\n1 air unit", () => new A2SBattleStartedLogEvent { hexNumber = 2341, numberOfAirUnits = 1 });
         yield return Says("Air attack on a base\n2 air units", () => new A2GBattleStartedLogEvent { numberOfAirUnits = 2 });
         yield return Says("Submarine sunk: [2341] (Aircraft)", () => new ASWLogEvent { hexNumber = 2341, type = ASWLogEventType.Sunk, byAircraft = true });
-        yield return Says("Our ships shell the enemy on the beach at [2347]\n Cargo lost: 2",
+        yield return Says("Our ships shell the enemy on the beach at [2347]\nCargo lost: 2",
             () => new BeachHeadNavalBombardmentLogEvent { bombardingSide = SideType.US, hex = 2347, unloadedCargoCancelled = 2 });
         yield return Says("Enemy ships shell us", () => new NavalBombardmentLogEvent { bombardingSide = SideType.Japanese });
         yield return Says("Enemy ships shell us\n1 air unit lost", () => new NavalBombardmentLogEvent { bombardingSide = SideType.Japanese, airUnitsLost = 1 });

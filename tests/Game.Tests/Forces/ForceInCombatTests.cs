@@ -34,7 +34,7 @@ public sealed class ForceInCombatTests
         var entries = GD.GetLogEvents().OfType<DamageAndRepairLogEvent>().ToList();
         Assert.That(entries.Select(entry => entry.side), Is.EqualTo(new[] { SideType.US, SideType.Japanese }));
         Assert.That(entries.Select(entry => entry.effect), Is.All.EqualTo(
-            "Damage_HitBy -- 2  -- Damage_Shells ; Damage_HitBy -- 1  -- Damage_Torpedo ; "));
+            "Damage_HitBy -- 2  -- Damage_Shell ; Damage_HitBy -- 1  -- Damage_Torpedo ; "));
 
         Assert.That(force.ApplyTempDamage(), Is.Zero, "the same hits again");
         Assert.That(GD.GetLogEvents(), Has.Count.EqualTo(2));
@@ -135,18 +135,18 @@ public sealed class ForceInCombatTests
 
     /// <summary>Who can't attack tells the player what he has to wait for.</summary>
     [TestCase("rested", null)]
-    [TestCase("exhausted", "NoAttack_Exhausted", " 2")]
+    [TestCase("exhausted", "NoAttack_Exhausted", 2)]
     [TestCase("without fuel", "NoAttack_Fuel")]
     [TestCase("without escort", "NoAttack_Ships")]
-    [TestCase("exhausted, without fuel", "NoAttack_Exhausted", " 2")]
-    public void AForceThatCannotAttackKnowsWhy(string state, string? reason, string turns = "")
+    [TestCase("exhausted, without fuel", "NoAttack_Exhausted", 2)]
+    public void AForceThatCannotAttackKnowsWhy(string state, string? reason, params object[] turns)
     {
         var force = AirGame.Sail(AirGame.OpenSea, state == "without escort" ? ["Yorktown"] : ["Yorktown", "Hammann"]);
         if (state.Contains("exhausted")) force.surfaceBattleExhaust = 2;
         force.isHavingFuelLimits = true;
         force.fuelPoints = state.Contains("without fuel") ? 0 : 1;
 
-        Assert.That(force.ReasonNotToAttack(), Is.EqualTo(reason == null ? "" : L.Str(reason) + turns));
+        Assert.That(force.ReasonNotToAttack(), Is.EqualTo(reason == null ? "" : turns.Length == 0 ? L.Str(reason) : L.Str(reason, turns)));
         Assert.That(force.MayInitiateSurfaceCombat(), Is.EqualTo(reason == null));
     }
 

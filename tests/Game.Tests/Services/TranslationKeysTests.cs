@@ -41,7 +41,7 @@ public sealed partial class TranslationKeysTests
         return Path.GetFileName(file).StartsWith("Constants", StringComparison.Ordinal) ? Declaration().Replace(code, "") : code;
     }
 
-    // What stands whole between the brackets of L.Str; keys put together from parts are left to the tests of their makers.
+    // What stands whole between the brackets of L.Str, before any figures and names; keys put together from parts are left to the tests of their makers.
     static IEnumerable<string> KeysLookedUp(string code) =>
         from call in LookUp().Matches(code)
         let argument = call.Groups[1].Value
@@ -60,7 +60,7 @@ public sealed partial class TranslationKeysTests
     /// <summary>"Log_" for "Log_Surrender"; empty for a text that belongs to no family of keys.</summary>
     static string FamilyOf(string text) => Family().Match(text).Value;
 
-    [GeneratedRegex(@"\bL\.Str\(((?:[^()]|\([^()]*\))*)\)")]
+    [GeneratedRegex(@"\bL\.Str\(((?:[^(),]|\([^()]*\))*)[,)]")]
     private static partial Regex LookUp();
 
     [GeneratedRegex(@"\bSigns\.Of\([^()]*\)")]
