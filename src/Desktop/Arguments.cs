@@ -14,6 +14,9 @@ public sealed class Arguments
     /// <summary>The server for online play, as its owner passes its address on; null for the one of last time.</summary>
     public string? Server { get; private set; }
 
+    /// <summary>The language that the player chooses, by its code; null for that of last time.</summary>
+    public string? Language { get; private set; }
+
     /// <summary>The PNG file to draw a picture into before the program ends; null to play.</summary>
     public string? Screenshot { get; private set; }
 
@@ -56,6 +59,7 @@ public sealed class Arguments
             {
                 case "--data": arguments.DataFolder = Path.GetFullPath(Next("a folder")); break;
                 case "--server": arguments.Server = ServerOf(Next("the address of a server")); break;
+                case "--language": arguments.Language = LanguageCodes.CodeOf(OneOf([.. LanguageCodes.All], "language", Next("a language such as FR"))); break;
                 case "--screenshot": arguments.Screenshot = Path.GetFullPath(Next("a PNG file")); break;
                 case "--frames": arguments.Frames = Number(Next("a number of frames")); break;
                 case "--size": arguments.Size = SizeOf(Next("a size such as 1600x900")); break;
@@ -117,6 +121,7 @@ public sealed class Arguments
     {
         Scenario scenario => scenario.title.ToString(),
         ScreenTemplate template => template.Class.Name,
+        LanguageType language => LanguageCodes.CodeOf(language),
         _ => thing!.ToString()!,
     };
 

@@ -36,6 +36,7 @@ UD.shared.Load();
 var screen = new ScreenSettings(window);
 if (arguments.FollowsSettings) screen.Begin(isFirstStart);
 if (arguments.Server is { } server) UD.shared.SetServer(server);
+if (arguments.Language is { } language) UD.shared.SetLanguage(language);
 if (arguments.Gallery)
 {
     window.Scene.Interface.Add<GalleryScreen>();

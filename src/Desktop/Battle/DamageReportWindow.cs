@@ -61,7 +61,7 @@ public sealed class DamageReportWindow : SubWindowViewController
             || ship.VisibleCriticalDamageObservableByside(GD.SidePlayedByHumanPlayerOnThisDevice()).Count > 0;
     }
 
-    public void UpdateView()
+    public override void UpdateView()
     {
         var ships = ShipsForMode();
         UnitRoot.DestroyChildren();

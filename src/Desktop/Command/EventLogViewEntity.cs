@@ -18,7 +18,6 @@ public sealed class EventLogViewEntity : Component
     EventLogMessagePlusComponent more = null!;
     EventLogAirUnitGroupComponent losses = null!;
     Node newHour = null!, free = null!, counters = null!, texts = null!;
-    LogEvent? _LogEvent;
     bool isNotice;
 
     float Inside => (isNotice ? HeightOfNotice : Height) - 8;
@@ -67,15 +66,8 @@ public sealed class EventLogViewEntity : Component
         return cell.Add<T>();
     }
 
-    protected override void OnShow() => GE.GetOrCreate<OptionGameEvent>().onLanguageChanged += UpdateWording;
-
-    protected override void OnHide() => GE.GetOrCreate<OptionGameEvent>().onLanguageChanged -= UpdateWording;
-
-    void UpdateWording() => Set(_LogEvent);
-
     public void Set(LogEvent? logEvent)
     {
-        _LogEvent = logEvent;
         foreach (var cell in _Components) cell.Set(logEvent);
 
         // Two texts share the height.

@@ -6,7 +6,6 @@ namespace Zorvik;
 public sealed partial class HUDManager
 {
     readonly List<ScreenTemplate> unbuilt = [];
-    TranslateScene wording = null!;
 
     /// <summary>Whether windows are built when somebody asks for them, or when there is time. In a game, all of them listen.</summary>
     public bool BuildsWindowsLater { get; init; }
@@ -37,6 +36,6 @@ public sealed partial class HUDManager
             window.Node.Fill().SetParent(_ViewsController.Node);
             _ViewsController.Add((BaseViewController)window);
         }
-        wording.UpdateWording(window.Node);
+        TranslateScene.UpdateWording(window.Node);
     }
 }

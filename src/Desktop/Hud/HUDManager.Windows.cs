@@ -139,6 +139,23 @@ public sealed partial class HUDManager
         if ((Runtime.gameBegan || Runtime.gameEnded) && GD.scenario != null) _CommandPanel.UpdateView2();
     }
 
+    /// <summary>The player has chosen another language. Single texts follow by themselves; who puts texts together does so again.</summary>
+    void SpeakAnew()
+    {
+        TM.Hide();
+        HideContextualMenu();
+        foreach (var tooltip in Node.All<TooltipComponent>()) tooltip.UpdateWording();
+        if (CurrentWindow() is { } open)
+        {
+            open.Hide();
+            open.Show();
+        }
+        CurrentSubWindow()?.UpdateView();
+        if (GD.scenario != null) _CommandPanel.UpdateView2();
+        _InGameEvents.SpeakAnew();
+        GD.mapView?.NoteAll();
+    }
+
     // What lies over the map
 
     /// <param name="allowSelection">Whether the player may pick one of several pieces. Otherwise he only looks.</param>

@@ -36,15 +36,20 @@ public sealed partial class HUDManager : Component
 
         _CommandPanel.Hide();
         _MapSelector.Close();
-        wording = Node.Add<TranslateScene>();
+        Node.Add<TranslateScene>();
         unbuilt.AddRange(Windows);
         if (!BuildsWindowsLater) BuildWindows();
         JoinTurn();
+        GE.GetOrCreate<OptionGameEvent>().onLanguageChanged += SpeakAnew;
 
         Node Layer(string name) => new Node(name, Node).Fill();
     }
 
-    protected override void OnDestroy() => LeaveTurn();
+    protected override void OnDestroy()
+    {
+        LeaveTurn();
+        GE.GetOrCreate<OptionGameEvent>().onLanguageChanged -= SpeakAnew;
+    }
 
     protected override void OnFrame()
     {

@@ -30,6 +30,9 @@ public abstract class SubWindowViewController : Component
     /// <summary>Each time it opens.</summary>
     protected virtual void OnEnableView() { }
 
+    /// <summary>Puts its texts together anew, as when the player reads in another language from now on.</summary>
+    public virtual void UpdateView() { }
+
     public virtual void Show()
     {
         if (isVisible) return;

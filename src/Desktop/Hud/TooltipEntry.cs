@@ -67,6 +67,13 @@ public abstract class TooltipComponent : Component
 
     public void DeleteEntry(int identifier) => entries?.RemoveAll(entry => entry.identifier == identifier);
 
+    /// <summary>Follows the player's language, but for what was put together: whoever did so does it again.</summary>
+    public void UpdateWording()
+    {
+        for (int i = 0; i < entries?.Count; i++)
+            if (LocalizeManager.Instance.KeyOf(entries[i].text) is { } key) entries[i] = entries[i] with { text = L.Str(key) };
+    }
+
     public void Sort() => entries?.Sort(new CompareTooltipEntry());
 }
 
@@ -131,23 +138,12 @@ public sealed class UITooltipComponentData : TooltipComponentData
 {
     private protected override TooltipComponent? Tooltip => Node.Get<UITooltipComponent>();
 
-    protected override void OnFirstFrame()
-    {
-        base.OnFirstFrame();
-        GE.GetOrCreate<OptionGameEvent>().onLanguageChanged += UpdateWording;
-    }
-
-    protected override void OnDestroy()
-    {
-        if (GE.TryGet<OptionGameEvent>(out var options)) options.onLanguageChanged -= UpdateWording;
-    }
-
     public void DeleteEntry()
     {
         if (textOrLocalizedKey.IsNotNullOrEmpty()) Tooltip?.DeleteEntry(identifier);
     }
 
-    /// <summary>Follows the player's language.</summary>
+    /// <summary>After its text has changed.</summary>
     public void UpdateWording()
     {
         DeleteEntry();

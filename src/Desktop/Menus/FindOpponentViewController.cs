@@ -79,7 +79,7 @@ public sealed class FindOpponentViewController : SubWindowViewController
         UpdateButton();
     }
 
-    public void UpdateView()
+    public override void UpdateView()
     {
         _Explanation.Text = L.Str(_Mode switch
         {

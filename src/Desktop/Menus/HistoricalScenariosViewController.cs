@@ -134,7 +134,11 @@ public sealed class HistoricalScenariosViewController : BaseViewController
         GE.GetOrCreate<MultiPlayerGameEvent>().ResetGameHeader();
 
         // Who comes back finds his scenario as he left it, with its options.
-        if (SelectedScenario is { } scenario && GE.Get<ScenarioLoadEvent>()?.scenario == scenario) OnScenarioSelected(scenario);
+        if (SelectedScenario is { } scenario && GE.Get<ScenarioLoadEvent>()?.scenario == scenario)
+        {
+            foreach (var entry in list.All<UIScenarioEntry>()) entry.Set(entry.scenario!);
+            OnScenarioSelected(scenario);
+        }
         else FillList();
     }
 

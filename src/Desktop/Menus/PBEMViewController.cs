@@ -31,7 +31,7 @@ public sealed class PBEMViewController : SubWindowViewController
         SelectPlayer(null);
     }
 
-    public void UpdateView()
+    public override void UpdateView()
     {
         var players = UD.shared.playersByEmail.Values.OrderBy(player => player.name, StringComparer.Ordinal).ThenBy(player => player.email, StringComparer.Ordinal).ToList();
         var rows = _PlayerList.All<PlayerEntry>().ToList();

@@ -13,9 +13,9 @@ public sealed class ScenarioModuleViewController : SubWindowViewController
         this.Answers("MessageBox_Ok");
     }
 
-    protected override void OnEnableView() => FillModules();
+    protected override void OnEnableView() => UpdateView();
 
-    void FillModules()
+    public override void UpdateView()
     {
         foreach (var half in halves) half.DestroyChildren();
         if (ScenarioChoices.Scenario is not { } scenario) return;

@@ -77,11 +77,11 @@ public sealed class SettingsViewController : BaseViewController
 
     void WriteGame(Node section)
     {
-        languages = section.Entry("UILanguageSelector").Put(new DropList { Options = [.. Languages.Select(language => language.Name)] });
+        languages = section.Entry("UILanguageSelector").Put(new DropList { Options = [.. Languages.Select(NameOf)] });
         languages.Node.Parent!.Parent!.Active = Languages.Count > 1;
         languages.Changed += index =>
         {
-            Settings.SetLanguage(Languages[index].Code);
+            Settings.SetLanguage(LanguageCodes.CodeOf(Languages[index]));
             UISounds.Click();
         };
         tooltips = section.Entry("UITooltipSelector").Put(new ToggleButton());
@@ -106,8 +106,20 @@ public sealed class SettingsViewController : BaseViewController
         section.Entry("UIGameVersion").Put(new TextLabel { Text = VersionManager.DisplayedVersionString(), Align = new(0, 0.5f), Plain = true });
     }
 
-    /// <summary>Those that the table of texts has.</summary>
-    static IReadOnlyList<(string Code, string Name)> Languages => [("EN", "English")];
+    /// <summary>Those that there are texts in.</summary>
+    static List<LanguageType> Languages => L.availableLanguages ?? [LanguageType.English];
+
+    /// <summary>Its own name, so that whoever has chosen a wrong one finds his again.</summary>
+    static string NameOf(LanguageType language) => language switch
+    {
+        LanguageType.French => "Français",
+        LanguageType.Spanish => "Español",
+        LanguageType.Italian => "Italiano",
+        LanguageType.Russian => "Русский",
+        LanguageType.ChineseSimplified => "简体中文",
+        LanguageType.Japanese => "日本語",
+        _ => "English",
+    };
 
     public override void Show(bool state)
     {
@@ -124,7 +136,7 @@ public sealed class SettingsViewController : BaseViewController
         tooltips.SetSilently(Settings.toolTips);
         seaplanes.SetSilently(!Settings.automaticSeaPlanes);
         email.SetSilently(Settings.email);
-        languages.SetSilently(Math.Max(0, Languages.ToList().FindIndex(language => language.Code == Settings.language)));
+        languages.SetSilently(Languages.IndexOf(L.currentLocale));
         ShowResolutions();
     }
 

@@ -9,6 +9,7 @@ public sealed class StatisticsViewController : SubWindowViewController
 
     TextLabel subTitle = null!;
     Node totals = null!, scenarios = null!;
+    OnlineGameStatisticsCache? shown;
 
     protected override void OnCreate()
     {
@@ -38,6 +39,14 @@ public sealed class StatisticsViewController : SubWindowViewController
 
     public void DisplayResults(OnlineGameStatisticsCache stats)
     {
+        shown = stats;
+        UpdateView();
+    }
+
+    public override void UpdateView()
+    {
+        if (shown is not { } stats) return;
+
         subTitle.Text = $"{L.Str("Stats_Period")}: {GameManager.OutdatedThresholdDays} - {L.Str("Stats_Update")}";
         totals.DestroyChildren();
         Heading(totals, "Stats_Games");

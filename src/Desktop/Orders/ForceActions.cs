@@ -74,15 +74,6 @@ public sealed class ContextMenuActionSubmarineMission : ContextMenuForceAction
     protected override bool Concerns(Force force) => force.isDummy
         || GD.scenario.SubmarinesInUse() && IsOwn(force) && force.IsSubmarine() && !GD.GameSequence().SetUpDone() && Exists<SubmarineMissionWindow>();
 
-    protected override void OnShow() => GE.GetOrCreate<OptionGameEvent>().onLanguageChanged += UpdateWording;
-
-    protected override void OnHide() => GE.GetOrCreate<OptionGameEvent>().onLanguageChanged -= UpdateWording;
-
-    public void UpdateWording()
-    {
-        if (_Force is { } force) Tell(force);
-    }
-
     protected override void Tell(Force force) => Write($"{L.Str($"Sub_{force.submarineMission}")}\n{L.Str(SubmarineMissionWindow.KeyOf(force.submarineTarget))}");
 }
 

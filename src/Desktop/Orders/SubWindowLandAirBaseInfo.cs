@@ -25,7 +25,7 @@ public sealed class SubWindowLandAirBaseInfo : CounterInfoWindow<MapPieceUIFixed
         UpdateView();
     }
 
-    public void UpdateView()
+    public override void UpdateView()
     {
         if (AirBase is not { } airBase) return;
 

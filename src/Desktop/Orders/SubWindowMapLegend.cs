@@ -30,7 +30,7 @@ public sealed class SubWindowMapLegend : InformationWindow
         Add(marks[1], new LineSample { Ink = Constants.hexProhibitedColor.ToVector() }, L.Str("Map_Legend_Closed"));
         Add(marks[0], Mark("Coastal", isSign: true), L.Str("Map_Legend_Coastal"));
         seaPlaneSpot = Add(Column, Mark("SeaPlaneSpot", isSign: true), L.Str("Map_Legend_SeaPlaneSpot"));
-        foreach (string weather in (string[])["Cloud", "Rain", "Storm"]) Add(Column, Mark(weather, isSign: true), $"<b>{L.Str($"Weather_{weather}")}</b>", L.Str($"Weather_Tooltip_{weather}"));
+        foreach (string weather in (string[])["Cloud", "Rain", "Storm"]) Add(Column, Mark(weather, isSign: true), L.Str($"Weather_Tooltip_{weather}"), L.Str($"Weather_{weather}"));
 
         Node[] Halves()
         {
@@ -42,12 +42,15 @@ public sealed class SubWindowMapLegend : InformationWindow
 
     static PictureView Mark(string picture, bool isSign = false) => new() { Picture = AM.LoadResource<Picture>(PathData.PathToMap(picture)), IsSign = isSign };
 
-    static Node Add(Node column, Component sign, params string[] words)
+    static Node Add(Node column, Component sign, string words, string? title = null)
     {
         var line = column.Line();
         line.Fit = Fit.Height;
         line.Put(sign, Sign, Sign);
-        new Node("Text", line) { Grow = 1, Fit = Fit.Height }.Add(new TextLabel { Text = InfoText.Lines(words), Size = 18 });
+        var text = new Node("Text", line) { Grow = 1, Fit = Fit.Height };
+        text.Add(new Column { Stretch = true });
+        if (title != null) text.Write(title, 18).Bold = true;
+        text.Write(words, 18);
         return line;
     }
 

@@ -57,7 +57,7 @@ public sealed class SubWindowShipInfo : CounterInfoWindow<MapPieceUIShip, Ship>
         UpdateView();
     }
 
-    public void UpdateView()
+    public override void UpdateView()
     {
         if (Ship is not { } ship) return;
 

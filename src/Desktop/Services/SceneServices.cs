@@ -22,6 +22,7 @@ public static class SceneServices
         services.Add<SegmentRunner>();
         new Node("Sounds", services).Add<SoundManager>();
         new Node("Music", services).Add<MusicManager>();
+        services.Add<LettersOfLanguage>();
     }
 
     public static void Stop()
@@ -33,6 +34,20 @@ public static class SceneServices
 
     // The engine numbers its kinds of messages as the log does.
     static void LogOfEngine(string text, string stackTrace, LogKind kind) => Debugger.Send(text, stackTrace, (LogType)kind);
+}
+
+/// <summary>Gives Japanese texts the shapes of Japan.</summary>
+public sealed class LettersOfLanguage : Component
+{
+    protected override void OnCreate()
+    {
+        Choose();
+        GE.GetOrCreate<OptionGameEvent>().onLanguageChanged += Choose;
+    }
+
+    protected override void OnDestroy() => GE.GetOrCreate<OptionGameEvent>().onLanguageChanged -= Choose;
+
+    static void Choose() => Typefaces.Prefer(japanese: L.currentLocale == LanguageType.Japanese);
 }
 
 /// <summary>Lets the game go on: at most one segment of its turn in each frame.</summary>

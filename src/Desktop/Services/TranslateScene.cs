@@ -2,14 +2,13 @@ using Zorvik.Engine;
 
 namespace Zorvik;
 
-/// <summary>Translates a screen whose texts are written as keys, and again when the player chooses another language.</summary>
+/// <summary>Translates a screen whose texts are written as keys. When the player chooses another language, all that it shows from the table
+/// of texts follows, whoever has written it.</summary>
 public sealed class TranslateScene : Component
 {
-    readonly Dictionary<TextLabel, (string Key, string Text)> translated = [];
-
     protected override void OnFirstFrame()
     {
-        UpdateWording();
+        UpdateWording(Node);
         GE.GetOrCreate<OptionGameEvent>().onLanguageChanged += UpdateWording;
     }
 
@@ -18,19 +17,17 @@ public sealed class TranslateScene : Component
         if (GE.TryGet<OptionGameEvent>(out var options)) options.onLanguageChanged -= UpdateWording;
     }
 
-    public void UpdateWording() => UpdateWording(Node);
+    /// <summary>What isn't from the table stays: a player may be called like a key.</summary>
+    public void UpdateWording()
+    {
+        foreach (var label in Node.All<TextLabel>())
+            if (LocalizeManager.Instance.KeyOf(label.Text) is { } key) label.Text = L.Str(key);
+    }
 
     /// <summary>Translates what has been built since.</summary>
-    public void UpdateWording(Node part)
+    public static void UpdateWording(Node part)
     {
         foreach (var label in part.All<TextLabel>())
-        {
-            // A text that still stands as it was translated is no key; the one behind it is.
-            string key = translated.TryGetValue(label, out var last) && last.Text == label.Text ? last.Key : label.Text;
-            if (string.IsNullOrWhiteSpace(key)) continue;
-
-            label.Text = LocalizeManager.Str(key);
-            translated[label] = (key, label.Text);
-        }
+            if (!string.IsNullOrWhiteSpace(label.Text) && LocalizeManager.Instance.KeyOf(label.Text) == null) label.Text = L.Str(label.Text);
     }
 }

@@ -135,9 +135,10 @@ public sealed class TextLabel : Component, IDraw, IMeasure, ISqueeze
 
     void Set<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        bool isSame = EqualityComparer<T>.Default.Equals(field, value);
+        field = value; // An equal text may be another object, and somebody may know it by that.
+        if (isSame) return;
 
-        field = value;
         block = caption = null;
         Node?.Invalidate();
     }

@@ -1,7 +1,7 @@
 namespace Zorvik.Engine;
 
 /// <summary>
-/// A typeface in up to four cuts. Characters that it lacks come from its <see cref="Fallback"/>. Measuring needs no window.
+/// A typeface in up to four cuts. Characters that it lacks come from its <see cref="Others"/>. Measuring needs no window.
 /// </summary>
 public sealed class FontFace
 {
@@ -16,15 +16,12 @@ public sealed class FontFace
         this.boldItalic = boldItalic;
     }
 
-    /// <summary>Asked for the characters that this face lacks.</summary>
-    public FontFace? Fallback { get; init; }
+    /// <summary>Asked one after the other for the characters that this face lacks. Each is loaded when it is asked.</summary>
+    internal IReadOnlyList<Lazy<FontFace?>> Others { get; set; } = [];
 
     /// <summary>The face in these TrueType or OpenType files; null when the regular one is missing or unreadable.</summary>
-    public static FontFace? Load(string regular, string? bold = null, string? italic = null, string? boldItalic = null,
-        FontFace? fallback = null) =>
-        FontCut.Load(regular) is { } cut
-            ? new(cut, FontCut.Load(bold), FontCut.Load(italic), FontCut.Load(boldItalic)) { Fallback = fallback }
-            : null;
+    public static FontFace? Load(string regular, string? bold = null, string? italic = null, string? boldItalic = null) =>
+        FontCut.Load(regular) is { } cut ? new(cut, FontCut.Load(bold), FontCut.Load(italic), FontCut.Load(boldItalic)) : null;
 
     /// <summary>From the baseline to the top of a line, in whole pixels for a font size in pixels.</summary>
     public float Ascent(float size) => MathF.Round(regular.Ascent * size);
@@ -35,14 +32,12 @@ public sealed class FontFace
     /// <summary>The cut and the number in it of the glyph for a character; the box for missing ones when no face has it.</summary>
     internal (FontCut Cut, int Glyph) Find(int character, bool bold, bool italic)
     {
-        for (var face = this; face != null; face = face.Fallback)
-        {
-            var cut = face.Cut(bold, italic);
-            int glyph = cut.GlyphOf(character);
-            if (glyph != 0) return (cut, glyph);
-        }
+        var own = Cut(bold, italic);
+        if (own.GlyphOf(character) is not 0 and var glyph) return (own, glyph);
 
-        return (Cut(bold, italic), 0);
+        foreach (var other in Others)
+            if (other.Value?.Cut(bold, italic) is { } cut && cut.GlyphOf(character) is not 0 and var found) return (cut, found);
+        return (own, 0);
     }
 
     FontCut Cut(bool bold, bool italic) => (bold, italic) switch

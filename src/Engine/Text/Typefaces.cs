@@ -3,8 +3,6 @@ namespace Zorvik.Engine;
 /// <summary>The typefaces that lie beside the program. All of them know Latin, Cyrillic, Chinese and Japanese.</summary>
 public static class Typefaces
 {
-    static readonly FontFace? chineseAndJapanese = Load("DroidSansFallbackFull.ttf");
-
     /// <summary>For everything that is read.</summary>
     public static FontFace Text { get; } = Load("NotoSans-Regular.ttf", "NotoSans-Bold.ttf", "NotoSans-Italic.ttf", "NotoSans-BoldItalic.ttf")
         ?? throw new FileNotFoundException($"The program's fonts are missing in {Folder}.");
@@ -12,10 +10,22 @@ public static class Typefaces
     /// <summary>For titles, and wherever else the program shows its own hand: the letters of a sea chart.</summary>
     public static FontFace Title { get; } = Load("NotoSerif-Regular.ttf", "NotoSerif-Bold.ttf") ?? Text;
 
+    static Typefaces() => Prefer(japanese: false);
+
+    /// <summary>Many characters are written otherwise in Japan than in China. Texts that are measured from now on take the shapes of one
+    /// of them, and those of the other only where it lacks a character.</summary>
+    public static void Prefer(bool japanese)
+    {
+        // What was loaded for another language goes with it.
+        Lazy<FontFace?> chinese = new(() => Load("NotoSansSC-Regular.otf", "NotoSansSC-Bold.otf")), ofJapan = new(() => Load("NotoSansJP-Regular.otf", "NotoSansJP-Bold.otf"));
+        Lazy<FontFace?> rare = new(() => Load("DroidSansFallbackFull.ttf"));
+        Text.Others = Title.Others = japanese ? [ofJapan, chinese, rare] : [chinese, ofJapan, rare];
+    }
+
     static string Folder => Path.Combine(AppContext.BaseDirectory, "assets", "fonts");
 
     static FontFace? Load(string regular, string? bold = null, string? italic = null, string? boldItalic = null) =>
-        FontFace.Load(Locate(regular)!, Locate(bold), Locate(italic), Locate(boldItalic), chineseAndJapanese);
+        FontFace.Load(Locate(regular)!, Locate(bold), Locate(italic), Locate(boldItalic));
 
     static string? Locate(string? file) => file == null ? null : Path.Combine(Folder, file);
 }

@@ -22,6 +22,7 @@ partial class UserData
         {
             string path = FileManager.PathForUserData();
             if (File.Exists(path)) Read(path);
+            else language = LanguageCodes.CodeOf(SystemUtil.systemLanguage);
             isLoaded = true;
             ReadRefreshToken();
         }

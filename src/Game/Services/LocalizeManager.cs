@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using System.Text;
 
 namespace Zorvik;
@@ -17,8 +18,10 @@ public sealed class LocalizeManager
 
     readonly Dictionary<LanguageType, CultureInfo> culturesDict = [];
 
-    Dictionary<string, string> localizedGlobalStrings = [];
-    Dictionary<string, string> localizedLocalStrings = [];
+    // A text is known as the same object as long as somebody shows it.
+    readonly ConditionalWeakTable<string, string> keys = [];
+
+    Dictionary<string, string> localizedStrings = [];
     bool isLocaleSet;
 
     LocalizeManager() { }
@@ -31,10 +34,6 @@ public sealed class LocalizeManager
     /// <summary>The languages that there are texts in, in the order in which players choose; null until a table was read.</summary>
     public List<LanguageType>? availableLanguages { get; private set; }
 
-    public string localizedGlobalPath { get; private set; } = "";
-
-    public string localizedLocalPath { get; private set; } = "";
-
     /// <summary>The text of a key in the player's language; the key itself when no table has it.</summary>
     public static string Str(string? key) => key.IsNullOrEmpty() ? $"#MissingKey# ({key})" : Instance.StrFor(key);
 
@@ -42,10 +41,11 @@ public sealed class LocalizeManager
     {
         if (!isLocaleSet) ChooseLocale();
 
-        if (localizedGlobalStrings.TryGetValue(key, out string? text) || localizedLocalStrings.TryGetValue(key, out text))
-            return TextParserUtil.Parse(text);
-        return key;
+        return localizedStrings.GetValueOrDefault(key, key);
     }
+
+    /// <summary>The key behind a text that <see cref="Str"/> has given, in whatever language; null for what was put together or typed.</summary>
+    public string? KeyOf(string text) => keys.TryGetValue(text, out string? key) ? key : null;
 
     /// <summary>Takes the language that the player chose in an earlier run, else the device's, unless one is set.</summary>
     public void ChooseLocale()
@@ -62,8 +62,10 @@ public sealed class LocalizeManager
     {
         isLocaleSet = true;
         currentLocale = newLocale;
-        LoadGlobalLocalizedStrings(PathData.PathToTranslationFile);
-        LoadScenarioStrings(PathData.PathToTranslationFile);
+        if (LocalizedCSV2Dictionary(PathData.PathToTranslationFile) is not { } strings) return;
+
+        localizedStrings = strings.ToDictionary(entry => entry.Key, entry => TextParserUtil.Parse(entry.Value));
+        foreach (var (key, text) in localizedStrings) keys.AddOrUpdate(text, key);
     }
 
     /// <summary>Moves on to the next language of the table, or back to the previous one, around its ends.</summary>
@@ -76,27 +78,6 @@ public sealed class LocalizeManager
 
         int count = availableLanguages.Count;
         SetLocale(availableLanguages[(index + (reverse ? count - 1 : 1)) % count]);
-    }
-
-    // Both tables come from the same resource, whatever path is asked for.
-    public bool LoadGlobalLocalizedStrings(string path)
-    {
-        var strings = LocalizedCSV2Dictionary(PathData.PathToTranslationFile);
-        if (strings == null) return false;
-
-        localizedGlobalStrings = new Dictionary<string, string>(strings);
-        localizedGlobalPath = PathData.PathToTranslationFile;
-        return true;
-    }
-
-    public bool LoadScenarioStrings(string path)
-    {
-        var strings = LocalizedCSV2Dictionary(PathData.PathToTranslationFile);
-        if (strings == null) return false;
-
-        localizedLocalStrings = strings;
-        localizedLocalPath = PathData.PathToTranslationFile;
-        return true;
     }
 
     /// <summary>The texts of a table in the current language; null, with a warning, when the table can't be used.</summary>
@@ -195,7 +176,7 @@ public sealed class LocalizeManager
     {
         Instance.SetLocale(LanguageCodes.LocaleOf(languageCode));
 
-        var texts = Instance.localizedGlobalStrings.Values.Append(CommonCharacters.Of(languageCode));
+        var texts = Instance.localizedStrings.Values.Append(CommonCharacters.Of(languageCode));
         var characters = string.Concat(texts).EnumerateRunes().Where(rune => !Rune.IsWhiteSpace(rune)).Distinct();
         File.WriteAllText(path, string.Concat(characters));
     }
