@@ -124,7 +124,7 @@ sealed class Pupil(Evening evening)
     /// <summary>Time passes, and the enemy may attack meanwhile.</summary>
     public void WaitForTurn() => evening.RunUntil(() =>
     {
-        if (Hud.CurrentWindow() is BattleViewController battle) evening.Click(battle.Node.Find<BattleViewCloseButton>()!);
+        if (Hud.CurrentWindow() is BattleViewController) evening.Press(Key.Escape);
         return GD.GameSequence().isPlayerActing;
     }, "The player's turn");
 }

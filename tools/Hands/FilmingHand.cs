@@ -124,7 +124,7 @@ abstract class FilmingHand(GameOnScreen game, FilmReel reel, RuleFilmPage page) 
         {
             if (Hud.CurrentWindow() is not BattleViewController battle) Game.Host.Run();
             else if (GD.currentA2SBattle.airStrike.side == Player) break;
-            else Game.Click(battle.Node.Find<BattleViewCloseButton>()!);
+            else Game.Press(Key.Escape);
         }
         Require(!IsOver, "The game is over before its film.");
         if (!IsActing) Game.Host.Run(untilBattleStands);

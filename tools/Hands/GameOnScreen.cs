@@ -189,7 +189,7 @@ public sealed class GameOnScreen : IDisposable
             meanwhile?.Invoke(this);
             if (Hud.CurrentWindow() is not BattleViewController battle) Host.Run();
             else if (WatchBattle != null) WatchBattle(battle);
-            else Click(battle.Node.Find<BattleViewCloseButton>()!);
+            else Press(Key.Escape);
         }
         throw new FaultException($"The game stands still. {string.Join("\n", TakeFaults())}");
     }

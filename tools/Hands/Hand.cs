@@ -287,6 +287,6 @@ public abstract class Hand(GameOnScreen game, int seed)
             Game.Click(next);
             Game.Host.Run(TimeSpan.FromSeconds(0.2));
         }
-        if (Hud.CurrentWindow() == battle) Press(battle.Node.Find<BattleViewCloseButton>()!);
+        if (Hud.CurrentWindow() == battle) Game.Press(Key.Escape);
     }
 }

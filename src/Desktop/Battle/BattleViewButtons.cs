@@ -37,7 +37,7 @@ public sealed class BattleViewNextButton : Component
     }
 }
 
-/// <summary>Leaves the battle, as its end does.</summary>
+/// <summary>Leaves out what the player doesn't want to watch. How the battle has ended he sees in any case.</summary>
 public sealed class BattleViewCloseButton : Component
 {
     protected override void OnCreate() => Node.Find<PushButton>()?.Clicked += OnAction;
@@ -45,6 +45,6 @@ public sealed class BattleViewCloseButton : Component
     public void OnAction()
     {
         UISounds.Press();
-        Node.FindUp<BattleViewController>()?.Leave();
+        Node.FindUp<BattleViewController>()?.JumpToEnd();
     }
 }

@@ -7,6 +7,33 @@ public sealed partial class BattleViewController
     string Verdict => GD.GetLogEvents().OfType<SurfaceBattleOutcomeLogEvent>()
         .LastOrDefault(outcome => outcome.battleNumber == Movie?.battleNumber)?.Verdict() ?? "";
 
+    /// <summary>Of several strikes on the same target at the same hour, which this one is.</summary>
+    int Wave
+    {
+        get
+        {
+            var attacks = GD.GetLogEvents().OfType<AirBattleStartedLogEvent>().ToList();
+            return attacks.Find(attack => attack.battleNumber == Movie?.battleNumber) is { } own
+                ? attacks.Count(other => (other.GetType(), other.hexNumber, other.day, other.hour) == (own.GetType(), own.hexNumber, own.day, own.hour) && other.battleNumber <= own.battleNumber)
+                : 1;
+        }
+    }
+
+    /// <summary>Who has kept bombers from attacking, as far as the player can know it.</summary>
+    string Toll
+    {
+        get
+        {
+            if (Current is not AirBattle battle) return "";
+
+            bool isClaim = GD.scenario.AdvancedFogOfWarInUse() && battle.airStrike.side != GD.SidePlayedByHumanPlayerOnThisDevice();
+            var (fighters, guns) = isClaim ? battle.claimedToll : battle.toll;
+            return InfoText.Lines(
+                battle.isCAPCommitted && battle.defendingAirBase!.capBox.count > 0 ? L.Str("Battle_Toll_Fighters", fighters.ShotDown, fighters.DrivenOff) : "",
+                guns == default ? "" : L.Str("Battle_Toll_Guns", guns.ShotDown, guns.DrivenOff));
+        }
+    }
+
     /// <summary>What the attackers have achieved. Where they have missed, nothing else tells it. In the fog of war, their own reports do,
     /// and those are often wrong.</summary>
     string SeaResult()
@@ -22,7 +49,7 @@ public sealed partial class BattleViewController
     void ShowResult(string text)
     {
         ShowStage(BattleStage.End);
-        _Result.Set(text, DamageReportWindow.WorstFirst(BattleAnimationManager.ShipsHit(First, Current)));
+        _Result.Set(text, Toll, DamageReportWindow.WorstFirst(BattleAnimationManager.ShipsHit(First, Current)));
         _AttackSide.LeaveOut(_Result.Told);
         _DefendSide.LeaveOut(_Result.Told);
     }
@@ -35,7 +62,7 @@ public sealed partial class BattleViewController
         if (after is LandAirBase airfield && (isDamaged || aircraft > 0)) losses.Add(L.Str("A2GBattle_Runways", airfield.NumberOfOperativeRunways()));
         if (aircraft > 0) losses.Add(L.Str("A2GBattle_Wrecks", aircraft));
         ShowStage(BattleStage.End);
-        _Result.Set(L.Str(isDamaged ? "A2GBattle_Damaged" : "A2GBattle_NotDamaged", after.DisplayName()), after, string.Join('\n', losses));
+        _Result.Set(L.Str(isDamaged ? "A2GBattle_Damaged" : "A2GBattle_NotDamaged", after.DisplayName()), Toll, after, string.Join('\n', losses));
 
         static int Wrecks(FixedAirBase airBase) => BattleViewDefendSide.OnTheGround(airBase).AsKnownToPlayer().Count(static unit => unit.isDestroyed);
     }

@@ -38,12 +38,13 @@ public sealed partial class BattleViewController
         _BattleAnimation.Clear();
         _Background.UpdateView(battleMode); // First: its picture is decoded while the counters are made.
         GoTo(Steps[0]);
-        _Title.Text = L.Str(battleMode switch
+        string title = L.Str(battleMode switch
         {
             BattleModeType.A2S => "A2SBattle_Title",
             BattleModeType.A2G => "A2GBattle_Title",
             _ => "SurfaceBattle_Screen_Title",
         });
+        _Title.Text = Wave > 1 ? L.Str("Battle_Wave", Wave, title) : title;
 
         // Who waits for a warning before each raid would think that it was lost.
         bool isSurprise = Current is AirBattle { airStrike: { isDetected: false } strike } && strike.side != GD.SidePlayedByHumanPlayerOnThisDevice();

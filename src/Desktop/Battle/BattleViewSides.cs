@@ -248,7 +248,7 @@ public sealed class BattleViewBackground : Component, IDraw
         _BattleBg.Title = mode switch
         {
             BattleModeType.A2S => "Background_Air_to_Sea_Battle",
-            BattleModeType.A2G => "Background_Air_to_Ground_Battle",
+            BattleModeType.A2G => GD.currentA2GBattle.airbase is SeaPlaneBase ? "Background_Air_to_Harbour_Battle" : "Background_Air_to_Ground_Battle",
             BattleModeType.Surface when GD.currentSurfaceBattle.isNight => "Background_Surface_Battle_Night",
             BattleModeType.Surface => "Background_Surface_Battle",
             _ => _BattleBg.Title,

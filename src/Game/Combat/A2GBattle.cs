@@ -36,8 +36,8 @@ public class A2GBattle : AirBattle
             .Attribute(nameof(weather), weather)
             .Attribute(nameof(attackingSide), attackingSide)
             .Flag(nameof(isNight), isNight)
-            .Number(nameof(longRangeAA), longRangeAA)
-            .Append(" >\n");
+            .Number(nameof(longRangeAA), longRangeAA);
+        WriteTolls(xml).Append(" >\n");
         airStrike.WriteXML(xml, shortVersion: true);
         airbase.WriteXML(xml, forLog: false);
         xml.Append("</A2GBattle>\n");

@@ -50,7 +50,8 @@ public class A2SBattle : AirBattle
     public override void WriteXML(StringBuilder xml, string step)
     {
         xml.Append("<A2SBattle ").Attribute(nameof(step), step).Flag(nameof(isCAPCommitted), isCAPCommitted);
-        WritePlace(xml).Attribute(nameof(longRangeAA), longRangeAA).Flag(nameof(isNight), isNight).Append(" >\n");
+        WritePlace(xml).Attribute(nameof(longRangeAA), longRangeAA).Flag(nameof(isNight), isNight);
+        WriteTolls(xml).Append(" >\n");
         airStrike.WriteXML(xml, shortVersion: true);
         WriteShips(xml, "Ships", ships, forBattle: true);
         defendingAirBase?.WriteXML(xml, forLog: false);

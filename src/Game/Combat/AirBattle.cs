@@ -1,3 +1,4 @@
+using System.Text;
 using System.Xml;
 
 namespace Zorvik;
@@ -17,13 +18,25 @@ public abstract class AirBattle : Battle
     /// <summary>The long-range anti-aircraft fire that met the strike.</summary>
     public int longRangeAA;
 
+    /// <summary>What the defenders have done to the strike before it attacked, and what they believe they have.</summary>
+    public DefendersToll toll, claimedToll;
+
     public override AirStrike? AirStrike => airStrike;
 
     public override void ReadXML(XmlNode element)
     {
         isCAPCommitted = element.Flag(nameof(isCAPCommitted));
         longRangeAA = element.Number(nameof(longRangeAA));
+        toll = DefendersToll.Read(element, nameof(toll));
+        claimedToll = DefendersToll.Read(element, nameof(claimedToll));
         base.ReadXML(element);
+    }
+
+    protected StringBuilder WriteTolls(StringBuilder xml)
+    {
+        toll.Write(xml, nameof(toll));
+        claimedToll.Write(xml, nameof(claimedToll));
+        return xml;
     }
 
     protected override void ReadUnits(XmlNode element)
@@ -51,6 +64,7 @@ public abstract class AirBattle : Battle
     /// </summary>
     public void MeetDefenders(int iffRate)
     {
+        var (untouched, unclaimed) = (StateOfStrike(), ClaimedStateOfStrike());
         CAPResult(true);
         int chance = iffRate - (airStrike.CoordinatedAttack() ? 5 : 0) - (airStrike.isDetected ? 0 : 20);
         if (DiceUtil.D100() <= chance)
@@ -59,8 +73,19 @@ public abstract class AirBattle : Battle
             secondRoundCAPOccured = true;
             if (isCAPCommitted) GD.AddLogEvent(new CAPVectoringLogEvent { side = defendingSide });
         }
+        var (afterPatrol, claimedByPatrol) = (StateOfStrike(), ClaimedStateOfStrike());
         AAResult();
+        toll = new(afterPatrol - untouched, StateOfStrike() - afterPatrol);
+        claimedToll = new(claimedByPatrol - unclaimed, ClaimedStateOfStrike() - claimedByPatrol);
     }
+
+    Losses StateOfStrike() => new(
+        airStrike.AirUnits.Count(static unit => unit.isDestroyed),
+        airStrike.AirUnits.Count(static unit => !unit.isDestroyed && (unit.isDamaged || unit.isAborted)));
+
+    Losses ClaimedStateOfStrike() => new(
+        airStrike.AirUnits.Count(static unit => unit.observedDamageStatus == AirUnitDamageStatus.Destroyed),
+        airStrike.AirUnits.Count(static unit => unit.observedDamageStatus is AirUnitDamageStatus.Damaged or AirUnitDamageStatus.Aborted));
 
     /// <summary>A patrol that was not led back waits for the strike on its way out.</summary>
     public void MeetPatrolOnTheWayOut()
@@ -135,6 +160,7 @@ public abstract class AirBattle : Battle
         copy.isCAPCommitted = isCAPCommitted;
         copy.secondRoundCAPOccured = secondRoundCAPOccured;
         copy.longRangeAA = longRangeAA;
+        (copy.toll, copy.claimedToll) = (toll, claimedToll);
         copy.airStrike = airStrike.CloneWithAirUnits();
         copy.defendingAirBase = defendingAirBase?.CloneForPrediction();
         return copy;

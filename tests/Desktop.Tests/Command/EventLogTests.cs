@@ -78,7 +78,7 @@ public sealed class EventLogTests
         void Replay(Component button)
         {
             game.Click(button);
-            game.Click(((BattleViewController)game.Hud.CurrentWindow()!).Node.Find<BattleViewCloseButton>()!);
+            game.Press(Key.Escape);
         }
     }
 
