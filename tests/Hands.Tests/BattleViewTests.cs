@@ -55,9 +55,13 @@ public sealed partial class BattleViewTests
 
     static void Leave(GameOnScreen game, BattleViewController view, Leaving how)
     {
-        if (how == Leaving.Close) game.Click(view.Node.Find<BattleViewCloseButton>()!);
-        else if (how == Leaving.Escape) game.Press(Key.Escape);
-        else for (int press = 0; view.isVisible; press++)
+        if (how == Leaving.Escape) game.Press(Key.Escape);
+        if (how == Leaving.Close)
+        {
+            game.Click(view.Node.Find<BattleViewCloseButton>()!);
+            Assert.That(view.Node.Find<BattleViewResult>(inactive: false), Is.Not.Null, "the result stands until the player has seen it");
+        }
+        for (int press = 0; view.isVisible; press++)
         {
             Assert.That(press, Is.LessThan(MostPresses), "the battle never ends");
             game.Press(Key.Space);
@@ -152,7 +156,7 @@ public sealed partial class BattleViewTests
         foreach (var movie in GD.shared.battleMovies.Values.Where(static movie => movie is A2SBattleMovie or A2GBattleMovie))
         {
             string end = Pictures(game, movie, () => 0)[^1];
-            bool hasMissed = end.Contains("No ship was hit.") || end.Contains("no damage to the airfield");
+            bool hasMissed = end.Contains("No ship was hit.") || end.Contains("no damage to the base");
             Assert.That(hasMissed, Is.EqualTo(end.EndsWith("burning: ", StringComparison.Ordinal)), end);
             results.Add($"{movie.GetType().Name} {hasMissed}");
         }

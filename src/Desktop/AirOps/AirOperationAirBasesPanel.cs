@@ -81,6 +81,40 @@ public sealed class AirOperationAirBasesPanel : Component
         UIScrollRectMapPieceComponentAirOpTaskForce? ForceOf(Ship? wanted) => wanted == null ? null : forces.Find(force => force.GetUIShip(wanted) != null);
     }
 
+    /// <summary>In the morning everybody needs new orders. Whoever has given them at one base is led to the next.</summary>
+    public void LeadToIdleAircraft()
+    {
+        if (AirOperations.selectedAirBase?.HasIdleAircraft(AirOperations.selectedCarrier) != false) return;
+
+        foreach (var force in Node.All<UIScrollRectMapPieceComponentAirOpTaskForce>())
+        {
+            if (force.Node.All<MapPieceUIShip>().FirstOrDefault(static ship => HasIdleAircraft(ship.Get()!)) is not { } carrier) continue;
+
+            Select(force, carrier);
+            return;
+        }
+        if (Node.All<MapPieceUIFixedAirBase>().FirstOrDefault(static field => field.Get()!.HasIdleAircraft(null)) is { } idle) AirOperations.SetAirBase(idle);
+        else if (GD.scenario.MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes()) LeadToIdleSeaplanes();
+    }
+
+    /// <summary>They fly from ships that the list doesn't show.</summary>
+    void LeadToIdleSeaplanes()
+    {
+        var side = GD.SidePlayedByHumanPlayerOnThisDevice();
+        var ship = GD.GetForces().With(force => force.side == side && !force.IsSubmarine()).SelectMany(static force => force.GetShips())
+            .FirstOrDefault(static ship => ship is not Carrier && ship.MayOperateSeaPlanesAtSea(false) && HasIdleAircraft(ship));
+        if (ship == null) return;
+
+        var counter = PM.Get<MapPieceUIShip>(new Node("Idle", Node) { Active = false })!;
+        counter.Set(ship);
+        AirOperations.SetMode(AirOpModeType.TF);
+        AirOperations.SetAirBase(ship.Force(), counter);
+        FillAirBases(); // With a counter of its own for the ship.
+        counter.Node.Parent!.Destroy();
+    }
+
+    static bool HasIdleAircraft(Ship ship) => ship.Force()?.airBase.HasIdleAircraft(ship) == true;
+
     UIScrollRectMapPieceComponentAirOpLandAirBase? AddBases()
     {
         var entry = List.Add<UIScrollRectMapPieceComponentAirOpLandAirBase, FixedAirBase>((FixedAirBaseGroup)Bases());

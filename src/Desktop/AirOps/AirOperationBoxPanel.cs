@@ -164,10 +164,12 @@ public partial class AirOperationBoxPanel : Component
     }
 
     /// <summary>What keeps those who aren't here yet.</summary>
-    protected string Way => L.Str(missionType == AirOpMissionType.HangarBox ? "AirOperationLandingButton" : "AirOp_Transit");
+    protected string Way => AirOperationTransitButton.WayTo(missionType);
 
     static string Repetition(AirUnit unit) =>
-        !unit.MayRepeatItsMission() ? "" : L.Str(unit.repeatMission ? "AirOp_Tooltip_Repeated" : "AirOp_Tooltip_Once");
+        !unit.MayRepeatItsMission() ? ""
+        : unit.repeatMission ? L.Str("AirOp_Tooltip_Repeated")
+        : L.Str(SelectedAirBase is FixedAirBase { isHavingFuelLimits: true } ? "AirOp_Tooltip_Once_Fuel" : "AirOp_Tooltip_Once");
 
     protected virtual AirUnitGroup? UnitsForUpdate() => box?.AirUnits;
 

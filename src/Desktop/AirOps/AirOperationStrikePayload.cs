@@ -60,12 +60,4 @@ static class PayLoadViews
         if (copy is not null) copy.payLoad = copy.targetPayLoad = payLoad;
         return copy;
     }
-
-    /// <summary>The key of the payload's name. More fuel makes fighters an escort; who has no choice but fuel carries his usual bombs with it.</summary>
-    public static string NameOf(this AirUnit unit, PayLoadType payLoad) => payLoad switch
-    {
-        PayLoadType.AirUnitPayload_Fuel when unit is Fighter => "AirUnitPayload_Escort",
-        PayLoadType.AirUnitPayload_Fuel when !unit.AvailablePayLoads().Contains(PayLoadType.AirUnitPayload_Bombs) => "AirUnitPayload_Bombs",
-        _ => payLoad.ToString(),
-    };
 }

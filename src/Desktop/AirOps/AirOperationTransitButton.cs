@@ -57,7 +57,7 @@ public class AirOperationTransitButton : Component, IDrop
         bool hasNoTarget = AirBaseBox.AirBaseBoxByName(missionType, AirOperations.selectedAirBase, AirOperations.selectedCarrier) is StrikeBox strike && !strike.HasTarget();
         _Warning.Show(hasNoTarget);
         Tooltip.entries?.Clear();
-        Tooltip.Add(L.Str(hasNoTarget ? "AirOp_Transit_NoTarget" : "AirOp_Transit"));
+        Tooltip.Add(WayTo(missionType));
         if (hasNoTarget)
         {
             SetClock(1, isLate: true, L.Str("AirOp_Transit_NoTarget_Word"));
@@ -66,11 +66,26 @@ public class AirOperationTransitButton : Component, IDrop
         if (AirOperations.predictions?.TryGetValue(missionType, out var prediction) != true) return;
 
         int total = prediction!.totalPhases, first = Math.Max(prediction.firstPhase, 0);
-        bool isLate = total >= PhasesForecast && first >= PhasesForecast;
-        SetClock(isLate ? 1 : (total + first) / 8f, isLate, isLate ? ">3h" : Minutes(first, total));
+        bool isLate = total >= PhasesForecast;
+        SetClock(isLate ? 1 : (total + first) / 8f, isLate, Minutes(first, total));
     }
 
-    static string Minutes(int first, int total) => $"{(first < total ? $"{first * MinutesPerPhase}-" : "")}{total * MinutesPerPhase} min";
+    /// <summary>What keeps those who aren't in the box yet.</summary>
+    public static string WayTo(AirOpMissionType mission)
+    {
+        if (mission == AirOpMissionType.HangarBox) return L.Str("AirOperationLandingButton");
+        if (AirBaseBox.AirBaseBoxByName(mission, AirOperations.selectedAirBase, AirOperations.selectedCarrier) is StrikeBox strike && !strike.HasTarget()) return L.Str("AirOp_Transit_NoTarget");
+
+        bool isHeldUp = AirOperations.predictions?.GetValueOrDefault(mission)?.totalPhases >= PhasesForecast;
+        return L.Str(isHeldUp ? AirOperations.selectedAirBase?.ReasonForNoTakeOff() ?? "AirOp_Transit" : "AirOp_Transit");
+    }
+
+    /// <summary>Nobody looks farther ahead than three hours.</summary>
+    static string Minutes(int first, int total)
+    {
+        string last = total >= PhasesForecast ? ">3h" : $"{total * MinutesPerPhase} min";
+        return first < total ? $"{first * MinutesPerPhase}-{last}" : last;
+    }
 
     void SetClock(float share, bool isLate, string delay)
     {

@@ -91,7 +91,7 @@ public sealed class AirOperationDayTimeInfo : AirOperationSign
     protected override void UpdateView(AirBase airBase)
     {
         this.Show(GD.GameSequence().IsNight());
-        Set("AirOperationDayTimeInfo_Daytime", "", L.Str("AirOp_Night"));
+        Set("AirOperationDayTimeInfo_Daytime", "", L.Str(GD.GameSequence().IsDawn() ? "AirOp_Dawn" : "AirOp_Night"));
     }
 }
 

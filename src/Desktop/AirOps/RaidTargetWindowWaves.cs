@@ -31,9 +31,12 @@ public sealed class AirOperationRaidTargetWindowWaves : AirOperationRaidTargetWi
 /// <summary>A line with a value for each wave.</summary>
 public abstract class AirOperationRaidTargetWindowMultipleWaveComponent : Component
 {
-    const float ValueWidth = 120;
+    /// <summary>For each column. Of more waves, those in the middle are left out.</summary>
+    const int MostWaves = 4;
+    const float ValueWidth = 86;
 
-    TextLabel _Label = null!, _WaveNextLabel = null!, _WaveTotalLabel = null!;
+    TextLabel _Label = null!;
+    readonly TextLabel[] values = new TextLabel[MostWaves];
 
     protected AirOperationRaidTargetWindow Window { get; private set; } = null!;
 
@@ -53,8 +56,7 @@ public abstract class AirOperationRaidTargetWindowMultipleWaveComponent : Compon
     {
         Node.Add(new Row { Spacing = 16, Align = new(0, 0.5f) });
         _Label = Node.Put(new TextLabel { Size = 18, Align = new(0, 0.5f), Colour = Scene.Theme.FaintInk }, height: 30);
-        _WaveNextLabel = Node.Put(new TextLabel { Align = new(1, 0.5f), MaxLines = 1 }, ValueWidth, 30);
-        _WaveTotalLabel = Node.Put(new TextLabel { Align = new(1, 0.5f), MaxLines = 1 }, ValueWidth, 30);
+        for (int i = 0; i < MostWaves; i++) values[i] = Node.Put(new TextLabel { Align = new(1, 0.5f), MaxLines = 1 }, ValueWidth, 30);
     }
 
     public void UpdateView(AirOperationRaidTargetWindow window)
@@ -62,8 +64,8 @@ public abstract class AirOperationRaidTargetWindowMultipleWaveComponent : Compon
         Window = window;
         this.Show(IsOfUse);
         _Label.Text = Label == "" ? "" : L.Str(Label);
-        Write(_WaveNextLabel, Forecast.FirstWave);
-        Write(_WaveTotalLabel, Forecast.LastWave);
+        Wave[] waves = [.. Forecast.Waves.Take(MostWaves - 1), .. Forecast.Waves.Skip(MostWaves - 1).TakeLast(1)];
+        for (int i = 0; i < MostWaves; i++) Write(values[^(i + 1)], waves.ElementAtOrDefault(waves.Length - 1 - i));
     }
 
     void Write(TextLabel label, Wave? wave)
@@ -85,7 +87,7 @@ public sealed class AirOperationRaidTargetWindowWaveHeader : AirOperationRaidTar
 
     protected override string Label => "";
 
-    protected override string Value(Wave wave) => Forecast.FirstWave == null ? "" : L.Str($"{GetType().Name}_{(wave == Forecast.FirstWave ? "First" : "Total")}");
+    protected override string Value(Wave wave) => Forecast.Waves.Count == 1 ? "" : L.Str(GetType().Name, Forecast.Waves.ToList().IndexOf(wave) + 1);
 }
 
 public sealed class AirOperationRaidTargetWindowWaveUnitCount : AirOperationRaidTargetWindowMultipleWaveComponent

@@ -36,6 +36,24 @@ public abstract class CommandPanelWindowButton<T> : CommandPanelButton where T :
 /// <summary>The aircraft of all bases. It counts those that wait for a target: without one they never take off.</summary>
 public sealed class CommandPanelAirOp : CommandPanelWindowButton<AirOpViewController>
 {
+    static AirOperationGameEvent AirOperations => GE.GetOrCreate<AirOperationGameEvent>();
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        AirOperations.onPredictionUpdated += Recount;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (GE.TryGet<AirOperationGameEvent>(out var airOperations)) airOperations.onPredictionUpdated -= Recount;
+    }
+
+    void Recount()
+    {
+        if (GE.GetOrCreate<RuntimeGameEvent>().gameBegan) UpdateView();
+    }
+
     public override void UpdateView()
     {
         base.UpdateView();
@@ -50,15 +68,16 @@ public sealed class CommandPanelAirOp : CommandPanelWindowButton<AirOpViewContro
 
     public override void OnLeftClick()
     {
-        var airOperations = GE.GetOrCreate<AirOperationGameEvent>();
-        if (airOperations.mode != AirOpModeType.Default)
+        var window = GD.hud?.GetWindow<AirOpViewController>();
+        if (AirOperations.mode != AirOpModeType.Default)
         {
-            airOperations.SetMode(AirOpModeType.Default);
-            airOperations.ResetSelection();
-            GD.hud?.GetWindow<AirOpViewController>()?.FillAirBases();
+            AirOperations.SetMode(AirOpModeType.Default);
+            AirOperations.ResetSelection();
+            window?.FillAirBases();
         }
 
         Toggle();
+        if (window is { isVisible: true } && AirOpViewController.MayCommand) window.airBasePanel.LeadToIdleAircraft();
     }
 }
 

@@ -6,7 +6,7 @@ namespace Zorvik;
 public abstract partial class AirBase
 {
     /// <summary>Phases that the combined runs look ahead.</summary>
-    const int PhasesAhead = 10;
+    public const int PhasesAhead = 10;
 
     /// <summary>For each mission, the earliest and the latest outcome of several runs. A carrier of another force counts as none.</summary>
     public virtual Dictionary<Mission, AirOpPrediction> AveragePredictionsForMissionsOnThisBaseUsingCarrier(Ship? carrier)
@@ -35,9 +35,18 @@ public abstract partial class AirBase
         using (DiceForLookingAhead()) return Predict(carrier, initialNumberOfIterations);
     }
 
+    /// <summary>How many air units of the whole base would run short of fuel before they land.</summary>
+    public int PredictedShortagesOfFuel()
+    {
+        using (DiceForLookingAhead()) return Play(null, PhasesAhead)?.ShortOfFuel.Count ?? 0;
+    }
+
     IDisposable DiceForLookingAhead() => GD.GameSequence().DiceForLookingAt(hexNumber);
 
-    Dictionary<Mission, AirOpPrediction> Predict(Ship? carrier, int phases)
+    Dictionary<Mission, AirOpPrediction> Predict(Ship? carrier, int phases) => Play(carrier, phases)?.Predictions ?? [];
+
+    /// <summary>Null for a base that can't be copied.</summary>
+    PredictionRun? Play(Ship? carrier, int phases)
     {
         var game = GD.shared;
         if (game.isInPredictionMode) throw new InvalidOperationException($"{name} is asked for predictions inside another prediction.");
@@ -45,7 +54,7 @@ public abstract partial class AirBase
         game.StartPredictionMode();
         try
         {
-            if (CloneForPrediction() is not { } copy) return [];
+            if (CloneForPrediction() is not { } copy) return null;
 
             game.airbaseUsedForPrediction = copy;
             var deck = (copy as CarrierAirBase)?.Carriers().Find(ship => ship.name == carrier?.name);
@@ -53,7 +62,7 @@ public abstract partial class AirBase
             run.Play(phases);
             if (deck != null) carrier!.airOpTraffic = deck.airOpTraffic;
             else if (this is FixedAirBase field) field.airOpTraffic = ((FixedAirBase)copy).airOpTraffic;
-            return run.Predictions;
+            return run;
         }
         finally
         {

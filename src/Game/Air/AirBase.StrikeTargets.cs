@@ -30,6 +30,16 @@ public abstract partial class AirBase
         }
     }
 
+    /// <summary>They are armed anew before they take off.</summary>
+    public AirUnitGroup UnitsOnDeckWithAnotherLoadThanPlanned(AirOpMissionType mission) =>
+        AirBaseBox.GetAll(GroundBoxes().OfType<ReadyBox>(), unit => unit.HasMissionType(mission) && unit.payLoad != unit.targetPayLoad);
+
+    /// <summary>The key of what keeps aircraft with an order on the ground as long as predictions look ahead; null when nothing seems to.</summary>
+    public string? ReasonForNoTakeOff() =>
+        GD.GameSequence().WillBeNight(PhasesAhead) ? "AirStrike_Warning_NightTakeOff"
+        : HasAircraftOnDeck() ? "AirStrike_Warning_PlanesOnDeck"
+        : null;
+
     /// <summary>Armed aircraft stand on a flight deck or beside the runway.</summary>
     public bool HasAircraftOnDeck() =>
         this is CarrierAirBase ships ? ships.Carriers().Exists(ship => !ship.readyBox.isEmpty) : GroundBoxes().Any(box => box is ReadyBox { isEmpty: false });

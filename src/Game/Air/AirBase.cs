@@ -288,6 +288,10 @@ public abstract partial class AirBase : GameEntity
         return unit?.MayFlightAtNight() == true ? null : L.Str("AirOp_NoLaunchAtNight");
     }
 
+    /// <summary>Whether air units could take off now and have no order; of the whole base, or of one of its ships.</summary>
+    public bool HasIdleAircraft(Ship? ship) => (ship?.GroundedAirUnits() ?? GroundedAirUnits()).Has(unit =>
+        unit is { isOperative: true, missionType: AirOpMissionType.None or AirOpMissionType.HangarBox } && ReasonNotToInitMissions(ship, unit) == null);
+
     /// <summary>The same, and why the chosen carrier can't launch.</summary>
     public string? ReasonNotToInitMissions(Ship? carrier, AirUnit? unit) =>
         ReasonNotToInitMissionsOnThisAirBase(unit) ?? (this is CarrierAirBase ? carrier?.ReasonNotToInitMissionsOnThisShip() : null);

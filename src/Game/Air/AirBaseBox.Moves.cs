@@ -116,7 +116,7 @@ public partial class AirBaseBox
     void LandOrCrash(AirUnit airUnit)
     {
         var planned = airUnit.targetPayLoad;
-        if (!Land(airUnit)) airUnit.ShootDown(AircraftLossCause_Landing, observed: false);
+        if (!Land(airUnit)) airUnit.ShootDown(CauseOfCrash(airUnit), observed: false);
         if (airUnit.hasNextOrder) airUnit.targetPayLoad = planned;
         else if (airUnit.isDamaged || airUnit.isAborted || !airUnit.repeatMission) airUnit.AbortMissionOnTheGround();
     }
@@ -130,6 +130,11 @@ public partial class AirBaseBox
         unit.RefuelAndResupply();
         return true;
     }
+
+    static string CauseOfCrash(AirUnit unit) =>
+        unit.RemainingEndurance() < 0 ? AircraftLossCause_LandingFuel
+        : GD.GameSequence().IsNight() ? AircraftLossCause_LandingNight
+        : AircraftLossCause_Landing;
 
     /// <summary>Patrols and searches keep their mission while they fly it; the others are done when they arrive.</summary>
     static void EndMissionOnArrival(AirUnit airUnit, AirBaseBox origin, AirBaseBox destination)

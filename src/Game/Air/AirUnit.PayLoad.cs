@@ -20,6 +20,14 @@ public abstract partial class AirUnit
         };
     }
 
+    /// <summary>The key of the payload's name. More fuel makes fighters an escort; who has no choice but fuel carries his usual bombs with it.</summary>
+    public string NameOf(PayLoadType payLoad) => payLoad switch
+    {
+        Fuel when this is Fighter => "AirUnitPayload_Escort",
+        Fuel when !MayCarry(Bombs) => "AirUnitPayload_Bombs",
+        _ => payLoad.ToString(),
+    };
+
     PayLoadType SearchPayLoad(AirBaseBox currentBox)
     {
         if (currentBox is ReadyBox && payLoad != Transfer) return payLoad;

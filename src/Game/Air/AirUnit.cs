@@ -31,6 +31,9 @@ public abstract partial class AirUnit : GameEntity, IEquatable<AirUnit>
     /// <summary>The unit has changed its box this phase.</summary>
     public bool moved;
 
+    /// <summary>Busy crews or a full deck have kept the unit where it was.</summary>
+    internal bool isHeldUp;
+
     public AirOpMissionType missionType;
     bool repeatsMission;
 

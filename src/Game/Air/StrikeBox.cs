@@ -81,6 +81,16 @@ public partial class StrikeBox : AirBaseBox
     public int HexesToFlyAtMost(bool atShips) =>
         AirUnits.Concat(AirUnitsWithAGroundedMissionToThisBox()).Where(static unit => !unit.isDestroyed).Select(unit => unit.LongestStrike(atShips)).DefaultIfEmpty(0).Min();
 
+    /// <summary>Whether its units would turn back before the target, as things are now.</summary>
+    public bool IsTargetOutOfReach()
+    {
+        if (TargetAirBase() is not { } target || target.side == airBase!.side || target.VisibleHexNumberForSide(airBase.side) < 1) return false;
+
+        var probe = AirStrike.InitiateStrikeFrom(this, target, isSimulation: true, longRangeCAP: false)!;
+        probe.Add(AirUnitsWithAGroundedMissionToThisBox());
+        return probe.count > 0 && probe.WouldTurnBack();
+    }
+
     /// <summary>Units wait for a strike that nobody has given a target.</summary>
     public bool MissingTarget() => !HasTarget() && CountWaitingUnits() > 0;
 

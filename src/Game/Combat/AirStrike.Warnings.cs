@@ -7,6 +7,7 @@ public partial class AirStrike
     public List<string> WarningsWhenLaunchingFromStrikeBox()
     {
         var warnings = WarningsOfMissingEndurance();
+        if (warnings.Count == 0 && HasNoFuelToSpare()) Warn(warnings, "AirStrike_Warning_NoFuelToSpare");
         if (StillHasToFindItsTarget && !_AirUnits.All(unit => unit.MayFlightAtNight())
             && GD.GameSequence().WillBeNight(PhasesToLaunch() + PhasesBetween(hexNumber, TargetHexNumber())))
             Warn(warnings, "AirStrike_Warning_NightContact");
@@ -20,6 +21,7 @@ public partial class AirStrike
         if (isLandingNext) WarnOfStrangers(warnings);
         if (NightLandingForeseen() && !_AirUnits.All(unit => unit.HasSurfaceSearchRadar()))
             Warn(warnings, LandingBase is CarrierAirBase ? "AirStrike_Warning_NightLandingCarrier" : "AirStrike_Warning_NightLandingAirfield");
+        else if (LandsJustBeforeNight()) warnings.Add(L.Str("AirStrike_Warning_Dusk", GD.GameSequence().NextChangeOfLight()));
         if (!IsStrikeMission()) WarnOfStorms(warnings);
         return warnings;
     }
@@ -41,6 +43,22 @@ public partial class AirStrike
         // The same figure as on their counters, to be compared with the way that they have to fly.
         int range = worstOff.Min(static unit => unit.RemainingEndurance());
         return [L.Str("AirStrike_Warning_Range", range, text)];
+    }
+
+    /// <summary>Ships sail on while aircraft fly, and each hex more is one too many.</summary>
+    bool HasNoFuelToSpare()
+    {
+        const int Reserve = 2;
+        return (LandingBase is CarrierAirBase || StillHasToAttack && IsSeaStrike()) && LivingUnits().Has(unit => unit.RemainingEndurance() - DistanceStillToFly() < Reserve);
+    }
+
+    /// <summary>A little later than foretold, it is dark.</summary>
+    bool LandsJustBeforeNight()
+    {
+        const int UsualDelay = 2;
+        int landing = PhasesToLaunch() + PhasesStillToFly();
+        var clock = GD.GameSequence();
+        return clock.IsDay() && clock.WillBeDay(landing) && clock.WillBeNight(landing + UsualDelay) && !_AirUnits.All(unit => unit.HasSurfaceSearchRadar());
     }
 
     bool NobodyComesHome()
@@ -85,8 +103,7 @@ public partial class AirStrike
     {
         if (!isReturning && GD.map.IsStormy(targetLastKnownPosition)) Warn(warnings, "AirStrike_Warning_StormOnTarget");
 
-        bool meetsStorm = GD.map.HexesByAirBetweenAnde(hexNumber, targetLastKnownPosition)
-            .Exists(hex => hex != hexNumber && hex != targetLastKnownPosition && GD.map.IsStormy(hex));
+        bool meetsStorm = GD.map.HexesByAirBetweenAnde(hexNumber, targetLastKnownPosition).Exists(hex => hex != hexNumber && GD.map.IsStormy(hex));
         if (!meetsStorm) return;
 
         int required = MinimumEnduranceRequiredToCompleteTheMission();

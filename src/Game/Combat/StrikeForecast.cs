@@ -9,6 +9,10 @@ public sealed class StrikeForecast
     public sealed record Wave(int Units, int TakeOff, int OverTarget, int Landing, int SafeReturn);
 
     readonly List<string> warnings = [];
+    List<Wave> waves = [];
+
+    /// <summary>How many others would run short of fuel while the crews do as they are told.</summary>
+    int shortOfFuel;
 
     StrikeForecast(AirStrike strike) => Strike = strike;
 
@@ -21,11 +25,10 @@ public sealed class StrikeForecast
     /// <summary>In the player's language.</summary>
     public IReadOnlyList<string> Warnings => warnings;
 
-    /// <summary>Null unless the strike leaves in several.</summary>
-    public Wave? FirstWave { get; private set; }
+    /// <summary>In the order of their take-off. None for a strike that will not leave.</summary>
+    public IReadOnlyList<Wave> Waves => waves;
 
-    /// <summary>The only wave, or the last. Null for a strike that will not leave.</summary>
-    public Wave? LastWave { get; private set; }
+    public Wave? LastWave => waves.LastOrDefault();
 
     /// <summary>How many have lost their mission since they can't land where the transfer goes.</summary>
     public int Refused { get; private set; }
@@ -130,8 +133,8 @@ public sealed class StrikeForecast
             return;
         }
 
-        LastWave = new(Strike.count, 0, Strike.PhasesToTarget(), Strike.PhasesUntilLanding(), Strike.SafeReturnProbability());
-        if (Strike is { isLongRangeCAPMission: true, isReturning: false } && Strike.EndOfPatrol() <= LastWave.OverTarget)
+        waves = [new(Strike.count, 0, Strike.PhasesToTarget(), Strike.PhasesUntilLanding(), Strike.SafeReturnProbability())];
+        if (Strike is { isLongRangeCAPMission: true, isReturning: false } && Strike.EndOfPatrol() <= waves[0].OverTarget)
             Forbid("Map_TargetConfirm_LRCAP_NotEnoughTimeBeforeNight");
     }
 
@@ -148,6 +151,7 @@ public sealed class StrikeForecast
             // Those who can't land there are counted before they leave the box.
             Refused = box.UnitsRefusedByTarget().count;
             airBase.PrepareForNewTargets();
+            WarnOfOtherLoads(box);
             // Whoever is ready flies ahead to another base.
             if (Strike.isTransferMission) box.launchMode = AirStrikeLaunchModeType.AirStrike_LaunchMode_TwoWaves;
             var launches = Launches(box);
@@ -177,46 +181,57 @@ public sealed class StrikeForecast
             Warn("Map_TargetConfirm_NotEnoughFuel");
     }
 
+    /// <summary>Whoever stands armed on deck has a load that the player has chosen.</summary>
+    void WarnOfOtherLoads(StrikeBox box)
+    {
+        var changing = box.airBase!.UnitsOnDeckWithAnotherLoadThanPlanned(box.MissionType);
+        if (changing.First() is { } first) Warn([L.Str("AirStrike_Warning_OtherLoad", changing.count, L.Str(first.NameOf(first.targetPayLoad)))]);
+    }
+
     List<AirStrike> Launches(StrikeBox box)
     {
-        var launches = PlayedLaunches(box);
+        (var launches, shortOfFuel) = PlayedLaunches(box);
         foreach (var launch in launches)
         {
             launch.startAirBase = box.airBase;
             if (!launch.isTransferMission) launch.returnAirBase = Strike.returnAirBase;
             Warn(launch.WarningsWhenLaunchingFromStrikeBox());
         }
-        LastWave = launches.Count > 0 ? WaveOf(launches[^1]) : null;
-        FirstWave = launches.Count > 1 ? WaveOf(launches[0]) : null;
+        waves = launches.ConvertAll(WaveOf);
         return launches;
     }
 
-    static List<AirStrike> PlayedLaunches(StrikeBox box)
+    static (List<AirStrike> Launches, int ShortOfFuel) PlayedLaunches(StrikeBox box)
     {
         // One run is enough: others differ by a phase at most.
-        box.airBase!.PredictionsForMissionsOnThisBaseUsingCarrier(null);
-        return GD.shared.fakeAirStrikesForPrediction.GetValueOrDefault(box.name) ?? [];
+        int shortOfFuel = box.airBase!.PredictedShortagesOfFuel();
+        return (GD.shared.fakeAirStrikesForPrediction.GetValueOrDefault(box.name) ?? [], shortOfFuel);
     }
 
     /// <summary>What the player himself can do to have it leave earlier.</summary>
     void WarnOfDelays(StrikeBox box)
     {
         const int WorthAWord = 2;
-        if (TakeOffWithPriority(box) is { } earlier && earlier + WorthAWord <= LastWave!.TakeOff)
-            Warn([L.Str("AirStrike_Warning_LandingFirst", GD.GameSequence().HourWithPhaseOffset(earlier))]);
+        var (takeOff, endangered) = WithPriority(box);
+        if (takeOff + WorthAWord <= LastWave!.TakeOff)
+        {
+            string hour = GD.GameSequence().HourWithPhaseOffset(takeOff);
+            Warn([endangered > 0 ? L.Str("AirStrike_Warning_LandingFirst_Price", endangered, hour) : L.Str("AirStrike_Warning_LandingFirst", hour)]);
+        }
         if (box.airBase is CarrierAirBase carriers && carriers.Carriers().Exists(ship => carriers.IsSlowedByWind(ship) && ship.RemainingUnitsOnTheGroundWithMissionNumber(box.MissionType).count > 0))
             Warn("AirStrike_Warning_Wind");
     }
 
-    /// <summary>When the last would take off if the crews served this strike first.</summary>
-    static int? TakeOffWithPriority(StrikeBox box)
+    /// <summary>When the last would take off if the crews served this strike first, and how many others would then run short of fuel.</summary>
+    (int TakeOff, int Endangered) WithPriority(StrikeBox box)
     {
         var airBase = box.airBase!;
         var priority = airBase.priorityMissionNumber;
         airBase.priorityMissionNumber = box.MissionType;
         try
         {
-            return PlayedLaunches(box).LastOrDefault()?.PhasesToLaunch();
+            var (launches, nowShort) = PlayedLaunches(box);
+            return (launches.Count == 0 ? LastWave!.TakeOff : launches[^1].PhasesToLaunch(), nowShort - shortOfFuel);
         }
         finally
         {
@@ -236,8 +251,7 @@ public sealed class StrikeForecast
         MayLaunch = false;
         if (box.CountAirUnitsInPreparation() == 0) return;
 
-        if (GD.GameSequence().WillBeNight(10)) Warn("AirStrike_Warning_NightTakeOff");
-        else if (Strike.targetLastKnownPosition < 0) Warn("AirStrike_Warning_TargetNotLocated");
-        else if (box.airBase!.HasAircraftOnDeck()) Warn("AirStrike_Warning_PlanesOnDeck");
+        if (Strike.targetLastKnownPosition < 0 && !GD.GameSequence().WillBeNight(AirBase.PhasesAhead)) Warn("AirStrike_Warning_TargetNotLocated");
+        else if (box.airBase!.ReasonForNoTakeOff() is { } reason) Warn(reason);
     }
 }

@@ -84,7 +84,7 @@ public partial class LogEventManager
     // Mishaps that the enemy had no hand in, or can't see.
     static readonly HashSet<string> ownCauses =
     [
-        AircraftLossCause_Landing, AircraftLossCause_Fuel, AircraftLossCause_NoWhereToRebase, AircraftLossCause_CarrierSunk,
+        AircraftLossCause_Landing, AircraftLossCause_LandingFuel, AircraftLossCause_LandingNight, AircraftLossCause_Fuel, AircraftLossCause_NoWhereToRebase, AircraftLossCause_CarrierSunk,
         AircraftLossCause_HitOnCarrier, AircraftLossCause_Bombardment, AircraftLossCause_AirfieldNautralized,
     ];
 

@@ -46,9 +46,12 @@ sealed class Deck(AirBase airBase, Ship? ship)
 
     static bool IsUnmoved(AirUnit unit) => !unit.moved;
 
-    /// <summary>A full box or a limit has held a unit up.</summary>
-    public void CountDelay()
+    /// <summary>A full box or a limit has held the unit up, perhaps not for the first time.</summary>
+    public void CountDelay(AirUnit unit)
     {
+        if (unit.isHeldUp) return;
+
+        unit.isHeldUp = true;
         if (ship != null) ship.airOpTraffic++;
         else ground!.airOpTraffic++;
     }

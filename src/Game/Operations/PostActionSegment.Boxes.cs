@@ -59,7 +59,7 @@ public partial class PostActionSegment
         foreach (var unit in units)
         {
             if (MakesRoom(deck, origin, destination)) Advance(deck, unit, origin, destination, airBase);
-            else deck.CountDelay();
+            else deck.CountDelay(unit);
         }
     }
 
@@ -179,7 +179,8 @@ public partial class PostActionSegment
     static int NumberOfReliefs(AirBase airBase)
     {
         var patrol = airBase.capBox.GetAll();
-        if (airBase is FixedAirBase { isHavingFuelLimits: true } field)
+        bool isWorthItsFuel = GD.IsSidePlayedByHuman(airBase.side) && patrol.Has(unit => unit.repeatMission);
+        if (airBase is FixedAirBase { isHavingFuelLimits: true } field && !isWorthItsFuel)
         {
             // Fuel is short: only those come down who would miss their turn to land later.
             int turns = (patrol.count - 1) / Math.Max(field.LaunchAndLandingLimit(), 1);

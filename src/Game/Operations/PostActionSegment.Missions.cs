@@ -51,6 +51,7 @@ public partial class PostActionSegment
 
     static void ForgetDelays(AirBase airBase)
     {
+        foreach (var unit in airBase.GroundedAirUnits()) unit.isHeldUp = false;
         if (airBase is FixedAirBase field) field.airOpTraffic = 0;
         else if (airBase is CarrierAirBase carriers) carriers.Force()?.GetShips().ForEach(ship => ship.airOpTraffic = 0);
     }

@@ -39,11 +39,11 @@ public sealed class ForecastTests
         readonly int phase = Now;
         (int Home, int Target)? hexes;
         readonly Dictionary<AirUnit, int> started = [], arrived = [], landed = [];
-        readonly HashSet<AirUnit> flyingHome = [];
+        readonly HashSet<AirUnit> flyingHome = [], down = [];
 
         public bool HasStarted => started.Count > 0;
 
-        public bool IsOver => Now - phase > Patience || Units.TrueForAll(unit => unit.isDestroyed || landed.ContainsKey(unit));
+        public bool IsOver => Now - phase > Patience || Units.TrueForAll(unit => unit.isDestroyed || down.Contains(unit));
 
         /// <summary>Nobody has moved meanwhile.</summary>
         public bool IsUndisturbed => hexes == (Home.hexNumber, Target.hexNumber);
@@ -63,7 +63,12 @@ public sealed class ForecastTests
                     if (strike.hexNumber == Target.hexNumber || strike.hasAttacked) arrived.TryAdd(unit, passed);
                     if (strike.isReturning || strike.isTransferMission) flyingHome.Add(unit);
                 }
-                else if (started.ContainsKey(unit)) landed.TryAdd(unit, passed);
+                else if (started.ContainsKey(unit))
+                {
+                    // Until a deck is free, they circle over it.
+                    landed.TryAdd(unit, passed);
+                    if (!GD.AllActiveAirBases().Exists(airBase => airBase.landingBox.Contains(unit))) down.Add(unit);
+                }
             }
         }
 
@@ -225,7 +230,7 @@ public sealed class ForecastTests
         Order(airBase, box.missionType, unit => isTransfer || unit is Bomber);
         if (box.CountWaitingUnits() == 0) return;
 
-        int range = box.AirUnitsWithAGroundedMissionToThisBox().Min(static unit => unit.MissionEndurance()) * (isTransfer ? 2 : 1) / 3;
+        int range = box.AirUnitsWithAGroundedMissionToThisBox().Min(static unit => unit.MissionEndurance()) * (isTransfer ? 4 : 2 + dice.Next(2)) / 6;
         var fleet = isTransfer ? null : AnyFleet(airBase, range);
         if ((fleet ?? AnyTarget(airBase, range, isFriendly: isTransfer)) is not { } target)
         {

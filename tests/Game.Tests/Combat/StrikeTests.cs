@@ -217,7 +217,7 @@ public sealed class StrikeTests
         new("far", () => RaidFar(2338, Constants.L0), "Fuel hardly lasts there and back. (Range: 16 hexes)"),
         new("far, but carriers come closer", () => RaidFar(2338, Constants.L2_1_2Carrier), "Some of the air units may run out of fuel on the way home."),
         new("too far", () => RaidFar(2331, Constants.L0), "Fuel does not last there and back. (Range: 16 hexes)"),
-        new("harmless", () => Raid("F4F", Akagi), "They carry nothing that can harm a ship."),
+        new("harmless", () => Raid("F4F", Akagi), "Their fuel lasts just there and back. If ships sail away meanwhile, some will crash on landing.", "They carry nothing that can harm a ship."),
         new("storm", () =>
         {
             AirGame.Storm(AirGame.OpenSea);
@@ -228,6 +228,11 @@ public sealed class StrikeTests
             GD.GameSequence().turn = GD.GameSequence().FirstNightTurn() - 1;
             return Raid("SBD", Akagi);
         }, "They will land in the dark."),
+        new("afternoon", () =>
+        {
+            GD.GameSequence().turn = GD.GameSequence().FirstNightTurn() - 2;
+            return Raid("SBD", Akagi);
+        }, "Night falls at 21:20. Whoever is late lands in the dark."),
         new("no room", () => Raid("SBD", Yorktown, strike =>
         {
             GD.GetShip("Yorktown")!.hangarBox.Add(AirUnit.BuildAirUnitQuantity("F4F", 24));

@@ -113,14 +113,31 @@ public sealed class LandingTests
         Assert.That((bomber.missionType, bomber.timeAloft), Is.EqualTo((AirOpMissionType.HangarBox, 5)));
     }
 
+    [TestCase("by day", 1, ExpectedResult = "Crashed on landing, short of fuel")]
+    [TestCase("at night", 1, ExpectedResult = "Crashed on landing, short of fuel")]
+    [TestCase("at night", 0, ExpectedResult = "Crashed on landing in the dark")]
+    public string WhoCrashesIsToldWhy(string when, int hexesTooFar)
+    {
+        var midway = AirGame.Midway;
+        if (when == "at night") GD.GameSequence().turn = GD.GameSequence().FirstNightTurn();
+        var unit = AirGame.Unit("SBD");
+        unit.timeAloft = unit.MissionEndurance() + hexesTooFar;
+        midway.landingBox.Add(unit);
+
+        using (new ScriptedDice { Afterwards = new LoadedDice(1) }) AirBaseBox.ExchangeAirUnit(unit, midway.landingBox, midway.unreadyBox);
+        return L.Str(GD.logEventManager.RecentAircraftLossesLogEvents(observed: false).OfType<AircraftLossLogEvent>().Single().cause);
+    }
+
     /// <summary>Eight fighters that repeat their patrol; some have just taken off, the others are past half of their endurance.</summary>
     [TestCase(2, "", ExpectedResult = 0)]
     [TestCase(4, "", ExpectedResult = 2)]
     [TestCase(8, "", ExpectedResult = 4)]
     [TestCase(8, Constants.AirBase_CAPStrategy_LRCAP, ExpectedResult = 6)]
-    public int PatrolsRelievedInAPhase(int tired, string strategy)
+    [TestCase(8, "", true, ExpectedResult = 4, Description = "whoever has them repeated spends the fuel")]
+    public int PatrolsRelievedInAPhase(int tired, string strategy, bool isFuelShort = false)
     {
         var midway = AirGame.Midway;
+        if (isFuelShort) midway.SetFuelPoints(50);
         (midway.runways, midway.capStrategy) = (2, strategy);
         midway.capBox.Add(AirUnit.BuildAirUnitQuantity("F4F", 8));
         foreach (var fighter in midway.capBox.AirUnits)

@@ -34,6 +34,15 @@ public sealed class LateStrikeTests
         return airBase;
     }
 
+    static void AddStrikeThatIsBack(CarrierAirBase airBase)
+    {
+        foreach (var bomber in AirUnit.BuildAirUnitQuantity("SBD", 12))
+        {
+            (bomber.missionType, bomber.timeAloft) = (Mission.HangarBox, 1);
+            airBase.landingBox.Add(bomber);
+        }
+    }
+
     static void AddPatrolThatMustLand(CarrierAirBase airBase)
     {
         foreach (var fighter in AirUnit.BuildAirUnitQuantity("F4F", 6))
@@ -75,12 +84,14 @@ public sealed class LateStrikeTests
     }
 
     [TestCase("nothing", ExpectedResult = "09:20")]
-    [TestCase("landings", ExpectedResult = "10:20 Landing aircraft go first and hold up this strike. Take-off if you give it priority: 09:20")]
+    [TestCase("landings", ExpectedResult = "10:20 Landing aircraft go first and hold up this strike. With priority it takes off at 09:20, but 4 air units that have to land run short of fuel.")]
+    [TestCase("a strike that is back", ExpectedResult = "10:20 Landing aircraft go first and hold up this strike. With priority it takes off at 09:20, and nobody runs short of fuel.")]
     [TestCase("the wind", ExpectedResult = "10:40 The wind is behind your carriers: they launch fewer aircraft in a phase.")]
     public string TheForecastTellsWhatHoldsItUp(string cause)
     {
         var airBase = ReadyStrike();
         if (cause == "landings") AddPatrolThatMustLand(airBase);
+        if (cause == "a strike that is back") AddStrikeThatIsBack(airBase);
         if (cause == "the wind") SailWithTheWind(airBase);
 
         var forecast = StrikeForecast.Of(airBase.strikeBox, airBase.strikeBox.TargetAirBase()!);
