@@ -5,7 +5,8 @@ using Zorvik.Music;
 //   dotnet run -c Release --project tools/Music -- FONT FOLDER [NAME …]     all pieces, or those whose names begin so
 //   dotnet run -c Release --project tools/Music -- check [NAME …]           proof-reads the scores, plays nothing
 //   dotnet run -c Release --project tools/Music -- balance FONT [NAME …]    how loud each instrument is in the whole
-//   dotnet run -c Release --project tools/Music -- listen FONT [NAME …]     plays the tunes alone and tells wrong notes
+//   dotnet run -c Release --project tools/Music -- listen FONT [NAME …]     plays the tunes alone and tells wrong or drowned notes
+//   dotnet run -c Release --project tools/Music -- table FOLDER README.md   measures the finished pieces and writes their table anew
 //
 // It needs Debian's packages libfluidsynth3, vorbis-tools and musescore-general-soundfont, whose FONT is
 // /usr/share/sounds/sf3/MuseScore_General.sf3. Only who renders music needs them.
@@ -24,11 +25,13 @@ try
         case ["listen", var font, .. var names]:
             foreach (var score in Scores(names)) Proof.PrintPitches(score, Orchestra(), new(font));
             return 0;
+        case ["table", var folder, var page]:
+            return Table.Write(Scores([]), folder, page) ? 0 : 1;
         case [var font, var folder, .. var names]:
             Play(Scores(names), new(font), folder);
             return 0;
         default:
-            throw new FormatException("Say FONT FOLDER [NAME …], check [NAME …], balance FONT [NAME …] or listen FONT [NAME …].");
+            throw new FormatException("Say FONT FOLDER [NAME …], check [NAME …], balance FONT [NAME …], listen FONT [NAME …] or table FOLDER README.md.");
     }
 }
 catch (Exception mistake) when (mistake is FormatException or IOException)

@@ -20,6 +20,17 @@ static class OggFile
         if (encoder.ExitCode != 0) throw new IOException($"oggenc could not write {path}.");
     }
 
+    /// <returns>Samples as for <see cref="Write"/>.</returns>
+    public static byte[] Read(string path)
+    {
+        using var decoder = Start(new("oggdec", ["-Q", "--raw", "-o", "-", path]) { RedirectStandardOutput = true });
+        using var samples = new MemoryStream();
+        decoder.StandardOutput.BaseStream.CopyTo(samples);
+        decoder.WaitForExit();
+        if (decoder.ExitCode != 0) throw new IOException($"oggdec could not read {path}.");
+        return samples.ToArray();
+    }
+
     static Process Start(ProcessStartInfo command)
     {
         try
@@ -28,7 +39,7 @@ static class OggFile
         }
         catch (Win32Exception)
         {
-            throw new IOException("oggenc is missing. Debian has it in the package vorbis-tools.");
+            throw new IOException($"{command.FileName} is missing. Debian has it in the package vorbis-tools.");
         }
     }
 }

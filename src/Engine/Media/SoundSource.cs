@@ -31,10 +31,18 @@ public sealed class SoundSource : Component
         Sound = sound;
         if (Scene.Host.HasSound) stream = SoundStream.Start(sound, volume);
         if (stream == null) silentUntil = Scene.Clock + sound.Length;
+        else Feed();
+    }
+
+    void Feed()
+    {
+        stream!.Feed();
+        if (stream.IsPlaying) Call(nameof(Feed), stream.IsHeard ? 0.1f : 0, Feed);
     }
 
     public void Stop()
     {
+        Cancel(nameof(Feed));
         stream?.Dispose();
         stream = null;
         silentUntil = 0;

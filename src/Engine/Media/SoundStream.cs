@@ -1,67 +1,79 @@
+using System.Threading.Channels;
 using Microsoft.Xna.Framework.Audio;
-using NVorbis;
 
 namespace Zorvik.Engine;
 
-/// <summary>A sound on its way to the loudspeakers, read piece by piece.</summary>
+/// <summary>A sound on its way to the loudspeakers. It is decoded piece by piece beside the main loop.</summary>
 sealed class SoundStream : IDisposable
 {
     /// <summary>Three pieces are always waiting, so that the sound goes on through a frame of more than a second.</summary>
+    const int Waiting = 3;
     const float PieceSeconds = 0.5f;
 
-    readonly VorbisReader reader;
     readonly DynamicSoundEffectInstance output;
-    readonly float[] samples;
-    readonly byte[] piece;
-    bool isRead;
+    readonly Channel<byte[]> pieces = Channel.CreateBounded<byte[]>(1);
+    readonly CancellationTokenSource end = new();
 
-    SoundStream(VorbisReader reader, DynamicSoundEffectInstance output)
+    SoundStream(Sound sound, DynamicSoundEffectInstance output)
     {
-        this.reader = reader;
         this.output = output;
-        samples = new float[(int)(reader.SampleRate * PieceSeconds) * reader.Channels];
-        piece = new byte[samples.Length * sizeof(short)];
-        output.BufferNeeded += (_, _) => Guard.Run(SendPiece);
+        Task.Run(() => Decode(sound));
+        output.Play();
     }
 
-    public bool IsPlaying => !isRead || output.PendingBufferCount > 0;
+    public bool IsPlaying => !pieces.Reader.Completion.IsCompleted || output.PendingBufferCount > 0;
+
+    public bool IsHeard => output.PendingBufferCount > 0;
 
     public float Volume { set => output.Volume = value; }
 
-    /// <summary>Lets a sound be heard; null when there is no sound device or the file can no longer be read.</summary>
+    /// <summary>Null when there is no sound device.</summary>
     public static SoundStream? Start(Sound sound, float volume)
     {
-        VorbisReader? reader = null;
         try
         {
-            reader = sound.Open();
-            var channels = reader.Channels == 1 ? AudioChannels.Mono : AudioChannels.Stereo;
-            var stream = new SoundStream(reader, new(reader.SampleRate, channels)) { Volume = volume };
-            for (int i = 0; i < 3; i++) Guard.Run(stream.SendPiece);
-            stream.output.Play();
-            return stream;
+            return new(sound, new(sound.Rate, sound.Channels == 1 ? AudioChannels.Mono : AudioChannels.Stereo) { Volume = volume });
         }
-        catch (Exception e) when (e is NoAudioHardwareException or InstancePlayLimitException or IOException or UnauthorizedAccessException)
+        catch (Exception e) when (e is NoAudioHardwareException or InstancePlayLimitException)
         {
-            reader?.Dispose();
             return null;
         }
     }
 
-    public void Dispose()
+    /// <summary>Hands over what has been decoded meanwhile.</summary>
+    public void Feed()
     {
-        output.Dispose();
-        reader.Dispose();
+        while (output.PendingBufferCount < Waiting && pieces.Reader.TryRead(out byte[]? piece)) output.SubmitBuffer(piece);
     }
 
-    void SendPiece()
+    public void Dispose()
     {
-        if (isRead) return;
+        end.Cancel();
+        output.Dispose();
+    }
 
-        isRead = true; // also if the rest turns out to be damaged
-        int count = reader.ReadSamples(samples, 0, samples.Length);
-        isRead = count < samples.Length;
-        for (int i = 0; i < count; i++) BitConverter.TryWriteBytes(piece.AsSpan(i * 2), (short)(samples[i] * short.MaxValue));
-        if (count > 0) output.SubmitBuffer(piece, 0, count * 2);
+    /// <summary>A damaged file ends where it can no longer be read.</summary>
+    async Task Decode(Sound sound)
+    {
+        try
+        {
+            using var reader = sound.Open();
+            var samples = new float[(int)(sound.Rate * PieceSeconds) * sound.Channels];
+            for (int count = samples.Length; count == samples.Length;)
+            {
+                count = reader.ReadSamples(samples, 0, samples.Length);
+                var piece = new byte[count * sizeof(short)];
+                for (int i = 0; i < count; i++) BitConverter.TryWriteBytes(piece.AsSpan(i * 2), (short)(samples[i] * short.MaxValue));
+                if (count > 0) await pieces.Writer.WriteAsync(piece, end.Token);
+            }
+        }
+        catch (Exception e)
+        {
+            if (e is not OperationCanceledException) Guard.Report(e);
+        }
+        finally
+        {
+            pieces.Writer.Complete();
+        }
     }
 }

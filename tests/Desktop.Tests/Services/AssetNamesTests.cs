@@ -113,10 +113,16 @@ public sealed partial class AssetNamesTests
     [Test]
     public void EverySoundInTheCodeCanBeHeard()
     {
-        var names = NamedInCode(SoundName()).SelectMany(name => name == "Morse" ? new[] { "Morse1", "Morse2" } : [name]).ToList();
+        var names = NamedInCode(SoundName()).SelectMany(name => name == "Morse" ? new[] { "Morse1", "Morse2" } : [name]).Union(Marches()).ToList();
         Assert.That(names, Does.Contain("SND_UI_Click1").And.Contains("CMN_Main_Theme"));
         Assert.That(names.Where(name => AM.LoadResourceFromBundle<Sound>(Bundle(PathData.SoundBundleName), name) is not { Length: > 0 }), Is.Empty);
     }
+
+    static IEnumerable<string> Marches() =>
+        from scenario in Enum.GetValues<ScenarioTitle>().Select(Scenario.BuildScenario).OfType<Scenario>()
+        from side in Enum.GetValues<SideType>()
+        from piece in scenario.MusicPlayList(side)
+        select piece;
 
     [Test]
     public void EverySignInTheCodeIsThere() =>
