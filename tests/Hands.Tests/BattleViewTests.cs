@@ -144,7 +144,7 @@ public sealed partial class BattleViewTests
         using var game = new GameOnScreen(ScenarioTitle.Guadalcanal, until: "2-1200");
         var movies = GD.shared.battleMovies.Values.OfType<SurfaceBattleMovie>().ToList();
         Assert.That(movies, Is.Not.Empty);
-        foreach (var movie in movies) Assert.That(Pictures(game, movie, () => 0)[^1], Does.Contain("American victory. ").Or.Contains("Japanese victory. "));
+        foreach (var movie in movies) Assert.That(Pictures(game, movie, () => 0)[^1], Does.Contain("American victory. ").Or.Contains("Japanese victory. ").Or.Contains("got away."));
     }
 
     /// <summary>Where all bombs have missed, no counter tells it.</summary>

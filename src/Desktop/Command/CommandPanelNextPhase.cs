@@ -53,6 +53,13 @@ public sealed class CommandPanelNextPhase : CommandPanelButton
 
     public override void OnLeftClick()
     {
+        // Whoever presses beside an open menu means to leave it.
+        if (GD.hud is { IsAsking: true } hud && !GE.GetOrCreate<TutorialGameEvent>().isActive)
+        {
+            hud.HideAllSubWindows();
+            return;
+        }
+
         GD.hud?.GoToNextPhase();
         enforcedPhaseAdvance = 0;
     }

@@ -216,6 +216,8 @@ public sealed class EventLogMessagePlusComponent : EventLogMessageComponent
 
         // The words lead there like the number, which alone doesn't look like a way to the map.
         string place = $"<link=\"{sighting.hexNumber}\">{L.Str("Log_Intelligence_Hex", LogEvent.BuildGoToHexLink(sighting.hexNumber))}</link>";
+        if (sighting.effect is Constants.Intelligence_Loss or Constants.Intelligence_Near) return place;
+
         return string.IsNullOrEmpty(sighting.detectingAirBaseName)
             ? L.Str("Log_Intelligence_Coastwatchers", place)
             : $"{place}{(IsWide ? " · " : "\n")}{L.Str("Log_Intelligence_By", L.Name(sighting.detectingAirBaseName))}";

@@ -15,11 +15,11 @@ public abstract class EventLogCounterCell : IEventLogComponent
     readonly Dictionary<int, Component> _Pieces = [];
 
     /// <summary>Shows the unit at this place of the cell, or nothing there.</summary>
-    private protected void Show<V, T>(int place, T? unit) where V : MapPieceUI<T> where T : GameEntity
+    private protected Component? Show<V, T>(int place, T? unit) where V : MapPieceUI<T> where T : GameEntity
     {
         if (!_Pieces.TryGetValue(place, out var piece))
         {
-            if (unit == null) return;
+            if (unit == null) return null;
 
             _Pieces[place] = piece = PM.Get<V>(Node)!;
             piece.Node.Index = place;
@@ -33,6 +33,7 @@ public abstract class EventLogCounterCell : IEventLogComponent
 
         ((V)piece).Set(unit);
         piece.Show(unit != null);
+        return piece;
     }
 
     /// <summary>Without a unit the cell takes no room.</summary>
@@ -58,10 +59,10 @@ public sealed class EventLogAirUnitComponent : EventLogCounterCell<MapPieceUIAir
     private protected override AirUnit? UnitOf(LogEvent logEvent) => (logEvent as EnemyScoutLogEvent)?.airUnit;
 }
 
-/// <summary>Lost aircraft, a counter for each kind.</summary>
+/// <summary>Lost aircraft, a counter for each kind, with the flag under which they have flown.</summary>
 public sealed class EventLogAirUnitGroupComponent : EventLogCounterCell
 {
-    const float Gap = 8;
+    const float Gap = 8, FlagWidth = 24, FlagHeight = 16;
 
     int shown;
 
@@ -72,11 +73,17 @@ public sealed class EventLogAirUnitGroupComponent : EventLogCounterCell
     {
         var stacks = (logEvent as AircraftLossLogEvent)?.units.AllStacks() ?? [];
         for (int i = 0; i < Math.Max(stacks.Count, shown); i++)
-            Show<MapPieceUIAirUnitGroup, AirUnitGroup>(i, stacks.ElementAtOrDefault(i));
+            if (Show<MapPieceUIAirUnitGroup, AirUnitGroup>(i, stacks.ElementAtOrDefault(i)) is { } counter && i < stacks.Count) Fly(stacks[i].First()!.side, counter.Node);
 
         shown = Math.Max(stacks.Count, shown);
         Width = stacks.Count * (AircraftSize + Gap) - Gap;
         ShowIf(stacks.Count > 0);
+    }
+
+    static void Fly(SideType side, Node counter)
+    {
+        var flag = counter.Child("Flag") ?? new Node("Flag", counter) { Free = true, PassPointer = true }.Dock(new(1, 0), new(FlagWidth, FlagHeight));
+        (flag.Get<PictureView>() ?? flag.Add(new PictureView())).Picture = AM.LoadEmblem(Side.FlagImageName(side));
     }
 }
 

@@ -44,11 +44,12 @@ public sealed class HUDInGameEvents : Component
         if (GE.GetOrCreate<ScenarioLoadEvent>().slot >= 0) announced.UnionWith(Events() ?? []);
     }
 
-    /// <summary>The events to tell of, the oldest first; null for none.</summary>
+    /// <summary>The events to tell of: news first, and what weighs most; null for none.</summary>
     public static List<LogEvent>? Events()
     {
         var side = GD.SidePlayedByHumanPlayerOnThisDevice();
-        var events = GD.GetLogEvents().FindAll(entry => entry.IsNoticeFor(side));
+        var events = GD.GetLogEvents().Where(entry => entry.IsNoticeFor(side))
+            .OrderByDescending(entry => entry.IsNewsFor(side)).ThenByDescending(static entry => entry.Weight).ToList();
         return events.Count > 0 ? events : null;
     }
 
@@ -99,6 +100,9 @@ public sealed class HUDInGameEvents : Component
 
     public void HideCurrentWindow() => _Window.Show(false);
 
+    /// <summary>The player has seen enough of the notice.</summary>
+    public void CloseCurrentWindow() => _Window.Close();
+
     /// <summary>Tells the same in the player's new language.</summary>
     internal void SpeakAnew()
     {
@@ -114,7 +118,7 @@ public sealed class HUDInGameEvents : Component
     {
         var waiting = _ListRoot.All<UIInGameEvent>(inactive: false).ToList();
         bool havePassedHours = GE.GetOrCreate<RuntimeGameEvent>().GetSkippedHours() > 0;
-        (waiting.Find(static icon => icon.OpensItself) ?? (havePassedHours ? waiting.FirstOrDefault() : null))?.OnSelected();
+        (waiting.Find(static icon => icon.OpensItself) ?? (havePassedHours ? waiting.Find(static icon => icon.IsNews) : null))?.OnSelected();
     }
 }
 
@@ -168,7 +172,10 @@ public sealed class UIInGameEvent : Component
 
     internal void ShowWords(bool state) => words.Node.Active = state && words.Text != "";
 
-    internal bool OpensItself => LogEvent is { isMajor: true, autoOpenWhenMajor: true };
+    /// <summary>Once only: what the player has passed by stays a sign.</summary>
+    internal bool OpensItself => IsNews && LogEvent is { isMajor: true, autoOpenWhenMajor: true };
+
+    internal bool IsNews => LogEvent?.IsNewsFor(GD.SidePlayedByHumanPlayerOnThisDevice()) == true;
 
     public void OnSelected()
     {
@@ -206,7 +213,7 @@ public sealed class UIInGameEventWindow : Component
         moment = new Node("Moment", head) { Fit = Fit.Both }.Add(new TextLabel { Size = 17, Colour = Scene.Theme.FaintInk, Plain = true });
         head.AddCross(() =>
         {
-            Show(false);
+            Close();
             Closed?.Invoke();
         });
         entry = PM.Get<EventLogViewEntity>(Node)!;
@@ -216,7 +223,22 @@ public sealed class UIInGameEventWindow : Component
 
     public void Show(bool state) => Node.Active = state;
 
-    /// <summary>Opens it, or tells the new event in place of the last one. The player has read it then.</summary>
+    public void Close()
+    {
+        if (isVisible) MarkAsRead();
+        Show(false);
+    }
+
+    void MarkAsRead()
+    {
+        Event?.ThisHasJustBeenReadByThisSide(GD.SidePlayedByHumanPlayerOnThisDevice());
+        GD.hud?.UpdateView();
+    }
+
+    /// <summary>
+    /// Opens it, or tells the new event in place of the last one. The player has read it then, but what matters most is there again in
+    /// the next phase until he closes it.
+    /// </summary>
     public void Set(LogEvent logEvent)
     {
         Event = logEvent;
@@ -224,7 +246,6 @@ public sealed class UIInGameEventWindow : Component
         title.Text = logEvent.Title();
         moment.Text = $"{GameSequence.DisplayedDay(logEvent.day)}, {logEvent.hour}";
         entry.Set(logEvent);
-        logEvent.ThisHasJustBeenReadByThisSide(GD.SidePlayedByHumanPlayerOnThisDevice());
-        GD.hud?.UpdateView();
+        if (!logEvent.StaysUntilClosed) MarkAsRead();
     }
 }

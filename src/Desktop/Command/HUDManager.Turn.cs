@@ -73,7 +73,7 @@ public sealed partial class HUDManager
         Runtime.SetSkippedHours(skippedHours);
         EnableUIInteractions(false);
         HideAllSubWindows();
-        HideHUDInGameEvents();
+        _InGameEvents.HideCurrentWindow();
         HideContextualMenu();
         GD.mapView?.mapSelector.Stop();
         GD.mapView?.ResetAllMoveHexes();
@@ -89,14 +89,16 @@ public sealed partial class HUDManager
 
     const int PhasesPerHour = 3;
 
+    /// <summary>Whether something over the map waits for an answer, such as the menu.</summary>
+    internal bool IsAsking => CurrentSubWindow() is { } asking && (!asking.AllowsKeyShortcuts() || asking.Node.Find<UIButtonValidate>(inactive: false) != null);
+
     /// <summary>Space does what the next-phase button would, where that is in sight and nothing else waits for an answer.</summary>
     void EndPhaseByKey()
     {
         // There, only the steps of the lesson lead on.
         if (Tutorial.isActive) return;
 
-        bool isAsked = CurrentSubWindow() is { } asking && (!asking.AllowsKeyShortcuts() || asking.Node.Find<UIButtonValidate>(inactive: false) != null);
-        if (isAsked || CurrentWindow() is { } window && !window.AllowsKeyShortcuts()) return;
+        if (IsAsking || CurrentWindow() is { } window && !window.AllowsKeyShortcuts()) return;
 
         // A counter in the player's hand hides the panel. Its force stays where it is.
         GD.mapView?.CancelDrag();

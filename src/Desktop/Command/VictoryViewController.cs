@@ -23,6 +23,7 @@ public sealed class VictoryViewController : BaseViewController
     VictoryViewLossesPanel _LossesPanel = null!;
     SurrenderButton surrender = null!;
     Node aside = null!;
+    PushButton leave = null!;
     VictoryCommandType _Mode;
 
     public VictoryCommandType mode => _Mode;
@@ -31,7 +32,15 @@ public sealed class VictoryViewController : BaseViewController
     {
         var board = this.Page(" ", scrolls: false);
         _Background = new Node("Background", Node) { Free = true, Index = 0 }.Fill().Add<VictoryViewBackground>();
-        _Title = Node.Child("Head")!.Find<TextLabel>()!;
+        var head = Node.Child("Head")!;
+        _Title = head.Find<TextLabel>()!;
+        leave = head.Put(new PushButton { Text = "InGameMenu_MainMenu", Look = ButtonLook.Accent }, 260);
+        leave.Node.Index = 1;
+        leave.Clicked += static () =>
+        {
+            UISounds.Press();
+            GD.hud?.QuitCurrentGame();
+        };
         _SubTitle = board.Write("VictoryViewController", 17);
 
         var halves = new Node("Halves", board) { Grow = 1 };
@@ -106,7 +115,24 @@ public sealed class VictoryViewController : BaseViewController
             _ => null,
         };
         if (title != null) _Title.Text = title;
-        _SubTitle.Show(GD.scenario.AdvancedFogOfWarInUse());
+        bool isOver = GD.GameSequence().GameEnds();
+        leave.Show(isOver);
+        (_SubTitle.Text, _SubTitle.Size) = isOver ? (Claims(), 24) : (L.Str("VictoryViewController"), 17);
+        _SubTitle.Show(GD.scenario.IsOptionPlayed(ScenarioOption_AdvancedFogOfWar) && _SubTitle.Text != "");
+    }
+
+    /// <summary>What the player's crews have reported, and what became of it; empty where they were right.</summary>
+    static string Claims()
+    {
+        var enemies = GD.GetShips().Where(static ship =>
+            ship._HasBeenBroughtIntoPlay && !ship.IsSubmarine() && ship.side != GD.SidePlayedByHumanPlayerOnThisDevice()).ToList();
+        var claimed = enemies.FindAll(static ship => ship.observedDamage >= ship.HpInitialObserved());
+        string afloat = string.Join(", ", claimed.Where(static ship => ship is Carrier && !ship.IsSunk()).Select(static ship => L.Name(ship.DisplayName())));
+        int sunk = enemies.Count(static ship => ship.IsSunk());
+        if (claimed.Count == sunk && afloat == "") return "";
+
+        string text = L.Str("Victory_Claims", claimed.Count, sunk);
+        return afloat == "" ? text : $"{text} {L.Str("Victory_Claims_Afloat", afloat)}";
     }
 
     public static string Status()
@@ -115,11 +141,10 @@ public sealed class VictoryViewController : BaseViewController
         return L.Str(GD.scenario.Result() == Victory_Surrender ? "Victory_EnemySurrender" : "Victory_FinalScore");
     }
 
-    public static string VictoryLevel()
-    {
-        string result = GD.scenario.Result();
-        return result == Victory_Draw ? L.Str(result) : L.Str(result, L.Str(Side.TranslationKey_Adjective(GD.scenario.VictoriusSide())));
-    }
+    public static string VictoryLevel() => VictoryLevel(GD.scenario.Result(), GD.scenario.VictoriusSide());
+
+    public static string VictoryLevel(string result, SideType winner) =>
+        result == Victory_Draw ? L.Str(result) : L.Str(result, L.Str(Side.TranslationKey_Adjective(winner)));
 }
 
 /// <summary>Chooses what the victory window shows.</summary>

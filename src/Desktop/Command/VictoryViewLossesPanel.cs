@@ -10,7 +10,7 @@ public sealed class VictoryViewLossesPanel : Component
     readonly Losses[] sides = new Losses[2];
 
     /// <summary>The lists of one side, in its order of play.</summary>
-    sealed record Losses(PictureView Flag, Node Sea, Node Air, VictoryViewDamages Damage);
+    sealed record Losses(PictureView Flag, Node Sea, Node Air, TextLabel None, VictoryViewDamages Damage);
 
     protected override void OnCreate()
     {
@@ -27,7 +27,7 @@ public sealed class VictoryViewLossesPanel : Component
         new Node("Room", head) { Grow = 1 };
         var button = head.Put(new PushButton { Text = "VictoryViewDamages" }, 200);
         button.Clicked += showDamage;
-        return new(flag, Room("Sea"), Room("Air"), button.Node.Add<VictoryViewDamages>());
+        return new(flag, Room("Sea"), Room("Air"), column.Write("VictoryViewLossesPanel_None", 22), button.Node.Add<VictoryViewDamages>());
 
         Node Room(string name)
         {
@@ -60,6 +60,7 @@ public sealed class VictoryViewLossesPanel : Component
             sides[order].Flag.Picture = AM.LoadEmblem(Side.FlagImageName(GD.Side(order)));
             UpdateListRootsSea(GD.Side(order));
             UpdateListRootsAir(GD.Side(order));
+            sides[order].None.Show(sides[order] is { Sea.Children.Count: 0, Air.Children.Count: 0 });
         }
     }
 
@@ -71,6 +72,8 @@ public sealed class VictoryViewLossesPanel : Component
         room.DestroyChildren();
         Write("VictoryViewLossesPanel_Sunk", ships.FindAll(static ship => ship.IsObservedAsSunk()));
         Write("VictoryViewLossesPanel_Damaged", ships.FindAll(static ship => !ship.IsObservedAsSunk()));
+        int submarines = SubmarinesLostBySide(side);
+        if (submarines > 0) Group(room, "Victory_Sub_Title", submarines);
         Of(side).Damage.Show(ships.Count > 0 && GD.hud?.GetSubWindow<DamageReportWindow>() != null);
 
         void Write(string title, List<Ship> lost)
@@ -105,6 +108,10 @@ public sealed class VictoryViewLossesPanel : Component
             counter.Set(stack);
         }
     }
+
+    /// <summary>They leave no ship behind that could be shown, so they are only counted, as for the score.</summary>
+    static int SubmarinesLostBySide(SideType side) =>
+        GD.scenario.SubmarinesInUse() ? (int)new VictoryItem_Sub().Score(Side.Opposite(side)) : 0;
 
     public static AirUnitGroup AirLossesForSide(SideType side) => GD.AirUnitsLostForSide(side);
 

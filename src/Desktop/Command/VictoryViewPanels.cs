@@ -7,7 +7,7 @@ namespace Zorvik;
 /// <summary>The points of both sides, item by item.</summary>
 public sealed class VictoryViewScorePanel : Component
 {
-    internal const float Column = 150, RowHeight = 58;
+    internal const float Column = 150, RowHeight = 54; // So that eleven rows find room.
 
     readonly PictureView[] _Flags = new PictureView[2];
     Node _ListRoot = null!;

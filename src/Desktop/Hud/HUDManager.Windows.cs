@@ -192,5 +192,5 @@ public sealed partial class HUDManager
 
     public HUDInGameEvents GetHUDInGameEvents() => _InGameEvents;
 
-    public void HideHUDInGameEvents() => _InGameEvents.HideCurrentWindow();
+    public void HideHUDInGameEvents() => _InGameEvents.CloseCurrentWindow();
 }

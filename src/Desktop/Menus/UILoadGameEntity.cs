@@ -84,7 +84,7 @@ public sealed class UILoadGameEntity : Component
         SavedGame = summary;
         var header = summary.gameHeader;
         title.Text = RichText.Escape(Title(summary));
-        state.Text = HasEnded(summary) ? L.Str("Home_OngoingGame_Finished") : Moment(summary);
+        state.Text = HasEnded(summary) ? Outcome(summary) : Moment(summary);
         state.Colour = HasEnded(summary) ? Theme.Accent : null;
         date.Text = header == null || summary.slotNumber > 0
             ? $"{summary.saveDate.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture)}  ·  {summary.slotNumber}"
@@ -105,6 +105,10 @@ public sealed class UILoadGameEntity : Component
 
     static bool HasEnded(SavedGameSummary summary) =>
         summary.gameSequence?.GameEnds() == true || summary.gameHeader is { status: GameStatusType.Finished };
+
+    /// <summary>Older games don't tell.</summary>
+    static string Outcome(SavedGameSummary summary) => summary.scenario is { finalResult: { Length: > 0 } result } scenario
+        ? VictoryViewController.VictoryLevel(result, scenario.finalVictor) : L.Str("Home_OngoingGame_Finished");
 
     /// <summary>When the player acts next.</summary>
     static string Moment(SavedGameSummary summary)

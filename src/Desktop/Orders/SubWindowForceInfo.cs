@@ -50,7 +50,7 @@ public sealed class SubWindowForceInfo : CounterInfoWindow<MapPieceUIForce, Forc
 
     static string Move(Force force)
     {
-        if (!GD.IsFriendlyDisplay(force) || force.count == 0) return "";
+        if (!GD.IsFriendlyDisplay(force) || force.count == 0 || GD.GameSequence().GameEnds()) return "";
 
         string autopilot = Autopilot(force);
         if (WhyNotNow(force) is { Length: > 0 } reason) return Lines(force.hasMoved ? [reason, autopilot] : [autopilot, reason]);

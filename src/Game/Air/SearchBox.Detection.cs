@@ -57,7 +57,7 @@ public partial class SearchBox
         bool isNews = !known.IsLocated || known.Label != L4 && force.displayedIntelligence != known.Label;
         if (!isNews || !GD.IsSidePlayedByHuman(viewer)) return;
 
-        GD.AddLogEvent(new IntelligenceLogEvent
+        var entry = new IntelligenceLogEvent
         {
             side = viewer,
             hexNumber = force.hexNumber,
@@ -67,8 +67,22 @@ public partial class SearchBox
                 : "Log_Intelligence_Gain",
             detectedForceBefore = before,
             detectedForceAfter = force.CloneForLog(),
-            isMajor = !known.IsCarrier && ShowsAsCarrier(force, viewer),
-        });
+        };
+        bool isBackInSight = before == null && WasLostFromSightNear(force.hexNumber, viewer);
+        if (isBackInSight) force.isNearEnemy = false;
+        entry.isMajor = !known.IsCarrier && ShowsAsCarrier(force, viewer) || entry.TellsMuch && !isBackInSight;
+        GD.AddLogEvent(entry);
+    }
+
+    /// <summary>Whether the player has lost a force from sight there a short while ago. Maybe it is the same.</summary>
+    static bool WasLostFromSightNear(int hex, SideType viewer)
+    {
+        const int Hexes = 4, Phases = 9;
+
+        var clock = GD.GameSequence();
+        var lost = GD.logEventManager.Last<IntelligenceLogEvent>(entry =>
+            entry.side == viewer && entry.effect == Intelligence_Loss && GD.map.AirDistance(entry.hexNumber, hex) <= Hexes);
+        return lost != null && Enumerable.Range(0, Phases).Any(phase => clock.DayWithPhaseOffset(-phase) == lost.day && clock.HourWithPhaseOffset(-phase) == lost.hour);
     }
 
     static bool ShowsAsCarrier(Force force, SideType viewer)

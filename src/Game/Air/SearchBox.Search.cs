@@ -127,13 +127,25 @@ public partial class SearchBox
         scout.timeAloftWhenMissionStopped = scout.timeAloft;
     }
 
-    static void Report(AirUnit scout, Force force) => GD.AddLogEvent(new EnemyScoutLogEvent
+    /// <summary>One entry for as long as scouts stay with the force, or come back within a turn.</summary>
+    static void Report(AirUnit scout, Force force)
     {
-        side = force.side,
-        detectingAirBaseTFName = force.TaskForceName(),
-        isMajor = force.IsCarrier(),
-        airUnit = AirUnit.BuildAirUnitWithAirUnit(scout),
-    });
+        var clock = GD.GameSequence();
+        string name = force.TaskForceName();
+        var entry = GD.logEventManager.Last<EnemyScoutLogEvent>(entry => entry.side == force.side && entry.detectingAirBaseTFName == name);
+        if (entry == null || clock.NumberOfPhasesBetweenAbsoluteTurnPhase1AbsoluteTurnPhase2(entry.lastSeen, clock.AbsoluteTurnPhase()) > clock.PhasesPerTurn())
+        {
+            entry = new EnemyScoutLogEvent
+            {
+                side = force.side,
+                detectingAirBaseTFName = name,
+                isMajor = force.IsCarrier(),
+                airUnit = AirUnit.BuildAirUnitWithAirUnit(scout),
+            };
+            GD.AddLogEvent(entry);
+        }
+        entry.lastSeen = clock.AbsoluteTurnPhase();
+    }
 
     /// <summary>How much of its report an intercepted scout gets through.</summary>
     static string ReportOf(AirUnit scout)

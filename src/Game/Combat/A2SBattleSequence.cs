@@ -70,9 +70,14 @@ public class A2SBattleInitSegment() : BattleInitSegment(BattleModeType.A2S)
 
         foreach (var ship in battle.ships.FindAll(ship => ship.attackedByAirUnitGroup.count > 0)) Attack(ship, battle);
         battle.MeetPatrolOnTheWayOut();
+        var guesses = battle.ships.ConvertAll(static ship => ship.observedName);
         force.LocateDuringBattle(battle);
         battle.BreakOff();
+
+        // Whoever watches would wonder why ships change their class before his eyes.
+        var betterGuesses = Identify(guesses);
         Record(A2S_Step_End);
+        Identify(betterGuesses);
 
         CleanUp(battle);
         battle.SendStrikeHome();
@@ -86,6 +91,13 @@ public class A2SBattleInitSegment() : BattleInitSegment(BattleModeType.A2S)
         battle.UpdateObservedAttackingAirUnits(true);
         GD.SaveAfterwards();
         GD.screen.Synchronize(strike);
+
+        List<string> Identify(List<string> names)
+        {
+            var former = battle.ships.ConvertAll(static ship => ship.observedName);
+            for (int i = 0; i < names.Count; i++) battle.ships[i].observedName = names[i];
+            return former;
+        }
 
         void Record(string step)
         {

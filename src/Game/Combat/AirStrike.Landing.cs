@@ -63,6 +63,12 @@ public partial class AirStrike
         if (isNews && returnAirBase != null) Report(returnAirBase, reason);
     }
 
+    /// <summary>Nobody is where the strike was sent. It searches on along the last course.</summary>
+    public void TellOfEmptyTarget()
+    {
+        if (returnAirBase != null) Report(returnAirBase, AirStrikeIsBackLogEvent.Searches);
+    }
+
     /// <summary>Strikes that have the same to tell within an hour share an entry.</summary>
     void Report(AirBase airBase, string reason = "")
     {

@@ -95,11 +95,19 @@ public class SubmarineBattle : Battle
     {
         var defenders = defendingForce!;
         bool isReported = !defenders.IsSubmarine();
-        if (isReported) Log(ASWLogEventType.AttackedBySubmarine, SideType.Both, defenders.airBase, byAircraft: false, isMajor: true);
+        var report = new ASWLogEvent
+        {
+            hexNumber = submarineForce!.hexNumber,
+            airBaseName = defenders.airBase.name,
+            type = ASWLogEventType.AttackedBySubmarine,
+            attacker = submarineForce.side,
+        };
+        if (isReported) GD.AddLogEvent(report);
 
         var (first, firstHits) = Fire(atShortRange);
         var (second, secondHits) = attacksTwice ? Fire(atShortRange) : (null, 0);
         defenders.ApplyTempDamage();
+        report.isMajor = firstHits + secondHits == 0; // Else the ship that was hit is the news.
         if (isReported)
         {
             if (first == second) ShipHitByLogReport(first, firstHits + secondHits);
@@ -169,21 +177,24 @@ public class SubmarineBattle : Battle
         };
         Intelligence.IntelligenceIncreaseByOneLevel(defendingForce);
         entry.detectedForceAfter = defendingForce.CloneForLog();
-        entry.isMajor = defendingForce.DisplayedAsCarrier();
+        entry.isMajor = entry.TellsMuch;
         GD.AddLogEvent(entry);
     }
 
-    /// <summary>Both sides learn of the torpedoes that have hit.</summary>
+    /// <summary>Both sides learn of the torpedoes that have hit. Nobody has watched them.</summary>
     static void ShipHitByLogReport(Ship? ship, int torpedoHits)
     {
         if (ship == null || torpedoHits < 1) return;
 
         foreach (var side in new[] { ship.side, Side.Opposite(ship.side) })
         {
-            var entry = HitReport.NewEntry(side);
-            entry.ship = ship.CloneForLog();
-            entry.effect = HitReport.Summary(torpedoHits, 0);
-            GD.AddLogEvent(entry);
+            GD.AddLogEvent(new DamageAndRepairLogEvent
+            {
+                side = side,
+                ship = ship.CloneForLog(),
+                effect = HitReport.Summary(torpedoHits, 0) + Separator2,
+                isMajor = true,
+            });
         }
     }
 }

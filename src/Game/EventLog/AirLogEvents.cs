@@ -37,6 +37,8 @@ public class AirfieldNeutralizedLogEvent() : LogEvent("UnloadRule", "", isMajor:
 
     public override string ElementName => "anle";
 
+    public override NewsWeight Weight => NewsWeight.Loss;
+
     public override string Message() => L.Str("Log_AirfieldNeutralized");
 
     protected override void WriteUnits(StringBuilder xml) => Write(xml, lba);
@@ -44,16 +46,25 @@ public class AirfieldNeutralizedLogEvent() : LogEvent("UnloadRule", "", isMajor:
     protected override void ReadUnit(XmlNode element) => lba = ReadBase(element) as LandAirBase ?? lba;
 }
 
-/// <summary>A strike has landed, or flies home before its attack.</summary>
+/// <summary>A strike has landed, flies home before its attack, or finds nobody to attack.</summary>
 public class AirStrikeIsBackLogEvent() : LogEvent("AirStrikeIsBack", "Log_Title_AirStrikeBack", isMajor: true)
 {
     public string? airbaseName;
     public int numberOfUnits;
 
+    public const string Searches = "Log_AirStrike_Searches";
+
     /// <summary>The key of what has kept it from attacking; empty when it has landed.</summary>
     public string reason = "";
 
     public override string ElementName => "asible";
+
+    public override string Title() => reason switch
+    {
+        "" => base.Title(),
+        Searches or "Log_AirStrikeHome_NotFound" => L.Str("Log_Title_AirStrikeNobody"),
+        _ => L.Str("Log_Title_AirStrikeHome"),
+    };
 
     public override string Message() => reason == ""
         ? L.Str("Log_AirStrikeBack", numberOfUnits)
@@ -84,15 +95,25 @@ public class EnemyScoutLogEvent() : LogEvent("AirSearchRule", "Log_Title_EnemySc
     public string? detectingAirBaseTFName;
     public AirUnit? airUnit;
 
+    /// <summary>The phase in which a scout was last seen there, as an absolute turn-phase.</summary>
+    public double lastSeen;
+
     public override string ElementName => "esle";
+
+    public override NewsWeight Weight => NewsWeight.Scout;
 
     public override string Message() => L.Str("Log_EnemyScout", L.Name(detectingAirBaseTFName));
 
-    protected override void WriteDetails(StringBuilder xml) => xml.Text("detectingAirBaseTFName", detectingAirBaseTFName);
+    protected override void WriteDetails(StringBuilder xml) => 
+        xml.Text("detectingAirBaseTFName", detectingAirBaseTFName).Attribute("lastSeen", lastSeen);
 
     protected override void WriteUnits(StringBuilder xml) => airUnit?.WriteXML(xml, shortVersion: true);
 
-    protected override void ReadDetails(XmlNode element) => detectingAirBaseTFName = element.Text("detectingAirBaseTFName");
+    protected override void ReadDetails(XmlNode element)
+    {
+        detectingAirBaseTFName = element.Text("detectingAirBaseTFName");
+        lastSeen = element.Text("lastSeen").ToDouble();
+    }
 
     protected override void ReadUnit(XmlNode element) => airUnit = ReadAirUnit(element) ?? airUnit;
 }
@@ -107,6 +128,8 @@ public class USWarningLogEvent() : LogEvent("USWarning", "Log_USWarning", isMajo
     public FixedAirBase? detectingLandAirBase;
 
     public override string ElementName => "awle";
+
+    public override NewsWeight Weight => NewsWeight.Raid;
 
     public override bool autoOpenWhenMajor => true;
 

@@ -9,6 +9,8 @@ public abstract class BattleStartedLogEvent(string title) : LogEvent("Battle", t
     public int hexNumber;
     public int battleNumber = -1;
 
+    public override NewsWeight Weight => NewsWeight.Damage;
+
     public override string ActionImageName() => "QV_Btn_Battle";
 
     public override string ActionMessage() => L.Str("OnlineGame_See");
@@ -101,7 +103,13 @@ public class SurfaceBattleAvoidedLogEvent() : LogEvent("Battle", "Log_SurfaceBat
 
     public override string ElementName => "sbale";
 
-    public override string Message() => L.Str("Log_SurfaceBattle_Hex", L.Str("Log_SurfaceBattleAvoided"), BuildGoToHexLink(hexNumber));
+    public override NewsWeight Weight => NewsWeight.Sighting;
+
+    /// <summary>Either the attacker reads it, or the force that he hasn't caught.</summary>
+    public override string Title() => attackingForce == null || defendingForce == null ? base.Title()
+        : L.Str(defendingForce.side == GD.SidePlayedByHumanPlayerOnThisDevice() ? "Log_Title_OwnEscape" : "Log_Title_EnemyEscape");
+
+    public override string Message() => L.Str("Log_SurfaceBattle_Hex", Title(), BuildGoToHexLink(hexNumber));
 
     protected override void WriteDetails(StringBuilder xml) =>
         MarkMissingFirst(xml.Attribute("hexNumber", hexNumber), attackingForce, defendingForce);
@@ -122,16 +130,25 @@ public class SurfaceBattleOutcomeLogEvent() : LogEvent("Battle", "")
     public int battleNumber = -1;
     public int hexNumber;
 
+    public const string Evasion = "SurfaceBattle_Outcome_Log_Evade";
+
     /// <summary>The key of what became of the loser.</summary>
     public string? outcome;
     public SideType victoriousSide = SideType.Both;
 
     public override string ElementName => "sbole";
 
-    public override string Message() => L.Str("Log_SurfaceBattle_Hex", Victory(), BuildGoToHexLink(hexNumber)) + "\n" + L.Str(outcome);
+    public override string Message()
+    {
+        string place = BuildGoToHexLink(hexNumber);
+        return $"{(outcome == Evasion ? L.Str("Log_SurfaceBattleStarted", place) : L.Str("Log_SurfaceBattle_Hex", Victory(), place))}\n{Outcome()}";
+    }
 
     /// <summary>The same without the place.</summary>
-    public string Verdict() => L.Str("Log_SurfaceBattle_Verdict", Victory(), L.Str(outcome));
+    public string Verdict() => outcome == Evasion ? Outcome() : L.Str("Log_SurfaceBattle_Verdict", Victory(), Outcome());
+
+    /// <summary>Whoever evades a battle saves his ships, and neither side has won much.</summary>
+    string Outcome() => L.Str(outcome == Evasion && victoriousSide != GD.SidePlayedByHumanPlayerOnThisDevice() ? Evasion + "_Own" : outcome);
 
     string Victory() => L.Str("SurfaceBattle_Screen_Victory", L.Str(Side.TranslationKey_Adjective(victoriousSide)));
 

@@ -61,6 +61,8 @@ public class SurrenderLogEvent() : LogEvent("Surrender", "Log_Title_Surrender", 
 
     public override string ElementName => "sule";
 
+    public override NewsWeight Weight => NewsWeight.Loss;
+
     public override string Message() => L.Str("Log_Surrender", L.Str(Side.TranslationKey_The(surrenderedSide)));
 
     protected override void WriteDetails(StringBuilder xml) => xml.Attribute("surrenderedSide", surrenderedSide);
@@ -99,7 +101,9 @@ public class TipLogEvent : LogEvent
 
     public override string ActionImageName() => ImageName();
 
-    public override string Message() => L.Str(code);
+    /// <summary>Each morning, seaplanes are the most work.</summary>
+    public override string Message() => code == "Tip_Dawn" && GD.scenario.MayPlayerOnThisDeviceLeaveSeaPlanesToCaptains()
+        ? $"{L.Str(code)} {L.Str("Tip_Dawn_SeaPlanes")}" : L.Str(code);
 
     protected override void WriteDetails(StringBuilder xml) => xml.Attribute("code", code);
 

@@ -2,6 +2,19 @@ using System.Text.RegularExpressions;
 
 namespace Zorvik;
 
+/// <summary>What weighs more is told first.</summary>
+public enum NewsWeight
+{
+    Scout,
+    Routine,
+    Sighting,
+    Carriers,
+    Raid,
+    Landing,
+    Damage,
+    Loss,
+}
+
 /// <summary>An entry of the game's event log. It keeps keys, so that it is read in the player's present language.</summary>
 public partial class LogEvent
 {
@@ -39,6 +52,11 @@ public partial class LogEvent
 
     /// <summary>News that can't wait: the notice opens without a click.</summary>
     public virtual bool autoOpenWhenMajor => false;
+
+    public virtual NewsWeight Weight => NewsWeight.Routine;
+
+    /// <summary>Going on doesn't take its notice away, as it does with others.</summary>
+    public bool StaysUntilClosed => isMajor && autoOpenWhenMajor && Weight == NewsWeight.Loss;
 
     public virtual string ImageName() => imageName;
 
@@ -86,7 +104,12 @@ public partial class LogEvent
     }
 
     /// <summary>Whether a notice still waits for that side.</summary>
-    public bool IsNoticeFor(SideType side) => isMajor && ShouldBeReadBySide(side) && !HasBeenDisplayedToSide(side) && !Knows(leftBySide, side);
+    public bool IsNoticeFor(SideType side) => IsUnreadNoticeOf(side) && (StaysUntilClosed || !Knows(leftBySide, side));
+
+    /// <summary>Whether that side has yet to see the notice for the first time.</summary>
+    public bool IsNewsFor(SideType side) => IsUnreadNoticeOf(side) && !Knows(leftBySide, side);
+
+    bool IsUnreadNoticeOf(SideType side) => isMajor && ShouldBeReadBySide(side) && !HasBeenDisplayedToSide(side);
 
     /// <summary>Whether the entry concerns that side. The computer reads nothing that is meant for it alone.</summary>
     public bool ShouldBeReadBySide(SideType side)

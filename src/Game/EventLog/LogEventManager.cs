@@ -26,6 +26,17 @@ public partial class LogEventManager
         _LogEvents.Add(logEvent);
     }
 
+    /// <summary>The newest entry of a kind that fits; null for none.</summary>
+    public T? Last<T>(Predicate<T> fits) where T : LogEvent => _LogEvents.FindLast(entry => entry is T known && fits(known)) as T;
+
+    /// <summary>Takes back what this phase's log says of a ship, since a better entry follows. Null for nothing.</summary>
+    public DamageAndRepairLogEvent? TakeReport(Ship ship, SideType reader)
+    {
+        var report = Last<DamageAndRepairLogEvent>(entry => entry.side == reader && entry.ship?.name == ship.name && (entry.day, entry.hour) == Now);
+        if (report != null) _LogEvents.Remove(report);
+        return report;
+    }
+
     public void AddTempMessage(MessageLogEvent? message, bool save)
     {
         if (message == null) return;
@@ -47,14 +58,10 @@ public partial class LogEventManager
         });
     }
 
-    static void Stamp(LogEvent logEvent)
-    {
-        var clock = GD.GameSequence();
-        logEvent.day = clock.day;
+    static void Stamp(LogEvent logEvent) => (logEvent.day, logEvent.hour) = Now;
 
-        // Between two turns no phase runs. What happens there is news of the next one.
-        logEvent.hour = clock.HourWithPhaseOffset(clock.Phase() == 0 ? 1 : 0);
-    }
+    /// <summary>Between two turns no phase runs. What happens there is news of the next one.</summary>
+    static (int Day, string Hour) Now => GD.GameSequence() is var clock ? (clock.day, clock.HourWithPhaseOffset(clock.Phase() == 0 ? 1 : 0)) : default;
 
     public void AddLogAircraftLosses(string cause, AirUnitGroup group, bool observed)
     {
@@ -117,13 +124,13 @@ public partial class LogEventManager
 
     // Readers
 
-    public bool AtLeastOneMajorEventToDisplayToside(SideType side) => _LogEvents.Exists(logEvent => logEvent.IsNoticeFor(side));
+    public bool AtLeastOneMajorEventToDisplayToside(SideType side) => _LogEvents.Exists(logEvent => logEvent.IsNewsFor(side));
 
     /// <summary>Whoever goes on without opening the notices on show has seen enough of them. In the log they still are news.</summary>
     public void LeaveNotices(SideType side)
     {
         foreach (var logEvent in _LogEvents)
-            if (logEvent.IsNoticeFor(side)) logEvent.LeaveNotice(side);
+            if (logEvent.IsNewsFor(side)) logEvent.LeaveNotice(side);
     }
 
     public void MarkLogAsReadByActivePlayer()

@@ -22,13 +22,25 @@ public class ASWLogEvent() : LogEvent("Sub", "Log_ASW")
     public ASWLogEventType type = ASWLogEventType.DepthCharge;
     public bool byAircraft;
 
+    /// <summary>Whose boat attacks; none in older games.</summary>
+    public SideType attacker;
+
     public override string ElementName => "aswle";
+
+    public override NewsWeight Weight => type switch
+    {
+        ASWLogEventType.AttackedBySubmarine => NewsWeight.Raid,
+        ASWLogEventType.Sunk => NewsWeight.Damage,
+        _ => NewsWeight.Routine,
+    };
 
     public override string Message()
     {
-        string message = L.Str("Log_ASW_" + type, BuildGoToHexLink(hexNumber));
+        string message = L.Str("Log_ASW_" + type + Whose(), BuildGoToHexLink(hexNumber));
         return byAircraft ? L.Str("Log_ASW_ByAircraft", message) : message;
     }
+
+    string Whose() => attacker == SideType.None ? "" : attacker == GD.SidePlayedByHumanPlayerOnThisDevice() ? "_Own" : "_Enemy";
 
     public override void PlaySound() => GD.screen.PlaySound("SND_Movement_Naval_Subs");
 
@@ -36,7 +48,8 @@ public class ASWLogEvent() : LogEvent("Sub", "Log_ASW")
         .Attribute("hexNumber", hexNumber)
         .Attribute("type", type)
         .Text("airBaseName", airBaseName)
-        .Flag("byAircraft", byAircraft);
+        .Flag("byAircraft", byAircraft)
+        .Attribute("attacker", attacker);
 
     protected override void ReadDetails(XmlNode element)
     {
@@ -44,6 +57,7 @@ public class ASWLogEvent() : LogEvent("Sub", "Log_ASW")
         type = element.Member("type", ASWLogEventType.DepthCharge);
         airBaseName = element.Text("airBaseName");
         byAircraft = element.Flag("byAircraft");
+        attacker = element.Member("attacker", SideType.None);
     }
 }
 
@@ -51,6 +65,8 @@ public class ASWLogEvent() : LogEvent("Sub", "Log_ASW")
 public abstract class BombardmentLogEvent() : LogEvent("SurfaceBattlesRule", "Log_NavalBombardment", isMajor: true)
 {
     public SideType bombardingSide;
+
+    public override NewsWeight Weight => NewsWeight.Damage;
 
     protected bool IsByPlayer => bombardingSide == GD.SidePlayedByHumanPlayerOnThisDevice();
 
@@ -95,6 +111,8 @@ public class NavalBombardmentLogEvent : BombardmentLogEvent
 
     public override string ElementName => "nble";
 
+    public override string Title() => lbaBefore == null ? base.Title() : L.Str("Log_Title_Shelled", L.Name(lbaBefore.DisplayName()));
+
     public override string Message() => base.Message() + Losses();
 
     // In the fog, who shells an airfield can't count what burns there.
@@ -135,6 +153,8 @@ public class CoastalDefenseLogEvent() : LogEvent("SurfaceBattlesRule", "Log_Coas
 
     public override string ElementName => "cdle";
 
+    public override NewsWeight Weight => NewsWeight.Damage;
+
     public override string Message() => L.Str("Log_CoastalDefense");
 
     protected override void WriteUnits(StringBuilder xml)
@@ -162,15 +182,31 @@ public class DamageAndRepairLogEvent() : LogEvent("DamageRule", "Log_Repair")
     public override string ElementName => "drle";
 
     /// <summary>The ship, if the entry tells of her end.</summary>
-    public Ship? LostShip => ship?.IsObservedAsSunk() == true && (!HasLossOfItsOwn || autoOpenWhenMajor) ? ship : null;
+    public Ship? LostShip => ship?.IsObservedAsSunk() == true && (!HasLossOfItsOwn || IsLossOfCarrier) ? ship : null;
 
     /// <summary>Another entry follows when a carrier has sunk, unless fog hides that from her enemy.</summary>
     bool HasLossOfItsOwn => ship is Carrier && (side == ship.side || !GD.scenario.AdvancedFogOfWarInUse());
 
-    /// <summary>A carrier is lost: nothing else decides as much.</summary>
-    public override bool autoOpenWhenMajor => effect is CarrierSunk_Friendly + Separator2 or CarrierSunk_Enemy + Separator2;
+    bool IsLossOfCarrier => effect.StartsWith(CarrierSunk_Friendly, StringComparison.Ordinal) || effect.StartsWith(CarrierSunk_Enemy, StringComparison.Ordinal);
 
-    public override string Title() => autoOpenWhenMajor ? L.Str("Log_Title_CarrierSunk") : base.Title();
+    bool IsHit => effect.StartsWith("Damage_HitBy", StringComparison.Ordinal);
+
+    public override NewsWeight Weight => IsLossOfCarrier || LostShip != null ? NewsWeight.Loss : IsHit ? NewsWeight.Damage : NewsWeight.Routine;
+
+    public override bool autoOpenWhenMajor => Weight >= NewsWeight.Damage;
+
+    public override string Title()
+    {
+        if (ship == null) return base.Title();
+
+        bool isSunk = Weight == NewsWeight.Loss;
+        if (ship.side == GD.SidePlayedByHumanPlayerOnThisDevice())
+            return L.Str(isSunk ? "Log_Title_ShipSunk" : IsHit ? "Log_Title_ShipHit" : "Log_Title_ShipRepairs", L.Name(ship.DisplayName()));
+
+        bool isCarrier = ship.DisplayedAsClass<Carrier>();
+        if (isSunk) return L.Str(isCarrier ? "Log_Title_EnemyCarrierSunk" : "Log_Title_EnemyShipSunk");
+        return IsHit ? L.Str(isCarrier ? "Log_Title_EnemyCarrierHit" : "Log_Title_EnemyShipHit") : base.Title();
+    }
 
     public override string Message() => string.Join(Effects.Count > 3 ? ", " : "\n", Effects);
 
@@ -196,7 +232,6 @@ public class DamageAndRepairLogEvent() : LogEvent("DamageRule", "Log_Repair")
 /// <summary>An enemy force was located or told better than before.</summary>
 public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligence")
 {
-    const string Gain = "Log_Intelligence_Gain";
 
     public int hexNumber;
     public string? detectingAirBaseName;
@@ -209,13 +244,31 @@ public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligenc
 
     /// <summary>Nobody knew before that there were carriers.</summary>
     public override bool autoOpenWhenMajor =>
-        effect == Gain && detectedForceAfter?.DisplayedAsCarrier() == true && detectedForceBefore?.DisplayedAsCarrier() != true;
+        effect == Intelligence_Gain && detectedForceAfter?.DisplayedAsCarrier() == true && detectedForceBefore?.DisplayedAsCarrier() != true;
 
-    public override string Title() => autoOpenWhenMajor ? L.Str("Log_Title_Carriers") : base.Title();
+    bool IsFirst => effect == Intelligence_Gain && detectedForceBefore == null;
+
+    bool IsStronger => effect == Intelligence_Gain
+        && ForceLabel.Strength(detectedForceBefore?.displayedIntelligence) is > 0 and var known
+        && ForceLabel.Strength(detectedForceAfter?.displayedIntelligence) > known;
+
+    /// <summary>The player hasn't known of the force, or not that it is so large.</summary>
+    public bool TellsMuch => IsFirst || IsStronger;
+
+    public override NewsWeight Weight => autoOpenWhenMajor ? NewsWeight.Carriers : NewsWeight.Sighting;
+
+    public override string Title() =>
+        autoOpenWhenMajor ? L.Str("Log_Title_Carriers")
+        : IsFirst ? L.Str("Log_Title_Sighting")
+        : IsStronger ? L.Str("Log_Title_Stronger")
+        : effect == Intelligence_Loss ? L.Str(detectedForceBefore?.DisplayedAsCarrier() == true ? "Log_Title_LostCarriers" : "Log_Title_LostContact")
+        : effect == Intelligence_Near ? L.Str("Log_Title_Near")
+        : base.Title();
 
     public override string Message() => L.Str(
         autoOpenWhenMajor ? "Log_Intelligence_Carriers"
-        : effect == Gain && detectedForceBefore == null ? "Log_Intelligence_First"
+        : IsFirst ? "Log_Intelligence_First"
+        : IsStronger ? "Log_Intelligence_Stronger"
         : effect);
 
     protected override void WriteDetails(StringBuilder xml)
@@ -274,7 +327,7 @@ public class SeaPlaneBaseDetectedLogEvent() : LogEvent("E13AWhite", "Log_Title_S
     protected override void ReadUnit(XmlNode element) => seaPlaneBase = ReadBase(element) as SeaPlaneBase ?? seaPlaneBase;
 }
 
-/// <summary>A force was driven off.</summary>
+/// <summary>A force was driven off, or sails home with damaged ships.</summary>
 public class TFRetreatLogEvent() : LogEvent("SurfaceBattlesRule", "Log_TFRetreat", isMajor: true)
 {
     public Force? force;
@@ -282,9 +335,15 @@ public class TFRetreatLogEvent() : LogEvent("SurfaceBattlesRule", "Log_TFRetreat
     /// <summary>A key.</summary>
     public string cause = "";
 
+    public const string Detached = "Log_TFRetreat_Detached", GoesHome = "Log_TFRetreat_GoesHome";
+
     public override string ElementName => "trle";
 
-    public override string Message() => Title() + "\n" + L.Str(cause);
+    public override NewsWeight Weight => NewsWeight.Damage;
+
+    public override string Title() => cause is Detached or GoesHome ? L.Str("Log_Title_ShipsLeave") : base.Title();
+
+    public override string Message() => cause is Detached or GoesHome ? L.Str(cause, string.Join(", ", _Message.Split(", ").Select(L.Name))) : Title() + "\n" + L.Str(cause);
 
     protected override void WriteDetails(StringBuilder xml) => xml.Attribute("cause", cause);
 
@@ -306,7 +365,12 @@ public class UnloadLogEvent() : LogEvent("UnloadRule", "Log_Unload")
 
     public override string ElementName => "ule";
 
-    public override string Title() => L.Str(loading ? "Log_Load" : "Log_Unload");
+    public override NewsWeight Weight => loading ? NewsWeight.Routine : NewsWeight.Landing;
+
+    public override string Title() => L.Str(
+        loading ? "Log_Load"
+        : unloadingSide != GD.SidePlayedByHumanPlayerOnThisDevice() ? isOver ? "Log_Title_EnemyAshore" : "Log_Title_EnemyLands"
+        : isOver ? "Log_Title_Ashore" : "Log_Unload");
 
     public override string Message()
     {

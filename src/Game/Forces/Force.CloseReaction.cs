@@ -91,7 +91,11 @@ public partial class Force
             return true;
         }
 
-        if (hexNumber == enemy.lastKnownHex) enemy.Unlocate();
+        if (hexNumber == enemy.lastKnownHex)
+        {
+            if (GD.IsSidePlayedByHuman(side)) enemy.LogAvoidedBattle(side, this);
+            enemy.Unlocate();
+        }
         return false;
     }
 
@@ -164,6 +168,7 @@ public partial class Force
         hexNumber = movingForce.hexNumber,
         defendingForce = CloneForLog(),
         attackingForce = movingForce.CloneForLog(),
+        isMajor = reader == movingForce.side || IsCarrier(),
     });
 
     /// <summary>"Engage", "Evasion", "Retreat", "Ignore", or "Dummy" for an enemy that is not there.</summary>

@@ -124,6 +124,7 @@ public partial class Force
         lastKnownHexAbsoluteTurnPhase = force.lastKnownHexAbsoluteTurnPhase;
         lastKnownDirection = force.lastKnownDirection;
         hasObservedAShadowingScoutThisPhase = force.hasObservedAShadowingScoutThisPhase;
+        isNearEnemy = force.isNearEnemy;
     }
 
     /// <summary>What a picture of the force has, but not another force that sails on like it.</summary>

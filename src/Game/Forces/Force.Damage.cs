@@ -78,7 +78,9 @@ public partial class Force
         if (synchView) GD.screen.Synchronize(this, refreshWholeUI: true);
     }
 
-    /// <summary>News for her own side and, unless fog hides her end, for the enemy.</summary>
+    /// <summary>
+    /// News for her own side and, unless fog hides her end, for the enemy. The report of what has sunk her becomes part of it.
+    /// </summary>
     static void LogLossOf(Carrier carrier)
     {
         foreach (var reader in GD.scenario.Sides())
@@ -86,11 +88,12 @@ public partial class Force
             bool isOwn = reader == carrier.side;
             if (!GD.IsSidePlayedByHuman(reader) || !isOwn && GD.scenario.AdvancedFogOfWarInUse()) continue;
 
+            var cause = GD.logEventManager.TakeReport(carrier, reader);
             GD.AddLogEvent(new DamageAndRepairLogEvent
             {
                 side = reader,
                 ship = carrier.CloneForLog(),
-                effect = (isOwn ? DamageAndRepairLogEvent.CarrierSunk_Friendly : DamageAndRepairLogEvent.CarrierSunk_Enemy) + Separator2,
+                effect = (isOwn ? DamageAndRepairLogEvent.CarrierSunk_Friendly : DamageAndRepairLogEvent.CarrierSunk_Enemy) + Separator2 + cause?.effect,
                 isMajor = true,
             });
         }

@@ -75,6 +75,7 @@ public partial class Force
             .Text(" di", displayedIntelligence)
             .Text(" ih", intelligenceHistory)
             .Flag(" osstp", hasObservedAShadowingScoutThisPhase)
+            .Flag(" ine", isNearEnemy)
             .Attribute(" tma", taskForceName_Major)
             .Number(" tmi", taskForceName_Minor)
             .Attribute(" ser", _SurfaceEngamentRationInCaseOfEnemyAttack)

@@ -134,16 +134,20 @@ public partial class Force
 
     Force? CopyOfKnownForce() => DisplayedLevel() > 0 ? CloneForLog() : null;
 
-    void LogGainOfIntelligence(SideType observingSide, int hex, string observer, Force? before) => GD.AddLogEvent(new IntelligenceLogEvent
+    void LogGainOfIntelligence(SideType observingSide, int hex, string observer, Force? before)
     {
-        side = observingSide,
-        hexNumber = hex,
-        effect = "Log_Intelligence_Gain",
-        detectingAirBaseName = observer,
-        detectedForceBefore = before,
-        detectedForceAfter = CloneForLog(),
-        isMajor = DisplayedAsCarrier(),
-    });
+        var entry = new IntelligenceLogEvent
+        {
+            side = observingSide,
+            hexNumber = hex,
+            effect = Intelligence_Gain,
+            detectingAirBaseName = observer,
+            detectedForceBefore = before,
+            detectedForceAfter = CloneForLog(),
+        };
+        entry.isMajor = DisplayedAsCarrier() || entry.TellsMuch;
+        GD.AddLogEvent(entry);
+    }
 
     // The way
 

@@ -69,6 +69,9 @@ public partial class Force : GameEntity
     public int screenDieRoll;
     public int escortedForceNumber;
     public bool hasObservedAShadowingScoutThisPhase;
+
+    /// <summary>The enemy knows that the force is near him, or has only just found it.</summary>
+    public bool isNearEnemy;
     public string? taskForceName;
     public int taskForceName_Major;
     public int taskForceName_Minor;

@@ -58,6 +58,7 @@ partial class Force
         if (element.Flag("di", "displayedIntelligence")) displayedIntelligence = element.Text("di", "displayedIntelligence");
         intelligenceHistory = element.Text("ih", "intelligenceHistory");
         hasObservedAShadowingScoutThisPhase = element.Flag("osstp", "hasObservedAShadowingScoutThisPhase");
+        isNearEnemy = element.Flag("ine");
     }
 
     void ReadTasks(XmlNode element)

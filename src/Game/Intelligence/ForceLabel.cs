@@ -17,6 +17,15 @@ public static class ForceLabel
         return (end < 0 ? label : label[..end]).Trim();
     }
 
+    /// <summary>0 where the label tells no size, 1 to 3 from small to large, and 4 for carriers.</summary>
+    public static int Strength(string? label) => MainShips(label) switch
+    {
+        L1_Small or L2_SmallSurface or L2_SmallTransport or L3_SmallCA or L3_SmallDD or L3_TransportC or L3_TransportD => 1,
+        L1_Medium or L2_MediumSurface or L2_MediumTransport or L3_MediumBB or L3_MediumCA or L3_MediumDD or L3_TransportB => 2,
+        L1_Large or L2_LargeSurface or L2_LargeTransport or L3_LargeBB or L3_LargeCA or L3_TransportA => 3,
+        var ships => IsCarrier(ships) ? 4 : 0,
+    };
+
     public static bool IsCarrier(string mainShips) => mainShips is L1_Carrier or L2_1_2Carrier or L2_2_3Carrier or L2_3Carrier
         or L3_1CV or L3_1CVL or L3_2CV or L3_CVCVL or L3_2CVL or L3_3CVL or L3_2CVCVL or L3_2CV2CVL;
 

@@ -123,6 +123,7 @@ public partial class PostActionSegment
             return false;
         }
 
+        if (strike.pursuit == 0) strike.TellOfEmptyTarget();
         strike.targetLastKnownPosition = GD.map.HexFromHexDirectionDistance(
             strike.targetLastKnownPosition, target.lastKnownDirection, 1, mayGoOffMap: false);
         strike.pursuit++;

@@ -66,6 +66,10 @@ partial class Scenario
     public bool MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes() =>
         enforceUseOfSeaPlanes || IsOptionPlayed(ScenarioOption_SeaPlanes) || !UD.shared.automaticSeaPlanes;
 
+    /// <summary>Whether the player commands his seaplanes only because his settings say so.</summary>
+    public bool MayPlayerOnThisDeviceLeaveSeaPlanesToCaptains() =>
+        !UD.shared.automaticSeaPlanes && !enforceUseOfSeaPlanes && !IsOptionPlayed(ScenarioOption_SeaPlanes);
+
     /// <summary>Otherwise the side's seaplanes fly by themselves.</summary>
     public bool MaySideInteractWithOwnedSeaPlanes(SideType side)
     {

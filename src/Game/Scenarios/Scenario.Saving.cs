@@ -27,6 +27,7 @@ partial class Scenario
             .Numbers(nameof(observedSunkSubmarines), observedSunkSubmarines)
             .Text(nameof(aiStrategy), aiStrategy)
             .Flag(nameof(optionsAtRandom), optionsAtRandom);
+        if (GD.GameSequence().GameEnds()) xml.Attribute(nameof(finalResult), Result()).Attribute(nameof(finalVictor), VictoriusSide());
         foreach (var (name, sides) in Plans) xml.Text(name, Sides(sides));
         foreach (var (name, numbers) in Commitments) xml.Numbers(name, numbers);
         xml.Append(" >\n");

@@ -86,6 +86,10 @@ public partial class Scenario
     public Dictionary<SideType, int> sunkSubmarines;
     public Dictionary<SideType, int> observedSunkSubmarines;
 
+    /// <summary>The verdict of a saved game that is over, for lists; empty while it goes on.</summary>
+    public string finalResult = "";
+    public SideType finalVictor;
+
     public Scenario()
     {
         aILongRangeNavalInterdiction = PerSide(false);

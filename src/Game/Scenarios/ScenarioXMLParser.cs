@@ -40,6 +40,8 @@ public class ScenarioXMLParser : XMLParser
         scenario.aiStrategy = element.Text("aiStrategy");
         scenario.optionsAtRandom = element.Flag("optionsAtRandom");
         scenario.aiSide = element.Member("aiSide", SideType.None);
+        scenario.finalResult = element.Text("finalResult");
+        scenario.finalVictor = element.Member("finalVictor", SideType.None);
         scenario.aiSurpriseAttackByCVAgainstFixedAirBases.AddRange(element.Items("AISurpriseAttackByCVAgainstFixedAirBases"));
         foreach (var (key, value) in element.Entries("events"))
         {

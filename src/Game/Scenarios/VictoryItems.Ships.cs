@@ -1,6 +1,6 @@
 namespace Zorvik;
 
-/// <summary>Scores the enemy's ships, as they were seen to go down or to burn.</summary>
+/// <summary>Scores the enemy's ships, as they were identified, and seen to go down or to burn.</summary>
 public abstract class VictoryItem_Ships(string texts) : VictoryItem(texts)
 {
     public override double Score(SideType side)
@@ -8,8 +8,8 @@ public abstract class VictoryItem_Ships(string texts) : VictoryItem(texts)
         double points = 0;
         foreach (var ship in GD.shared.Ships.Values)
         {
-            if (!ship._HasBeenBroughtIntoPlay || ship.side == side || !Counts(ship)) continue;
-            points += ship.IsObservedAsSunk() ? ForSunk(ship) : ship.IsHeavyDamaged(true) ? ForDamaged(ship) : 0;
+            if (!ship._HasBeenBroughtIntoPlay || ship.side == side || ship.AsIdentified() is var seen && !Counts(seen)) continue;
+            points += ship.IsObservedAsSunk() ? ForSunk(seen) : ship.IsHeavyDamaged(true) ? ForDamaged(seen) : 0;
         }
         return points;
     }
@@ -29,7 +29,7 @@ public class VictoryItem_Carrier() : VictoryItem_Ships("Victory_CV_")
 public class VictoryItem_BB() : VictoryItem_Ships("Victory_BB_")
 {
     public override ShipPoints? PointsForEachShip => new(6, 3);
-    protected override bool Counts(Ship ship) => ship.DisplayedAsClass<BB>();
+    protected override bool Counts(Ship ship) => ship is BB;
 }
 
 public class VictoryItem_CA() : VictoryItem_Ships("Victory_CA_")
@@ -69,7 +69,8 @@ public class VictoryItem_Sub() : VictoryItem("Victory_Sub_")
 
     public override double Score(SideType side)
     {
-        bool isClaim = GD.scenario.AdvancedFogOfWarInUse() && side != GD.SidePlayedByHumanPlayerOnThisDevice();
+        // The player knows which of his own boats are missing, but not which of the enemy's his crews have really sunk.
+        bool isClaim = GD.scenario.AdvancedFogOfWarInUse() && side == GD.SidePlayedByHumanPlayerOnThisDevice();
         var losses = isClaim ? GD.scenario.observedSunkSubmarines : GD.scenario.sunkSubmarines;
         return losses.GetValueOrDefault(Side.Opposite(side));
     }

@@ -28,6 +28,7 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
         {
             LogUtil.LogMessage("IntelligenceDecrease()");
             if (!GD.scenario.automaticDetection) IntelligenceDecrease();
+            TellOfApproach();
         }
         LogUtil.LogMessage("End BeforeActionSegment " + side);
         GE.GetOrCreate<RuntimeGameEvent>().SendNextPhase();
@@ -68,9 +69,30 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
         foreach (var force in GD.GetForces())
         {
             var retiring = force.GetAllShips(MustRetire);
-            if (retiring.Count > 0) force.RetireShips(retiring);
+            if (retiring.Count > 0)
+            {
+                bool isNews = !force.IsRetiring() && !force.IsSubmarine() && GD.IsSidePlayedByHuman(force.side);
+                force.RetireShips(retiring);
+                if (isNews) TellOfRetiring(retiring, force);
+            }
             else if (force.IsCarrier() && force.GetShips().TrueForAll(ship => ship is Carrier)) force.Retire();
         }
+    }
+
+    /// <summary>They sail without an order, and may take others of the force along.</summary>
+    static void TellOfRetiring(List<Ship> ships, Force formerForce)
+    {
+        if (ships[0].Force() is not { } group) return;
+
+        var entry = new TFRetreatLogEvent
+        {
+            side = group.side,
+            force = group.CloneForLog(),
+            cause = group == formerForce ? TFRetreatLogEvent.GoesHome : TFRetreatLogEvent.Detached,
+            isMajor = ships.Exists(static ship => ship is Carrier),
+        };
+        entry.SetMessage(string.Join(", ", ships.Select(static ship => ship.DisplayName())));
+        GD.AddLogEvent(entry);
     }
 
     static bool MustRetire(Ship ship)
@@ -141,8 +163,54 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
         {
             if (force.displayedIntelligence == Constants.L0 || force.IsLocated()) continue;
 
+            TellOfLostContact(force);
             force.displayedIntelligence = Constants.L0;
             force.RebuildIntelligenceHistoryAndUpdateDisplayedLevel();
         }
     }
+
+    /// <summary>Her counter leaves the map, and the player shouldn't have to miss it.</summary>
+    static void TellOfLostContact(Force force)
+    {
+        var viewer = Side.Opposite(force.side);
+        if (force.IsSubmarine() || ForceLabel.Level(force.displayedIntelligence) == 0 || !GD.IsSidePlayedByHuman(viewer)) return;
+
+        using var eyes = GD.SeenBy(viewer);
+        GD.AddLogEvent(new IntelligenceLogEvent
+        {
+            side = viewer,
+            hexNumber = force.lastKnownHex,
+            effect = Constants.Intelligence_Loss,
+            detectedForceBefore = force.CloneForLog(),
+            isMajor = force.DisplayedAsCarrier(),
+        });
+    }
+
+    /// <summary>In hexes: the enemy may be there within two turns.</summary>
+    const int Near = 3;
+
+    /// <summary>Who lets hours pass is told when an enemy whom he knows comes near. Else he looks at the map himself.</summary>
+    static void TellOfApproach()
+    {
+        foreach (var force in GD.GetNonSubmarineForces())
+        {
+            bool wasNear = force.isNearEnemy;
+            force.isNearEnemy = force.IsLocated() && IsNearEnemies(force);
+            var viewer = Side.Opposite(force.side);
+            if (wasNear || !force.isNearEnemy || GD.GameSequence().skipActionPhases.GetValueOrDefault(viewer) < 1) continue;
+
+            GD.AddLogEvent(new IntelligenceLogEvent
+            {
+                side = viewer,
+                hexNumber = force.lastKnownHex,
+                effect = Constants.Intelligence_Near,
+                detectedForceAfter = force.CloneForLog(),
+                isMajor = true,
+            });
+        }
+    }
+
+    static bool IsNearEnemies(Force force) =>
+        GD.GetNonSubmarineForces().Has(other => other.side != force.side && GD.map.AirDistance(other.hexNumber, force.lastKnownHex) <= Near)
+        || GD.ActiveFixedAirBases().Exists(field => field.side != force.side && GD.map.AirDistance(field.hexNumber, force.lastKnownHex) <= Near);
 }

@@ -142,11 +142,9 @@ public partial class EndOfTurn1Segment
         bool isFirstTurn = force.unloadingTurns == 0;
         force.UnloadCargoWithAMaximumOfAtObjective(objective.UnloadCapacityLeftThisTurnForSide(force.side), objective);
 
+        // The enemy counts them, too: whoever holds the beach knows who is ashore.
         bool isOver = force.CargoLoaded() == 0;
-        if (isOver) Report(force, objective, force.side, isOver: true);
-
-        // The enemy learns that troops land, not that the last are ashore.
-        if (isFirstTurn) Report(force, objective, isOver ? Opposite(force.side) : SideType.Both, isOver: false);
+        if (isOver || isFirstTurn) Report(force, objective, SideType.Both, isOver);
     }
 
     static void Load(Force force, Objective objective)

@@ -104,7 +104,11 @@ public sealed class ReplayTests
         var movie = GD.shared.battleMovies[1];
         string asFought = Pictures(movie);
         if (movie.Battle("End") is A2SBattle { ships: var copies })
-            Assert.That(copies.Select(NameAndFire), Is.EqualTo(copies.Select(copy => NameAndFire(GD.GetShip(copy.name)!))), "mistaken as the ships are");
+        {
+            Assert.That(copies.Select(Fire), Is.EqualTo(copies.Select(copy => Fire(GD.GetShip(copy.name)!))));
+            var begin = ((A2SBattle)movie.Battle("Start")!).ships;
+            Assert.That(copies.Select(Identified), Is.EqualTo(begin.Select(Identified)), "no ship changes her class before who watches");
+        }
 
         // Later everything is different: it is night, the ships have sunk, the field is a ruin.
         GD.GameSequence().turn = 17;
@@ -120,7 +124,9 @@ public sealed class ReplayTests
         string text = movie.ToXML();
         Assert.That(Pictures(BattleMovie.TakeFrom(ref text).Single()), Is.EqualTo(asFought), "as saved");
 
-        static string NameAndFire(Ship ship) => $"{ship.ObservedClone()?.name} {ship.IsBurning(true)} {ship.propulsionDamage}";
+        static string Fire(Ship ship) => $"{ship.IsBurning(true)} {ship.propulsionDamage}";
+
+        static string? Identified(Ship ship) => ship.ObservedClone()?.name;
     }
 
     /// <summary>Once, whoever watches; and not before he has seen the end.</summary>

@@ -70,11 +70,11 @@ public sealed class ConvoyTests
         Assert.That((lunga.UnloadedTroopByside(SideType.Japanese), convoy.CargoLoaded()), Is.EqualTo((8, 0)));
         Assert.That((convoy.IsRetiring(), express.CargoLoaded(), airfield.shoreDefenseGuns), Is.EqualTo((true, 2, 0)));
 
-        // The enemy learns that troops land, but not that the last are ashore.
+        // Whoever holds the beach knows who is ashore.
         var log = GD.GetLogEvents().OfType<UnloadLogEvent>();
         Assert.That(log.Select(entry => $"{entry.side}: {(entry.loading ? "load" : "land")}{(entry.isOver ? "ed" : "")}"), Is.EqualTo(new[]
         {
-            "Japanese: loaded", "Japanese: landed", "US: land", "Japanese: loaded", "Both: land", "Japanese: landed",
+            "Japanese: loaded", "Both: landed", "Japanese: loaded", "Both: land", "Both: landed",
         }));
     }
 }

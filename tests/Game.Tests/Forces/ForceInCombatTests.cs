@@ -69,7 +69,7 @@ public sealed class ForceInCombatTests
         return string.Join("; ", GD.GetLogEvents().Where(static entry => entry is { isMajor: true, side: SideType.US }).Select(static entry => entry.Message()));
     }
 
-    /// <summary>Her crew gives her up, and the log says so, but the player hears of her loss once.</summary>
+    /// <summary>Her crew gives her up, and the player hears of her loss once.</summary>
     [Test]
     public void AScuttledCarrierIsOnePieceOfNews()
     {
@@ -78,8 +78,7 @@ public sealed class ForceInCombatTests
         using (new ScriptedDice(10, 10)) EndOfTurn2Segment.RepairShips();
 
         var told = GD.GetLogEvents().FindAll(static entry => entry.side == SideType.US);
-        Assert.That(told.Select(static entry => (entry.Message(), entry.isMajor)),
-            Is.EqualTo(new[] { ("Given up to the flames and scuttled", false), ("We have lost a carrier.", true) }));
+        Assert.That(told.Select(static entry => (entry.Message(), entry.isMajor)), Is.EqualTo(new[] { ("We have lost a carrier.\nGiven up to the flames and scuttled", true) }));
     }
 
     // Anti-aircraft
