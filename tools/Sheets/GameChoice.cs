@@ -3,7 +3,7 @@ namespace Zorvik.Sheets;
 /// <summary>Which game a sheet shows: arguments name the computer's side, options and the seed, in any order.</summary>
 sealed class GameChoice
 {
-    public ScenarioTitle Title { get; }
+    public ScenarioTitle Title { get; private set; }
 
     /// <summary>None for a game of two players.</summary>
     public SideType Computer { get; } = SideType.Japanese;
@@ -24,6 +24,12 @@ sealed class GameChoice
     }
 
     public override string ToString() => $"computer {Computer}, seed {Seed}, {string.Join(", ", options.DefaultIfEmpty("no options"))}";
+
+    public Scenario SetUp(ScenarioTitle title)
+    {
+        Title = title;
+        return SetUp(Seed);
+    }
 
     public Scenario SetUp(int seed)
     {

@@ -7,6 +7,7 @@ bool isMonth = DateOnly.TryParseExact(month, "yyyyMM", out _);
 switch (sheet)
 {
     case "ships": ShipSheet.Print(Console.Out); break;
+    case "names": NameSheet.Print(Console.Out); break;
     case "aircraft" when isMonth: AircraftSheet.Print(month, Console.Out); break;
     case "bases" when isMonth: BaseSheet.Print(month, new GameChoice(args.Skip(2)), Console.Out); break;
     case "scenario" when args.Length > 1: ScenarioSheet.Print(new GameChoice(args.Skip(1)), Console.Out); break;
@@ -14,6 +15,7 @@ switch (sheet)
         Console.Error.WriteLine("""
             Say which sheet:
               ships
+              names
               aircraft 194201
               bases 194201 [title]
               scenario Midway

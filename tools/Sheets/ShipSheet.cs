@@ -58,7 +58,7 @@ static class ShipSheet
         paper.WriteLine($" {lastAvailability}");
     }
 
-    static IEnumerable<Ship> ClassesWithoutNamedShips()
+    internal static IEnumerable<Ship> ClassesWithoutNamedShips()
     {
         var named = Ship.AllShips().Values.Select(ship => ship.className);
         return Ship.ClassNames().Except(named).Select(name => Ship.BuildShipFromClass(name)!);

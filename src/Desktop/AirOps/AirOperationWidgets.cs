@@ -46,7 +46,7 @@ public sealed class AirOperationCarrierName : AirOperationWidget
 
     protected override void Furnish() => _UnitName = Node.Add(new TextLabel { Size = 38, Face = Scene.Theme.TitleFace, Align = new(0, 0.5f), MaxLines = 1, Plain = true });
 
-    protected override void UpdateView(AirBase airBase) => _UnitName.Text = SelectedCarrier?.name ?? airBase.DisplayName();
+    protected override void UpdateView(AirBase airBase) => _UnitName.Text = SelectedCarrier?.DisplayName() ?? airBase.DisplayName();
 }
 
 /// <summary>The task force of the carrier.</summary>
@@ -57,7 +57,7 @@ public sealed class AirOperationWindowTitle : AirOperationWidget
     protected override void Furnish() => _Title = Node.Add(new TextLabel { Size = 26, IsHeading = true, Align = new(0, 0.4f), MaxLines = 1, Plain = true });
 
     // A base on land has said its name already.
-    protected override void UpdateView(AirBase airBase) => _Title.Text = (airBase as CarrierAirBase)?.Force()?.TaskForceName() ?? "";
+    protected override void UpdateView(AirBase airBase) => _Title.Text = (airBase as CarrierAirBase)?.Force()?.DisplayName() ?? "";
 }
 
 /// <summary>A sign with a number beside it, and a tooltip that explains both.</summary>

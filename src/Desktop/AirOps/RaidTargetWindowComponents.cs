@@ -60,7 +60,7 @@ public sealed class AirOperationRaidTargetWindowMission : AirOperationRaidTarget
 
     /// <summary>The enemy doesn't tell how he calls his forces.</summary>
     static string NameOf(AirBase airBase) =>
-        airBase is FixedAirBase ? L.Name(airBase.name) : GD.IsFriendlyDisplay(airBase) && ((CarrierAirBase)airBase).Force() is { } force ? force.TaskForceName() : "";
+        airBase is FixedAirBase || GD.IsFriendlyDisplay(airBase) ? airBase.DisplayName() : "";
 }
 
 /// <summary>The chance that decides. Of several waves, each has its own.</summary>

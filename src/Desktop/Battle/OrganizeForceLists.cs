@@ -144,7 +144,7 @@ public sealed class OrganizeForceShipList : Component
         Force = (IsLeft ? Organisation.selectedForceLeft : Organisation.selectedForceRight)?.Entity;
         if (Force == null) return;
 
-        TFName.Text = Force.TaskForceName();
+        TFName.Text = Force.DisplayName();
         ShipCount.Text = Force.count == 1 ? "1 Ship" : $"{Force.count} Ships";
         ListRoot.Fill<MapPieceUIShip, Ship>(Force.GetShips());
         foreach (var view in Views)

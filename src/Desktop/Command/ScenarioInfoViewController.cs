@@ -119,7 +119,7 @@ public sealed class ScenarioInfoViewController : BaseViewController
     {
         if (GD.scenario is not { } scenario) return;
 
-        (date.Text, title.Text, summary.Text) = ((scenario as HistoricalScenario)?.date ?? "", Scenario.DisplayTitle(scenario.title), L.Str(scenario.summary));
+        (date.Text, title.Text, summary.Text) = (L.Name((scenario as HistoricalScenario)?.date), Scenario.DisplayTitle(scenario.title), L.Str(scenario.summary));
         date.Show(date.Text != "");
         picture.Title = scenario.imageName;
         infoPanel.Show(Mode == ScenarioInfoCommandType.Info);

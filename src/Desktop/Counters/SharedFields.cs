@@ -17,7 +17,7 @@ public sealed class MapPieceComponentName : MapPieceComponentText
     /// <summary>Enemy ships keep theirs to themselves.</summary>
     protected override void Set(Ship ship)
     {
-        SetText(L.Str(ship.DisplayName()));
+        SetText(ship.DisplayName());
         Show(FriendlyDisplay == true);
     }
 

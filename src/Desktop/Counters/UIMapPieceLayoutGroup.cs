@@ -109,7 +109,7 @@ public sealed class UIScrollRectMapPieceComponentAirOpTaskForce() : UIMapPieceLa
         if (entity is not Force force) return;
 
         _Force = force;
-        SetTitle((GD.GetForce(force.number) ?? force).TaskForceName()); // A copy doesn't know the name that its force was given.
+        SetTitle((GD.GetForce(force.number) ?? force).DisplayName()); // A copy doesn't know the name that its force was given.
         foreach (var ship in force.GetShips()) AddCounter(ship);
     }
 

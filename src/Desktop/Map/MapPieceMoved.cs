@@ -54,7 +54,7 @@ public sealed class MapPieceMoved : Component
 
         told = piece.mapPosition;
         // In a stack, another one may be free to sail.
-        Tell($"{RichText.Escape(force.TaskForceName())}: {reason}");
+        Tell($"{RichText.Escape(force.DisplayName())}: {reason}");
         EndSoon();
     }
 

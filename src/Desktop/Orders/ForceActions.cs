@@ -24,7 +24,7 @@ public sealed class ContextMenuActionTFName : ContextMenuForceAction
 
     protected override void Tell(Force force)
     {
-        string name = force.TaskForceName();
+        string name = force.DisplayName();
         (_Title.Text, _Title.Size) = (name, name.Split(' ').Max(static word => word.Length) > LongestWord ? SizeOfLongNames : Size);
     }
 }

@@ -41,7 +41,7 @@ public sealed class SubWindowForceInfo : CounterInfoWindow<MapPieceUIForce, Forc
     /// <summary>An enemy's counter tells no more than the kind of his ships.</summary>
     internal static string Heading(Force force)
     {
-        if (GD.IsFriendlyDisplay(force)) return force.TaskForceName();
+        if (GD.IsFriendlyDisplay(force)) return force.DisplayName();
 
         string kind = force.DisplayedAsSubmarine() ? "Submarine" : force.DisplayedAsCarrier() ? "Carrier"
             : force.DisplayedAsTransport() ? "Transport" : force.DisplayedAsSurface() ? "Surface" : "Unknown";

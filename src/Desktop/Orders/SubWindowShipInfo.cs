@@ -67,7 +67,7 @@ public sealed class SubWindowShipInfo : CounterInfoWindow<MapPieceUIShip, Ship>
         else Explain(Heading(ship, seen), new Subject(ship, seen), entries);
     }
 
-    static string Heading(Ship ship, Ship seen) => GD.IsFriendlyDisplay(ship) ? L.Name(ship.DisplayName()) : L.Str($"Ships_{(seen.IsSubmarine() ? "SS" : seen.Class())}");
+    static string Heading(Ship ship, Ship seen) => GD.IsFriendlyDisplay(ship) ? ship.DisplayName() : L.Str($"Ships_{(seen.IsSubmarine() ? "SS" : seen.Class())}");
 
     /// <summary>With a note that the player can't be sure about an enemy.</summary>
     static string Estimate(Subject subject, string key) => Lines(L.Str(key), subject.IsOwn ? "" : L.Str("AirUnit_Info_Enemy"));

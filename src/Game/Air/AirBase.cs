@@ -85,7 +85,10 @@ public abstract partial class AirBase : GameEntity
     public bool IsJapanese() => side == SideType.Japanese;
     public bool IsUS() => side == SideType.US;
 
+    /// <summary>The name that the log keeps.</summary>
     public virtual string Name() => name;
+
+    /// <summary>The name in the player's language.</summary>
     public virtual string DisplayName() => name;
 
     /// <summary>The base can neither launch nor land.</summary>

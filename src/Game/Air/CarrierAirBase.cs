@@ -50,8 +50,8 @@ public partial class CarrierAirBase : AirBase
 
     /// <summary>The key under which strikes and boxes know the base.</summary>
     public override string name => forceName ??= $"Force{forceNumber}";
-    public override string Name() => GD.GetForce(forceNumber)?.TaskForceName() ?? "";
-    public override string DisplayName() => FindForce()?.TaskForceName() ?? "";
+    public override string Name() => FindForce()?.TaskForceName() ?? "";
+    public override string DisplayName() => FindForce()?.DisplayName() ?? "";
     public override SideType side => FindForce()?.side ?? SideType.None;
     public override int hexNumber => ForceOrCopy?.hexNumber ?? -1;
     public override int VisibleHexNumberForSide(SideType viewer) => ForceOrCopy?.VisibleHexNumberForSide(viewer) ?? -1;

@@ -55,7 +55,7 @@ public abstract partial class FixedAirBase : AirBase
         unreadyBox = new UnreadyBox { airBase = this };
     }
 
-    public override string DisplayName() => L.Str(name);
+    public override string DisplayName() => L.Name(name);
 
     protected override IEnumerable<AirBaseBox> GroundBoxes() => [unreadyBox, readyBox, hangarBox, servicingBox];
 

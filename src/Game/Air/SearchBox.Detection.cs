@@ -103,7 +103,7 @@ public partial class SearchBox
     {
         foreach (var airBase in GD.ActiveFixedAirBases())
         {
-            if (IsSeenFrom(airBase, force) is { } distance) return new Sighting(airBase.DisplayName(), distance, TellsMore(force));
+            if (IsSeenFrom(airBase, force) is { } distance) return new Sighting(airBase.Name(), distance, TellsMore(force));
         }
         return null;
     }
@@ -146,7 +146,7 @@ public partial class SearchBox
 
             var scout = box.AirUnits.ToList().FindLast(unit => unit.shadowedTFNumber == force.number) ?? box[0];
             bool tellsMore = best?.TellsMore == true || TellsMore(force, scout);
-            best = new Sighting(box.airBase.DisplayName(), distance, tellsMore, isPartial);
+            best = new Sighting(box.airBase.Name(), distance, tellsMore, isPartial);
         }
         return best;
     }
@@ -187,7 +187,7 @@ public partial class SearchBox
         if (!force.MayBeDetectedFromTheAir()) return null;
 
         var detecting = GD.GetAirStrikes().Values.FirstOrDefault(strike => strike.side != force.side && Sees(strike, force));
-        return detecting?.startAirBase?.DisplayName();
+        return detecting?.startAirBase?.Name();
     }
 
     /// <summary>Whether the strike sees an enemy force on its way.</summary>
@@ -203,7 +203,7 @@ public partial class SearchBox
             var before = known.CopyForPlayer(force);
             force.Locate(false);
             Intelligence.CheckIntelligenceIncreaseOnDetectingAirUnitDetectingForce(force, airstrike[0], null, true);
-            TellPlayer(force, known, before, airstrike.startAirBase?.DisplayName());
+            TellPlayer(force, known, before, airstrike.startAirBase?.Name());
             return true;
         }
         return false;

@@ -26,7 +26,12 @@ public class MessageLogEvent() : LogEvent("Forum", "Log_Messaging")
     /// <summary>Written while the opponent plays; not yet part of the game's own log.</summary>
     public bool isTemp;
 
+    /// <summary>The last word of who gives up, which the other reads in his own language.</summary>
+    public bool isSurrender;
+
     public override string ElementName => "mle";
+
+    public override string Message() => isSurrender ? SurrenderLogEvent.Told(sendingSide) : base.Message();
 
     public override string ImageName() => "MessageReadOnly_" + sendingSide;
 
@@ -38,13 +43,17 @@ public class MessageLogEvent() : LogEvent("Forum", "Log_Messaging")
 
     /// <summary>Until the opponent has read it.</summary>
     public bool MayEdit() =>
-        (isTemp || !GD.ReadOnlyMode())
+        !isSurrender && (isTemp || !GD.ReadOnlyMode())
         && sendingSide == GD.SidePlayedByHumanPlayerOnThisDevice()
         && !HasBeenDisplayedToSide(Side.Opposite(sendingSide));
 
-    protected override void WriteDetails(StringBuilder xml) => xml.Attribute("sendingSide", sendingSide);
+    protected override void WriteDetails(StringBuilder xml) => xml.Attribute("sendingSide", sendingSide).Flag("isSurrender", isSurrender);
 
-    protected override void ReadDetails(XmlNode element) => sendingSide = element.Member("sendingSide", SideType.None);
+    protected override void ReadDetails(XmlNode element)
+    {
+        sendingSide = element.Member("sendingSide", SideType.None);
+        isSurrender = element.Flag("isSurrender");
+    }
 }
 
 /// <summary>Something that a scenario's special rules brought about.</summary>
@@ -63,7 +72,10 @@ public class SurrenderLogEvent() : LogEvent("Surrender", "Log_Title_Surrender", 
 
     public override NewsWeight Weight => NewsWeight.Loss;
 
-    public override string Message() => L.Str("Log_Surrender", L.Str(Side.TranslationKey_The(surrenderedSide)));
+    public override string Message() => Told(surrenderedSide);
+
+    /// <summary>"The Americans surrender."</summary>
+    internal static string Told(SideType side) => L.Str("Log_Surrender", L.Str(Side.TranslationKey_The(side)));
 
     protected override void WriteDetails(StringBuilder xml) => xml.Attribute("surrenderedSide", surrenderedSide);
 

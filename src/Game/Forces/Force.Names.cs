@@ -2,11 +2,17 @@ namespace Zorvik;
 
 public partial class Force
 {
-    /// <summary>"TF 17" for a task force, "TG 17.2" for a group of it. A force without a number of its own takes that under which it plays.</summary>
+    /// <summary>The name in the player's language.</summary>
+    public string DisplayName() => L.Name(TaskForceName());
+
+    /// <summary>
+    /// The name that games keep: "TF 17" for a task force, "TG 17.2" for a group of it. A force without a number of its own takes that
+    /// under which it plays.
+    /// </summary>
     public string TaskForceName()
     {
-        if (!string.IsNullOrEmpty(nickName)) return L.Str(nickName);
-        if (IsSubmarine()) return L.Str("Force_Type_Sub_ShortName");
+        if (!string.IsNullOrEmpty(nickName)) return nickName;
+        if (IsSubmarine()) return Submarine.SubmarineTFName;
 
         if (taskForceName_Major < 1)
         {

@@ -90,7 +90,7 @@ public partial class Force
 
             if (enemy.SpotsShipsNearby())
             {
-                observer = enemy.airBase.DisplayName();
+                observer = enemy.airBase.Name();
                 isBetterKnown = Intelligence.CheckIntelligenceIncreaseOnDetectingAirUnitDetectingForce(this, null, enemy, true);
             }
             if (SpotsShipsNearby()) Spot(enemy);
@@ -112,7 +112,7 @@ public partial class Force
         bool tellsPlayer = GD.IsSidePlayedByHuman(side) && enemy.MayBeUnmaskedToPlayer();
         var before = tellsPlayer ? enemy.CopyOfKnownForce() : null;
         bool isBetterKnown = Intelligence.CheckIntelligenceIncreaseOnDetectingAirUnitDetectingForce(enemy, null, this, true);
-        if (isBetterKnown && tellsPlayer) enemy.LogGainOfIntelligence(side, hexNumber, airBase.DisplayName(), before);
+        if (isBetterKnown && tellsPlayer) enemy.LogGainOfIntelligence(side, hexNumber, airBase.Name(), before);
         enemy.Locate();
     }
 

@@ -182,7 +182,7 @@ public static class GM
     public static void SurrenderCloudGame(GameHeader header, PostGameCallback callback)
     {
         header.Surrender();
-        string message = L.Str("Log_Surrender", L.Str(Side.TranslationKey_The(header.SideOfThePlayerOnThisDevice())));
+        string message = SurrenderLogEvent.Told(header.SideOfThePlayerOnThisDevice());
         UM.Report(GameDocuments.Of(header.gameName).Surrender(header, MessagingManager.ToOpponent(header, message)), type => callback(type));
     }
 

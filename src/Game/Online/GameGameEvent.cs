@@ -125,10 +125,9 @@ public sealed class GameGameEvent : GameEvent
 
     public void EndOnlineGame(bool surrender) => TwoPlayerGame.EndOnlineGame(surrender, SurrenderEntry);
 
-    static LogEvent SurrenderEntry(string message, SideType side)
+    static LogEvent SurrenderEntry(SideType side)
     {
-        var entry = new ScenarioLogEvent { side = SideType.Both, isMajor = true };
-        entry.SetMessage(message);
+        var entry = new SurrenderLogEvent { side = SideType.Both, surrenderedSide = side };
         entry.ThisHasJustBeenReadByThisSide(side);
         return entry;
     }

@@ -98,15 +98,14 @@ public sealed class MultiPlayerGameEvent : GameEvent
     /// <summary>Ends the two-player game, either by its result or because this device's player gives up.</summary>
     public void EndOnlineGame(bool surrender) => EndOnlineGame(surrender, SurrenderMessage);
 
-    static LogEvent SurrenderMessage(string message, SideType side)
+    static LogEvent SurrenderMessage(SideType side)
     {
-        var entry = new MessageLogEvent { sendingSide = side, side = SideType.Both };
-        entry.SetMessage(message);
+        var entry = new MessageLogEvent { sendingSide = side, side = SideType.Both, isSurrender = true };
         entry.ThisHasJustBeenReadByThisSide(side);
         return entry;
     }
 
-    internal void EndOnlineGame(bool surrender, Func<string, SideType, LogEvent> surrenderEntry)
+    internal void EndOnlineGame(bool surrender, Func<SideType, LogEvent> surrenderEntry)
     {
         LogUtil.LogMessage("end of the game");
         var header = gameHeader ?? throw new InvalidOperationException("There is no two-player game to end.");
@@ -124,11 +123,10 @@ public sealed class MultiPlayerGameEvent : GameEvent
         GD.Save();
     }
 
-    static void Surrender(GameHeader header, Func<string, SideType, LogEvent> surrenderEntry)
+    static void Surrender(GameHeader header, Func<SideType, LogEvent> surrenderEntry)
     {
         header.Surrender();
-        var side = GD.SidePlayedByHumanPlayerOnThisDevice();
-        var entry = surrenderEntry(L.Str("Log_Surrender", L.Str(Side.TranslationKey_The(side))), side);
+        var entry = surrenderEntry(GD.SidePlayedByHumanPlayerOnThisDevice());
 
         // Nobody saves the game any more, so the last word travels beside it.
         if (entry is MessageLogEvent message) GD.AddTempMessage(message);

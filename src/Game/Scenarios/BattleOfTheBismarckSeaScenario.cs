@@ -15,7 +15,7 @@ public class BattleOfTheBismarckSeaScenario : HistoricalScenario
         map = MapType.SwPacific;
         YYYYMM = "194303";
         SetTimePeriod(TimePeriod_43);
-        (date, date_Phone1, date_Phone2) = ("Mar-Apr 1943", "1943", "Mar/Apr");
+        (date, date_Phone1, date_Phone2) = ("March-April 1943", "1943", "Mar/Apr");
         imageName = "ScenImg_Bismarck";
         loadingImageName = "ScenLoading_Bismarck";
         startTurn = 8;

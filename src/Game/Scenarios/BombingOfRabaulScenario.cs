@@ -18,7 +18,7 @@ public class BombingOfRabaulScenario : HistoricalScenario
         map = MapType.SwPacific;
         YYYYMM = "194311";
         SetTimePeriod(TimePeriod_Late43);
-        (date, date_Phone1, date_Phone2) = ("Oct 31 - Nov 11, 1943", "1943", "31 Oct.\n11 Nov.");
+        (date, date_Phone1, date_Phone2) = ("October 31 - November 11, 1943", "1943", "31 Oct.\n11 Nov.");
         imageName = "ScenImg_Rabaul_Bougainville";
         loadingImageName = "ScenLoading_Rabaul_Bougainville";
         startTurn = 1;

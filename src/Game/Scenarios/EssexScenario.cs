@@ -16,7 +16,7 @@ public class EssexScenario : IslandRaidScenario
         map = MapType.Marshall;
         YYYYMM = "194309";
         SetTimePeriod(TimePeriod_Late43);
-        (date, date_Phone1, date_Phone2) = ("17-19 Sep. 1943", "1943", "17-19 Sep");
+        (date, date_Phone1, date_Phone2) = ("September 17-19, 1943", "1943", "17-19 Sep");
         imageName = "ScenImg_Essex";
         loadingImageName = "ScenLoading_Essex";
         difficulty = 2;

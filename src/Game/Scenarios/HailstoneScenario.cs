@@ -16,7 +16,7 @@ public class HailstoneScenario : IslandRaidScenario
         map = MapType.Carolines;
         YYYYMM = "194402";
         SetTimePeriod(TimePeriod_Late43);
-        (date, date_Phone1, date_Phone2) = ("Feb. 1944", "1944", "Feb");
+        (date, date_Phone1, date_Phone2) = ("February 1944", "1944", "Feb");
         imageName = "ScenImg_Hailstone";
         loadingImageName = "ScenLoading_Hailstone";
         startTurn = 1;

@@ -19,7 +19,7 @@ public class OperationKeScenario : SolomonsScenario
         Texts = "Ke";
         YYYYMM = "194301";
         SetTimePeriod(TimePeriod_Early43);
-        (date, date_Phone1, date_Phone2) = ("Jan 15 - Feb 8, 1943", "1943", "15 Jan.\n8 Feb.");
+        (date, date_Phone1, date_Phone2) = ("January 15 - February 8, 1943", "1943", "15 Jan.\n8 Feb.");
         imageName = "ScenImg_Operation_Ke";
         loadingImageName = "ScenLoading_Operation_Ke";
         startTurn = 1;

@@ -15,7 +15,7 @@ public class WakeScenario : HistoricalScenario
         map = MapType.Marshall;
         YYYYMM = "194112";
         SetTimePeriod(TimePeriod_JanJuly42);
-        (date, date_Phone1, date_Phone2) = ("11-24 Dec. 1941", "1941", "Dec");
+        (date, date_Phone1, date_Phone2) = ("December 11-24, 1941", "1941", "Dec");
         imageName = "ScenImg_Wake";
         loadingImageName = "ScenLoading_Wake";
         difficulty = 2;

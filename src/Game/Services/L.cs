@@ -32,8 +32,9 @@ public static class L
     {
         if (name.IsNullOrEmpty()) return "";
 
+        string shown = Str(name);
         int number = name.LastIndexOf(' ') + 1;
-        return number > 0 && char.IsAsciiDigit(name[^1]) ? $"{Str(name[..(number - 1)])} {name[number..]}" : Str(name);
+        return shown == name && number > 0 && char.IsAsciiDigit(name[^1]) ? $"{Str(name[..(number - 1)])} {name[number..]}" : shown;
     }
 
     /// <summary>"Lae, Truk, Wake".</summary>

@@ -100,6 +100,8 @@ public class Cleveland : Brooklyn
     {
         ImageName = "USA_CL3_ship",
         Turrets = 4,
+        // A Japanese force is called Mobile, too, but not in every language.
+        DisplayName = ByName<string>("", ("Mobile", "USS Mobile")),
         HeavyAA = ByName<int>(14, (["Birmingham", "Mobile"], 15), (["Cleveland", "Columbia"], ByMonth(10, ("194211", 11)))),
         LightAA = ByName<int>(14, (["Birmingham", "Mobile"], 18), (["Cleveland", "Columbia"], ByMonth(8, ("194211", 9))), ("Santa Fe", 16)),
         HasAirRadar = ByName<bool>(false, (["Birmingham", "Mobile"], true)),

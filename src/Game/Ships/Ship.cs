@@ -149,7 +149,11 @@ public abstract partial class Ship : GameEntity
     /// <summary>The description of the ship's class.</summary>
     public string _Description => L.Str(Spec.Description);
 
-    public virtual string DisplayName() => Answer(Spec.DisplayName) is { Length: > 0 } shown ? shown : _Name;
+    /// <summary>The name in the player's language.</summary>
+    public string DisplayName() => L.Name(EnglishName());
+
+    /// <summary>The key of the name that players read. Games keep <see cref="name"/>, by which no two ships are called.</summary>
+    public virtual string EnglishName() => Answer(Spec.DisplayName) is { Length: > 0 } shown ? shown : _Name.Trim();
 
     /// <summary>The month "MMYY" in which the ship was historically sunk; empty when it survived.</summary>
     public string SunkDate() => Answer(Spec.SunkDate);

@@ -12,7 +12,7 @@ public abstract class Submarine : Ship
 
     public bool coastal => Spec.Coastal;
 
-    public override string DisplayName() => className;
+    public override string EnglishName() => className;
 
     /// <summary>
     /// Builds forces of one boat each. Without a hex, each is set up on one drawn from those that the scenario gives it.

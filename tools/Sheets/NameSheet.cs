@@ -1,0 +1,37 @@
+using System.Reflection;
+
+namespace Zorvik.Sheets;
+
+/// <summary>All names that a translator may write otherwise, each with what bears it. Two ships of one name have a line each.</summary>
+static class NameSheet
+{
+    public static void Print(TextWriter paper)
+    {
+        var choice = new GameChoice([]);
+        var names = new List<(string Name, string Kind)>();
+        foreach (var title in Enum.GetValues<ScenarioTitle>().Where(static title => title != ScenarioTitle.None))
+        {
+            var scenario = choice.SetUp(title);
+            if (scenario is HistoricalScenario { date: { } date }) names.Add((date, $"date of {title}"));
+            names.AddRange(NamesOn(GD.map));
+        }
+        names.AddRange(ForceNames().Select(static name => (name, "force")));
+        names.AddRange(Ship.AllShips().Values.Concat(ShipSheet.ClassesWithoutNamedShips())
+            .Select(static ship => (ship.EnglishName(), ship is Submarine ? "class of submarines" : $"{ship.Class()}, {ship.side}")));
+        names.AddRange(AircraftTypes.Names.Select(static name => (AirUnit.BuildAirUnit(name)!.nickName ?? "", $"aircraft, {name}")));
+
+        paper.WriteLine("Name;Kind;In English");
+        foreach (var (name, kind) in names.Where(static entry => entry.Name != "").Distinct()) paper.WriteLine($"{name};{kind};{L.Name(name)}");
+    }
+
+    static IEnumerable<string> ForceNames() => typeof(Constants).GetFields(BindingFlags.Public | BindingFlags.Static)
+        .Where(static field => field.Name.StartsWith("TF_", StringComparison.Ordinal)).Select(static field => $"{field.GetValue(null)}")
+        .Append("Tokyo Ex.").Append(Submarine.SubmarineTFName);
+
+    static IEnumerable<(string Name, string Kind)> NamesOn(HexGrid map) =>
+    [
+        .. map.GetLandAirBases().Select(static airBase => (airBase.name, "airfield")),
+        .. map.GetSeaPlaneBases().Select(static airBase => (airBase.name, "seaplane base")),
+        .. (map.GetObjectives() ?? []).SelectMany(static place => new[] { (place.name, "objective"), (place.transportHexName, "objective") }),
+    ];
+}
