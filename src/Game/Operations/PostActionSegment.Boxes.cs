@@ -173,8 +173,10 @@ public partial class PostActionSegment
         }
     }
 
-    static bool IsDueForRelief(AirUnit unit) =>
-        unit.repeatMission ? 2 * unit.timeAloft > unit.MissionEndurance() : unit.RemainingEndurance() < 1;
+    /// <summary>The computer marks nobody to repeat his patrol, but sends up again whom it needs.</summary>
+    static bool IsDueForRelief(AirUnit unit) => unit.repeatMission || GD.IsSidePlayedByComputer(unit.side)
+        ? 2 * unit.timeAloft > unit.MissionEndurance()
+        : unit.RemainingEndurance() < 1;
 
     static int NumberOfReliefs(AirBase airBase)
     {

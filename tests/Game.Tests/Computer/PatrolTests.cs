@@ -45,6 +45,21 @@ public sealed class PatrolTests
         Assert.That(carriers.airBase.CountOnTheGround(AirOpMissionType.CAPBox), Is.Zero, "at night");
     }
 
+    /// <summary>Those who took off together don't come down together.</summary>
+    [Test]
+    public void HalfOfATiredPatrolIsRelieved()
+    {
+        for (int i = 0; i < 4; i++)
+        {
+            var fighter = AirGame.Unit("A6M");
+            fighter.timeAloft = fighter.MissionEndurance() / 2 + 1;
+            carriers.airBase.capBox.Add(fighter);
+        }
+
+        PostActionSegment.CAPTurnOverForAirBase(carriers.airBase);
+        Assert.That(carriers.airBase.capBox.count, Is.EqualTo(2));
+    }
+
     /// <summary>Whoever can fly goes up before the bombs fall. Whoever can't isn't caught on deck, full of fuel.</summary>
     [Test]
     public void ARaidFindsFightersUpAndTheDeckCleared()
