@@ -96,7 +96,9 @@ public partial class Force
     List<Ship> CarriersOfNoUse()
     {
         if (!IsCarrier()) return [];
-        if (airBase.RemainingBombersIncluidngAirBorne() == 0) return [.. Carriers()];
+
+        // Those that sail with convoys are wanted for their fighters.
+        if (!EscortsConvoys() && !HasBombersLeft()) return [.. Carriers()];
 
         var leaving = _Ships.FindAll(ship => ship is Carrier carrier && carrier.IsInoperativeForTheRemainderOfTheScenario(false));
         var staying = Carriers().Except(leaving).ToList();
@@ -104,6 +106,14 @@ public partial class Force
 
         int speed = Math.Min(FastestSpeed, staying.Min(carrier => carrier.Speed(false)));
         return [.. leaving, .. _Ships.Where(ship => ship is not Carrier && ship.Speed(false) < speed)];
+    }
+
+    /// <summary>The seaplanes of its cruisers strike nobody.</summary>
+    bool HasBombersLeft()
+    {
+        return airBase.GroundedAirUnits().Has(IsBomber) || airBase.AirborneUnits().Has(IsBomber);
+
+        static bool IsBomber(AirUnit unit) => !unit.isDestroyed && !unit.isSeaPlane && AirUnitGroup.DropsBombs(unit);
     }
 
     // Going home

@@ -49,6 +49,20 @@ public sealed class RetirementTests
         return force.isRetiring ? "home" : force.IsEscortingAnotherForce() ? "escorts" : "stays";
     }
 
+    /// <summary>Without bombers only carriers that guard convoys are of use.</summary>
+    [TestCase("Akagi", "B5N", ExpectedResult = "stays")]
+    [TestCase("Akagi", "A6M", ExpectedResult = "home")]
+    [TestCase("Taiyo", "A6M", ExpectedResult = "stays")]
+    public string CarriersStayWhileTheyCanStrike(string carrier, string aircraft)
+    {
+        var force = AirGame.Sail(AirGame.OpenSea, carrier, "Tone", "Nowaki");
+        GD.GetShip(carrier)!.hangarBox.Add(AirGame.Unit(aircraft));
+        GD.GetShip("Tone")!.hangarBox.Add(AirGame.Unit("E13A"));
+
+        force.AICheckForRetiring();
+        return force.isRetiring ? "home" : "stays";
+    }
+
     [Test]
     public void TheEscortGoesToTheLoadedConvoyNearby()
     {
