@@ -78,6 +78,9 @@ public sealed class Chronicle
         Count(strike.isTransferMission ? "Transfers" : strike.isLongRangeCAPMission ? "Long-range patrols" : "Strikes");
         if (strike.IsStrikeMission()) return;
 
+        Count("Air units in strikes", strike.count);
+        Count("Fighters in strikes", strike.GetAll(unit => unit is Fighter).count);
+        if (strike.count <= 2) Count("Strikes of one or two air units");
         if (!strike.AirUnits.Has(unit => unit is Fighter)) Count(HasIdleFighters(strike.startAirBase) ? "Strikes without escort, fighters idle" : "Strikes without escort");
         var way = (strike.startAirBase, strike.targetAirBase);
         if (lastWave.TryGetValue(way, out int last) && phases - last <= PhasesBetweenWaves) Count("Strikes in a second wave");
@@ -152,12 +155,19 @@ public sealed class Chronicle
                     Count("Strikes in contact");
                     Count("Battles");
                     var begin = GD.shared.battleMovies.GetValueOrDefault(raid.battleNumber)?.Battle("Start");
-                    if (begin?.defendingAirBase?.capBox.count == 0) Count("Raids that met no patrol");
-                    if (begin is A2SBattle { ships: var ships } && ships.Exists(ship => ship is Carrier && ship.readyBox.count > 2)) Count("Raids that caught a full deck");
+                    bool isOpen = begin?.defendingAirBase?.capBox.count == 0;
+                    if (isOpen) Count("Raids that met no patrol");
+                    if (begin is not A2SBattle { ships: var ships } || !ships.Exists(ship => ship is Carrier)) break;
+
+                    Count("Raids on carriers");
+                    if (isOpen) Count("Raids on carriers that met no patrol");
+                    if (ships.Exists(ship => ship is Carrier && ship.readyBox.count > 2)) Count("Raids that caught a full deck");
                     break;
                 case SurfaceBattleStartedLogEvent battle when battle.side == GD.Side(0):
                     Count("Surface battles");
                     Count("Battles");
+                    CountPrey(battle.attackingForce, "that attacked gun ships");
+                    CountPrey(battle.defendingForce, "caught by gun ships");
                     break;
                 case NavalBombardmentLogEvent:
                     Count(string.CompareOrdinal(entry.hour, "05:00") < 0 || string.CompareOrdinal(entry.hour, "19:00") > 0 ? "Bombardments by night" : "Bombardments by day");
@@ -168,6 +178,12 @@ public sealed class Chronicle
             }
         }
         entriesRead = entries.Count;
+    }
+
+    void CountPrey(Force? force, string fate)
+    {
+        if (force?.NumberOf<Carrier>() > 0) Count("Carriers " + fate);
+        else if (force?.NumberOf<TRS>() > 0) Count("Transports " + fate);
     }
 
     /// <summary>Sums up when the game is over.</summary>
