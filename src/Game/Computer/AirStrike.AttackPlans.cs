@@ -134,10 +134,11 @@ public partial class AirStrike
         return unloading.count == 0 ? null : unloading[DiceUtil.DX(unloading.count) - 1]!.airBase;
     }
 
-    /// <summary>At night only who finds his way back to the deck.</summary>
+    /// <summary>From a working deck, and at night only with who finds his way back to it.</summary>
     public static bool ForceCouldStrike(Force force)
     {
-        return force.IsCarrier() && (!GD.GameSequence().IsDark() || force.airBase.GroundedAirUnits().Has(unit => unit.MayFlightAtNight()));
+        if (!force.IsCarrier() || force.NumberOfOperativeCarriers() == 0) return false;
+        return !GD.GameSequence().IsDark() || force.airBase.GroundedAirUnits().Has(unit => unit.MayFlightAtNight());
     }
 
     /// <summary>Strikes against airfields that come back to where they took off.</summary>

@@ -78,6 +78,16 @@ public sealed class AttackPlanTests
         return Midway.AdjustedAirValueForMinimumEndurance(endurance, target == "airfield" ? Midway : Seen(Near, target).airBase);
     }
 
+    /// <summary>The seaplanes of its cruisers don't make a wrecked carrier fit for strikes.</summary>
+    [TestCase("", ExpectedResult = true)]
+    [TestCase(CriticalHit_DamagedFlightDeck, ExpectedResult = false)]
+    public bool OnlyAWorkingDeckSendsAStrike(string damage)
+    {
+        var carriers = Seen(Near, "Akagi", "Tone");
+        if (damage != "") carriers[0]!._CriticalDamage.Add(damage);
+        return AirStrike.ForceCouldStrike(carriers);
+    }
+
     /// <summary>For a strike of two bombers. All stay where they are until it takes off.</summary>
     [TestCase("ships", "SBD SBD SBD TBF F4F F4F F4F", 0, ExpectedResult = "SBD TBF")]
     [TestCase("ships", "SBD SBD SBD TBF F4F F4F F4F", 1, ExpectedResult = "F4F SBD TBF")]
