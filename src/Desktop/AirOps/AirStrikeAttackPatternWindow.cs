@@ -53,7 +53,7 @@ public sealed class AirStrikeAttackPatternWindow : SubWindowViewController
 
     void Explain(Distribution rule) => _TextDistribution.Text = L.Str($"AirStrike_Distribution_Explanation_{rule}");
 
-    void Write(int percent) => _Text.Text = $"{percent} %";
+    void Write(int percent) => _Text.Text = L.Str("Percent", percent);
 
     public void SetDistribution(Distribution dist)
     {

@@ -96,7 +96,7 @@ public sealed class AirOperationRaidDistributionButton : AirOpMissionButton
 
     public void Set(int percent, TacticAirStrikeDistributionType mode)
     {
-        _TextValue.Text = $"{percent}%";
+        _TextValue.Text = L.Str("Percent", percent);
         sign.Picture = Signs.Of($"TacticAirStrikeDistributionType_{mode}").Picture;
         Node.Get<UITooltipComponent>()?.UpdateEntry(0, L.Str("AirStrike_Distribution_Tooltip", L.Str($"AirStrike_Distribution_{mode}"), percent));
     }

@@ -244,7 +244,7 @@ public sealed class UIInGameEventWindow : Component
         Event = logEvent;
         Show(true);
         title.Text = logEvent.Title();
-        moment.Text = $"{GameSequence.DisplayedDay(logEvent.day)}, {logEvent.hour}";
+        moment.Text = GameSequence.DisplayedMoment(logEvent.day, logEvent.hour);
         entry.Set(logEvent);
         if (!logEvent.StaysUntilClosed) MarkAsRead();
     }

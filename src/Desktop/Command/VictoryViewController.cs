@@ -127,12 +127,12 @@ public sealed class VictoryViewController : BaseViewController
         var enemies = GD.GetShips().Where(static ship =>
             ship._HasBeenBroughtIntoPlay && !ship.IsSubmarine() && ship.side != GD.SidePlayedByHumanPlayerOnThisDevice()).ToList();
         var claimed = enemies.FindAll(static ship => ship.observedDamage >= ship.HpInitialObserved());
-        string afloat = string.Join(", ", claimed.Where(static ship => ship is Carrier && !ship.IsSunk()).Select(static ship => L.Name(ship.DisplayName())));
+        string afloat = L.List(claimed.Where(static ship => ship is Carrier && !ship.IsSunk()).Select(static ship => ship.DisplayName()));
         int sunk = enemies.Count(static ship => ship.IsSunk());
         if (claimed.Count == sunk && afloat == "") return "";
 
         string text = L.Str("Victory_Claims", claimed.Count, sunk);
-        return afloat == "" ? text : $"{text} {L.Str("Victory_Claims_Afloat", afloat)}";
+        return afloat == "" ? text : L.Sentences(text, L.Str("Victory_Claims_Afloat", afloat));
     }
 
     public static string Status()

@@ -505,7 +505,7 @@ public sealed class MapPieceComponentTFAA : MapPieceComponentText
     {
         bool isRegrouping = GD.hud?.CurrentWindow() is OrganizeTaskForceViewController;
         Show(isRegrouping);
-        if (isRegrouping) SetText($"{L.Str("AA")}: {force.LongRangeAAAgainstAirStrikeForDisplayPurpose()}");
+        if (isRegrouping) SetText(L.Str("AA", force.LongRangeAAAgainstAirStrikeForDisplayPurpose()));
     }
 
     internal override void Paint(Painter painter, Rect area, float unit)

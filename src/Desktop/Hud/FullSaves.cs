@@ -15,7 +15,7 @@ static class FullSaves
         }
 
         string name = oldest.nickName.IsNotNullOrEmpty() ? oldest.nickName : oldest.scenario?.DisplayTitle() ?? oldest.fileName ?? "";
-        GD.hud?.ShowMessage(L.Str("SavedGames_Full"), L.Str("SavedGames_Full_Text") + RichText.Escape($"{name} ({oldest.slotNumber})"),
+        GD.hud?.ShowMessage(L.Str("SavedGames_Full"), L.Str("SavedGames_Full_Text", RichText.Escape(name), oldest.slotNumber),
             goOn, static () => { }, UIGameMessageBox.GameMessageBoxIconType.Warning);
     }
 }

@@ -138,7 +138,7 @@ public sealed partial class HexCellView
         if (GD.mapView!.mapSelector.running) return L.Str("Counter_Rightclick");
 
         bool opensAircraft = GetAll<MapPiece>() is [MapPieceFixedAirBase airBase] && airBase.Get()!.side == GD.SidePlayedByHumanPlayerOnThisDevice();
-        return $"{L.Str(opensAircraft ? "AirOp_Tooltip_MapShortcut" : "Force_Tooltip_Details")} {L.Str("Map_Tooltip_Explained")}";
+        return L.Sentences(L.Str(opensAircraft ? "AirOp_Tooltip_MapShortcut" : "Force_Tooltip_Details"), L.Str("Map_Tooltip_Explained"));
     }
 
     /// <summary>Why no hex is marked for an own force, and where its autopilot takes it.</summary>

@@ -47,7 +47,7 @@ public sealed class StatisticsViewController : SubWindowViewController
     {
         if (shown is not { } stats) return;
 
-        subTitle.Text = $"{L.Str("Stats_Period")}: {GameManager.OutdatedThresholdDays} - {L.Str("Stats_Update")}";
+        subTitle.Text = L.Str("Stats_Period", GameManager.OutdatedThresholdDays);
         totals.DestroyChildren();
         Heading(totals, "Stats_Games");
         Line(totals, L.Str("Stats_ActivePlayers"), stats.players);

@@ -115,7 +115,7 @@ public sealed class UILoadGameEntity : Component
     {
         if (summary.gameHeader is { } header)
         {
-            if (header.status != GameStatusType.New) return $"{header.hour}, {GameSequence.DisplayedDay(header.day)}";
+            if (header.status != GameStatusType.New) return GameSequence.DisplayedMoment(header.day, header.hour);
             return header.MayBeJoinedOnThisDevice() ? "" : L.Str("UILoadGameEntity_Waiting");
         }
 
@@ -123,7 +123,7 @@ public sealed class UILoadGameEntity : Component
 
         // Who left amid a battle comes back after that phase.
         bool isOver = clock.Phase() == 0 || clock.HasActed(summary.PlayerSide());
-        return $"{clock.HourWithPhaseOffset(isOver ? 1 : 0)}, {GameSequence.DisplayedDay(clock.day)}";
+        return GameSequence.DisplayedMoment(clock.day, clock.HourWithPhaseOffset(isOver ? 1 : 0));
     }
 
     void ShowFlags(SavedGameSummary summary)

@@ -165,5 +165,5 @@ static class InfoText
         _ => "",
     };
 
-    public static string Pair(string key, string explanation) => $"{L.Str(key)} - {L.Str(explanation)}";
+    public static string Pair(string key, string explanation) => L.Str("Explained", L.Str(key), L.Str(explanation));
 }

@@ -23,12 +23,9 @@ public abstract class RuleFilmPage(string film, string scene) : RulePage
     protected override void OnShow() => SetSubTitles();
 
     /// <summary>In the reader's language.</summary>
-    public List<RuleSubTitle> GetSubTitles() => [.. Lines.Select(static line => new RuleSubTitle(Sentence(L.Str(line.Key)), line.From, line.To))];
+    public List<RuleSubTitle> GetSubTitles() => [.. Lines.Select(static line => new RuleSubTitle(L.Str(line.Key), line.From, line.To))];
 
     public void SetSubTitles() => _RuleVideoPlayer?.SetSubTtiles(GetSubTitles());
-
-    /// <summary>Some are part of a longer text where they stand elsewhere.</summary>
-    static string Sentence(string text) => text == "" ? "" : char.ToUpperInvariant(text[0]) + text[1..].TrimEnd('.') + ".";
 }
 
 public sealed class RuleAirSearchPage() : RuleFilmPage("AirSearch", "ScenImg_Tuto1")
@@ -47,8 +44,8 @@ public sealed class RuleAirSearchPage() : RuleFilmPage("AirSearch", "ScenImg_Tut
         (118, 127, "AirSearch_2b"),
         (128, 137, "Force_Level_6"),
         (139, 143, "Counter_Rightclick"),
-        (145, 154, "AirUnit_AlliedPlanes_10"),
-        (155, 164, "AirUnit_AlliedPlanes_15"),
+        (145, 154, "AirSearch_Radius"),
+        (155, 164, "AirSearch_GoodScout"),
     ];
 }
 

@@ -83,7 +83,7 @@ sealed class RuleSearchSimulationPage : Component
 
         int chance = Chance(
             units.Value, distance.Value, ships.Value, arcs[Chosen(arcChoices)], weathers[Chosen(weatherChoices)], isLarge.Value, leaks.Value);
-        result.Text = $"{chance}%";
+        result.Text = L.Str("Percent", chance);
 
         static int Chosen(ToggleButton[] choices) => Math.Max(0, Array.FindIndex(choices, choice => choice.Value));
     }

@@ -115,7 +115,7 @@ public class TipLogEvent : LogEvent
 
     /// <summary>Each morning, seaplanes are the most work.</summary>
     public override string Message() => code == "Tip_Dawn" && GD.scenario.MayPlayerOnThisDeviceLeaveSeaPlanesToCaptains()
-        ? $"{L.Str(code)} {L.Str("Tip_Dawn_SeaPlanes")}" : L.Str(code);
+        ? L.Sentences(L.Str(code), L.Str("Tip_Dawn_SeaPlanes")) : L.Str(code);
 
     protected override void WriteDetails(StringBuilder xml) => xml.Attribute("code", code);
 

@@ -343,7 +343,7 @@ public class TFRetreatLogEvent() : LogEvent("SurfaceBattlesRule", "Log_TFRetreat
 
     public override string Title() => cause is Detached or GoesHome ? L.Str("Log_Title_ShipsLeave") : base.Title();
 
-    public override string Message() => cause is Detached or GoesHome ? L.Str(cause, string.Join(", ", _Message.Split(", ").Select(L.Name))) : Title() + "\n" + L.Str(cause);
+    public override string Message() => cause is Detached or GoesHome ? L.Str(cause, L.List(_Message.Split(", ").Select(L.Name))) : Title() + "\n" + L.Str(cause);
 
     protected override void WriteDetails(StringBuilder xml) => xml.Attribute("cause", cause);
 

@@ -37,6 +37,9 @@ public static class L
         return shown == name && number > 0 && char.IsAsciiDigit(name[^1]) ? $"{Str(name[..(number - 1)])} {name[number..]}" : shown;
     }
 
+    /// <summary>Two sentences in a row; some languages set no blank between them.</summary>
+    public static string Sentences(string first, string second) => Str("Sentences", first, second);
+
     /// <summary>"Lae, Truk, Wake".</summary>
     public static string List(IEnumerable<string> items) => string.Join(Str("List_Comma"), items);
 

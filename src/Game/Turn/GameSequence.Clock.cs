@@ -218,6 +218,8 @@ partial class GameSequence
     /// <summary>The day as players read it, such as "Day 3".</summary>
     public static string DisplayedDay(int day) => L.Str("Home_OngoingGame_Day", day);
 
+    public static string DisplayedMoment(int day, string hour) => L.Str("Home_OngoingGame_Moment", DisplayedDay(day), hour);
+
     /// <summary>A month and its year, each in figures, as players read them, such as "Jun 1942".</summary>
     public static string DisplayedMonth(string month, string year) => L.Str("Month_Year", L.Str("Month_Short_" + month), year);
 
