@@ -26,6 +26,22 @@ public sealed partial class TranslationKeysTests
             texts.ContainsKey(key) || key.EndsWith('_') && texts.Keys.Any(text => text.StartsWith(key, StringComparison.Ordinal));
     }
 
+    /// <summary>A figure without a place is lost, and a place without a figure is read by players.</summary>
+    [Test]
+    public void EveryTextGetsTheFiguresAndNamesThatItHasPlacesFor()
+    {
+        L.SetLocale(LanguageType.English);
+        var texts = LocalizeManager.Instance.LocalizedCSV2Dictionary(PathData.PathToTranslationFile)!;
+
+        var wrong = from file in SourceCode.Files("src")
+                    from call in LookUpsIn(CodeOf(file))
+                    where IsWholeKey(call[0])
+                    from key in TextsNamedIn(call[0][(call[0].IndexOf(" ? ", StringComparison.Ordinal) + 1)..]) // A condition may compare with another.
+                    where texts.TryGetValue(key, out string? text) && Place().Matches(text).Select(place => place.Value).Distinct().Count() != call.Count - 1
+                    select $"{key} ({Path.GetFileName(file)})";
+        Assert.That(wrong, Is.Empty);
+    }
+
     /// <summary>Who merges two changes of one text can end up with both.</summary>
     [Test]
     public void NoKeyHasTwoTexts()
@@ -43,11 +59,32 @@ public sealed partial class TranslationKeysTests
 
     // What stands whole between the brackets of L.Str, before any figures and names; keys put together from parts are left to the tests of their makers.
     static IEnumerable<string> KeysLookedUp(string code) =>
-        from call in LookUp().Matches(code)
-        let argument = call.Groups[1].Value
-        where !argument.Contains('+') && !argument.Contains('$')
-        from key in TextsNamedIn(argument)
+        from call in LookUpsIn(code)
+        where IsWholeKey(call[0])
+        from key in TextsNamedIn(call[0])
         select key;
+
+    static bool IsWholeKey(string argument) => !argument.Contains('+') && !argument.Contains('$');
+
+    /// <summary>The arguments of each call of L.Str: the key, then figures and names.</summary>
+    static IEnumerable<List<string>> LookUpsIn(string code)
+    {
+        foreach (Match call in LookUp().Matches(code))
+        {
+            List<string> arguments = [];
+            int start = call.Index + call.Length, open = 0;
+            for (int i = start; open >= 0; i++)
+            {
+                if (code[i] is '(' or '[' or '{') open++;
+                else if (code[i] is ')' or ']' or '}') open--;
+                if (open >= 0 && (open > 0 || code[i] != ',')) continue;
+
+                arguments.Add(code[start..i]);
+                start = i + 1;
+            }
+            yield return arguments;
+        }
+    }
 
     static readonly Dictionary<string, string> vocabulary = typeof(Constants).GetFields()
         .Where(field => field.FieldType == typeof(string)).ToDictionary(field => field.Name, field => (string)field.GetValue(null)!);
@@ -60,7 +97,10 @@ public sealed partial class TranslationKeysTests
     /// <summary>"Log_" for "Log_Surrender"; empty for a text that belongs to no family of keys.</summary>
     static string FamilyOf(string text) => Family().Match(text).Value;
 
-    [GeneratedRegex(@"\bL\.Str\(((?:[^(),]|\([^()]*\))*)[,)]")]
+    [GeneratedRegex(@"\{\d\}")]
+    private static partial Regex Place();
+
+    [GeneratedRegex(@"\bL\.Str\(")]
     private static partial Regex LookUp();
 
     [GeneratedRegex(@"\bSigns\.Of\([^()]*\)")]
