@@ -1,4 +1,5 @@
 using Zorvik.Engine;
+using Zorvik.Hands;
 
 namespace Zorvik.Tests;
 
@@ -12,6 +13,9 @@ public sealed class LanguagesTests
     static string FileOf(LanguageType language) =>
         PathUtil.Combine(PathUtil.StreamingAssetsPath(), PathData.GameTranslationDirName, $"{PathData.PathToTranslationFile}.{language}.csv");
 
+    /// <summary>English, and those that have a file of their own.</summary>
+    static IEnumerable<LanguageType> Languages => LanguageCodes.All.Where(language => language == LanguageType.English || File.Exists(FileOf(language)));
+
     [OneTimeSetUp]
     public void WriteMarkedTexts()
     {
@@ -24,13 +28,54 @@ public sealed class LanguagesTests
     public void ForgetThem()
     {
         File.Delete(FileOf(Marked));
-        L.SetLocale(LanguageType.English);
     }
+
+    [TearDown]
+    public void SpeakEnglish() => UD.shared.SetLanguage(L.Language_EN);
 
     static void Choose(LanguageType language)
     {
         L.SetLocale(language);
         GE.GetOrCreate<OptionGameEvent>().SetNewLanguage();
+    }
+
+    /// <summary>No text is missing or left in English, and each keeps its figures, places and marks.</summary>
+    [Test]
+    public void EveryTextIsThereInSevenLanguages()
+    {
+        string folder = Path.GetDirectoryName(FileOf(LanguageType.English))!;
+        var faults = from language in Languages.Except([LanguageType.English])
+                     from fault in new TextProof(language, folder).Faults()
+                     select $"{language}: {fault}";
+        Assert.That(faults, Is.Empty, string.Join("\n", faults));
+    }
+
+    /// <summary>All windows, the pages of the rule book and the steps of both lessons.</summary>
+    [TestCaseSource(nameof(Languages))]
+    public void NothingIsCutOffInAnyLanguage(LanguageType language)
+    {
+        List<string> faults = [];
+        HashSet<string> known = [];
+        UD.shared.Load();
+        UD.shared.SetLanguage(LanguageCodes.CodeOf(language));
+        Proofs.Show(static _ => true, Read);
+        foreach (var lesson in (ScenarioTitle[])[ScenarioTitle.Tutorial_Search, ScenarioTitle.Tutorial_CarrierBattle])
+        {
+            using var evening = new Evening();
+            UD.shared.SetLanguage(LanguageCodes.CodeOf(language));
+            evening.Host.Resize(1280, 720);
+            var pupil = new Pupil(evening);
+            pupil.Begin(lesson);
+            for (; pupil.IsTaught; pupil.DoWhatIsSaid())
+            {
+                evening.Host.Run(2);
+                Read($"{lesson} {pupil.Step}", evening.Host);
+            }
+        }
+        Assert.That(faults, Is.Empty, string.Join("\n", faults));
+
+        // Most of what is cut off stays so for many pages.
+        void Read(string page, Host host) => faults.AddRange(Eyes.Read(host).Where(fault => known.Add(fault.Text)).Select(fault => $"{page}: {fault.Text}"));
     }
 
     /// <summary>Map and windows read after a choice as if they had been opened in that language. Only from a battle no way leads to the settings.</summary>
@@ -77,6 +122,31 @@ public sealed class LanguagesTests
                     .. game.Hud.Node.All<TooltipComponent>(inactive: false).Where(tooltip => tooltip.Node.Visible).SelectMany(tooltip => tooltip.entries ?? []).Select(entry => $"tooltip {entry.text}"),
                 ];
             }
+        }
+    }
+
+    /// <summary>A game whose player reads another language in each phase is saved as if he had never changed it.</summary>
+    [Test]
+    public void SavesKnowNoLanguage()
+    {
+        LanguageType[] languages = [.. Languages, Marked];
+        Assert.That(Play(languages), Is.EqualTo(Play(Array.ConvertAll(languages, _ => LanguageType.English))));
+
+        static string Play(LanguageType[] languages)
+        {
+            Choose(languages[^1]);
+            using var game = new GameOnScreen(ScenarioTitle.Midway, seed: 3, until: "2-0840");
+            GD.shared.nickName = "大和 & Yamato";
+            foreach (var language in languages)
+            {
+                Choose(language);
+                game.NextPhase();
+            }
+
+            string saved = GD.shared.ToXML(updateAppVersion: false);
+            GD.shared.screen = new NoGameScreen();
+            Assert.That(GD.LoadGame(GD.shared.saveSlot1P), Is.True, GD.shared.loadProblem);
+            return $"{saved}\n{GD.shared.ToXML(updateAppVersion: false)}";
         }
     }
 }

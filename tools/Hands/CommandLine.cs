@@ -28,6 +28,10 @@ sealed class CommandLine
           --films drafts           records them into another folder
 
           --tour FOLDER            takes pictures of all windows instead
+
+          --texts FR               reads the texts of a language, and tells what is wrong with them
+          --proofs FOLDER --language FR            takes pictures of all windows and rule pages in that language
+          --proofs FOLDER --language FR AirOp Log  only of those with one of these words in their names
         """;
 
     static readonly string[] names = ["--scenario", "--side", "--hand", "--games", "--seed", "--processes", "--presses", "--press", "--hours", "--screenshot", "--tour"];

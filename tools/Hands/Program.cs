@@ -16,6 +16,9 @@ try
         return 0;
     }
 
+    if (args is ["--texts", var read]) return Proofs.ReadTexts(Proofs.LanguageNamed(read)) ? 0 : 1;
+    if (args is ["--proofs", var pictures, "--language", var language, .. var windows]) return Proofs.TakePictures(Proofs.LanguageNamed(language), pictures, windows) ? 0 : 1;
+
     var commandLine = new CommandLine(args);
     if (commandLine.Tour is { } tour) return new Tour(tour).Make(commandLine.Games) ? 0 : 1;
     if (commandLine.IsOnline) return commandLine.Games.Aggregate(true, static (isWell, game) => OnlineEvening.Play(game.Title, game.Seed) && isWell) ? 0 : 1;

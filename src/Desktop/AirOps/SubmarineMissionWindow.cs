@@ -6,7 +6,7 @@ namespace Zorvik;
 /// <summary>What a submarine is out for.</summary>
 public sealed class SubmarineMissionWindow : SubWindowViewController
 {
-    const float Width = 640, Inside = Width - 64;
+    const float Width = 720, Inside = Width - 64;
 
     Force? _Force;
     TextLabel _MissionDescription = null!;

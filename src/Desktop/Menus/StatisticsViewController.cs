@@ -13,7 +13,7 @@ public sealed class StatisticsViewController : SubWindowViewController
 
     protected override void OnCreate()
     {
-        var column = this.Dialogue("StatisticsViewController", 900);
+        var column = this.Dialogue("StatisticsViewController", 1100);
         subTitle = column.Write("", 18);
         subTitle.Colour = Scene.Theme.FaintInk;
         var halves = column.Columns(2);

@@ -36,7 +36,7 @@ public sealed class RuleLeftMenu : Component
     }
 
     /// <summary>In the middle of its button, or below a sign.</summary>
-    static Node DockWord(Node word, bool isAlone) => word.Dock(new(0.5f, isAlone ? 0.5f : 0), new(90, 28), new(0, isAlone ? 0 : 8));
+    static Node DockWord(Node word, bool isAlone) => word.Dock(new(0.5f, isAlone ? 0.5f : 0), new(104, 28), new(0, isAlone ? 0 : 8));
 
     public void UpdateView(Rule rule)
     {

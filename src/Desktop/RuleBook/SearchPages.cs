@@ -146,7 +146,7 @@ sealed class RuleSubmarinesPatrolPage() : RulePage("ScenLoading_Torpedo_Alley")
         base.Arrange();
 
         // Wide enough for the longest word.
-        foreach (var entry in Node.All<ContextMenuActionSubmarineMission>()) entry.Node.Size = new(150, ContextMenuActionComponent.Height);
+        foreach (var entry in Node.All<ContextMenuActionSubmarineMission>()) entry.Node.Size = new(230, ContextMenuActionComponent.Height);
     }
 
     static Force Patrol(ForceMissionType mission, TargetType target) => Fleet(SideType.Japanese, 0, [], force =>

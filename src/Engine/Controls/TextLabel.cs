@@ -111,7 +111,18 @@ public sealed class TextLabel : Component, IDraw, IMeasure, ISqueeze
         if (block != null && blockScale == Scene.Scale && (width == blockLimit || width < blockLimit && width >= block.Size.X)) return block;
 
         (blockScale, blockLimit) = (Scene.Scale, width);
-        return block = Written(width);
+        return block = maxLines == 1 ? WrittenInOneLine(width) : Written(width);
+    }
+
+    /// <summary>As a caption, it shrinks a little before a part of it is left out.</summary>
+    TextBlock WrittenInOneLine(float width)
+    {
+        var line = Written(width);
+        if (!line.IsShortened) return line;
+
+        foreach (float share in (ReadOnlySpan<float>)[0.9f, SmallestCaption])
+            if (Written(width, share) is { IsShortened: false } smaller) return smaller;
+        return line;
     }
 
     /// <param name="share">How much of its size it has.</param>

@@ -29,6 +29,9 @@ public sealed class FontFace
     /// <summary>From one baseline to the next, in whole pixels for a font size in pixels.</summary>
     public float LineHeight(float size) => MathF.Round(regular.LineHeight * size);
 
+    /// <summary>Whether a character can be written, in whatever cut.</summary>
+    public bool Has(int character) => Find(character, bold: false, italic: false).Glyph != 0;
+
     /// <summary>The cut and the number in it of the glyph for a character; the box for missing ones when no face has it.</summary>
     internal (FontCut Cut, int Glyph) Find(int character, bool bold, bool italic)
     {

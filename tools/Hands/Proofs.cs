@@ -1,0 +1,119 @@
+using System.Numerics;
+using Zorvik.Engine;
+using Zorvik.WholeGames;
+
+namespace Zorvik.Hands;
+
+/// <summary>All windows and the pages of the rule book in one language, to be read there.</summary>
+public static class Proofs
+{
+    static readonly Vector2 size = new(1280, 720);
+
+    static readonly TimeSpan untilAtRest = TimeSpan.FromSeconds(0.5);
+
+    /// <summary>Where translators write. Elsewhere, the texts that came with the program are read.</summary>
+    static string Texts => Path.Combine("assets", "Resources") is var here && Directory.Exists(here) ? here : Path.Combine(AppContext.BaseDirectory, here);
+
+    /// <summary>The language of a code such as FR, or of a name such as French.</summary>
+    /// <exception cref="BadArgumentException">There is none.</exception>
+    public static LanguageType LanguageNamed(string word)
+    {
+        var known = LanguageCodes.All.Where(language => word.Equals($"{language}", StringComparison.OrdinalIgnoreCase) || word.Equals(LanguageCodes.CodeOf(language), StringComparison.OrdinalIgnoreCase));
+        return known.Any() ? known.First() : throw new BadArgumentException($"There is no language {word}, only {string.Join(", ", LanguageCodes.All.Select(LanguageCodes.CodeOf))}.");
+    }
+
+    /// <summary>False when something is wrong with them.</summary>
+    public static bool ReadTexts(LanguageType language)
+    {
+        var proof = new TextProof(language, Texts);
+        var faults = proof.Faults().ToList();
+        faults.ForEach(Console.WriteLine);
+        Console.WriteLine($"{proof.Count}, {faults.Count} faults.");
+        return faults.Count == 0;
+    }
+
+    /// <param name="words">Parts of the names of those that are wanted; none for all.</param>
+    public static bool TakePictures(LanguageType language, string folder, string[] words)
+    {
+        GameFolder.Open(folder);
+        string documents = GameFolder.Create();
+        PathUtil.SetMyDocuments(documents);
+        string file = $"{PathData.PathToTranslationFile}.{language}.csv", own = Path.Combine(AppContext.BaseDirectory, "assets", "Resources", file);
+        if (Path.Combine(Texts, file) is var written && File.Exists(written) && Path.GetFullPath(written) != own) File.Copy(written, own, overwrite: true);
+        UD.shared.Load();
+        UD.shared.SetLanguage(LanguageCodes.CodeOf(language));
+
+        int pictures = 0, faults = 0;
+        Show(name => words.Length == 0 || words.Any(word => name.Contains(word, StringComparison.OrdinalIgnoreCase)), (name, host) =>
+        {
+            Draw(host);
+            host.SavePicture(Path.Combine(folder, $"{name}.png"));
+            pictures++;
+            foreach (var (_, fault) in Eyes.Read(host))
+            {
+                Console.WriteLine($"{name}: {fault}");
+                faults++;
+            }
+        });
+        Directory.Delete(documents, recursive: true);
+        Console.WriteLine($"{pictures} pictures are in {folder}.");
+        return faults == 0;
+    }
+
+    /// <summary>Opens one after the other.</summary>
+    /// <param name="isWanted">By its name.</param>
+    /// <param name="look">What is done with each.</param>
+    public static void Show(Predicate<string> isWanted, Action<string, Host> look)
+    {
+        using (var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0840"))
+        {
+            game.Host.Resize(size.X, size.Y);
+            if (isWanted("Map")) Look(game, "Map", look);
+            ShowWindows(game, ScreenTemplate.Windows.Except(MenuScreens.Windows), game.Hud.ShowSample);
+            TurnPages(game);
+        }
+        using (var game = GameOnScreen.AtMenu(new HeadlessHost(size.X, size.Y))) ShowWindows(game, MenuScreens.Windows, game.Hud.ShowMenu);
+
+        void ShowWindows(GameOnScreen game, IEnumerable<ScreenTemplate> windows, Action<ScreenTemplate> show)
+        {
+            foreach (var template in windows.Where(template => isWanted(template.Class.Name)))
+            {
+                show(template);
+                Look(game, template.Class.Name, look);
+                game.Hud.HideAllSubWindows();
+                game.Hud.HideAllWindows();
+            }
+        }
+
+        void TurnPages(GameOnScreen game)
+        {
+            game.Hud.ShowWindow<RulePageViewController>();
+            game.Host.Run(2);
+            var book = game.Hud.CurrentWindow()!.Node.Find<RuleMainPage>()!;
+            foreach (var chapter in Enum.GetValues<RuleType>().Where(type => Rule.BuildRule(type).scenes.Count > 0))
+            {
+                book.GoToRule(chapter);
+                for (; book.currentRule is { } rule; book.GoNextPage())
+                    if ($"{rule.scenes[rule.currentPageNumber]}" is var page && isWanted(page)) Look(game, page, look);
+            }
+        }
+    }
+
+    static void Look(GameOnScreen game, string name, Action<string, Host> look)
+    {
+        game.Host.Run(untilAtRest);
+        look(name, game.Host);
+    }
+
+    /// <summary>The chart and counters ask for their pictures while they are drawn.</summary>
+    static void Draw(Host host)
+    {
+        const int Most = 300, Least = 5, MillisecondsPerFrame = 10;
+        for (int frame = 0; frame < Least || frame < Most && !host.Scene.IsWorldCovered && GD.mapView is { IsSettled: false }; frame++)
+        {
+            host.Paint();
+            host.Run();
+            Thread.Sleep(MillisecondsPerFrame);
+        }
+    }
+}
