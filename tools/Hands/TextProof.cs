@@ -1,6 +1,7 @@
 using System.Text;
 using System.Text.RegularExpressions;
 using Zorvik.Engine;
+using Zorvik.Sheets;
 
 namespace Zorvik.Hands;
 
@@ -28,6 +29,7 @@ public sealed partial class TextProof
     readonly string[] lines;
     readonly Dictionary<string, string> english, texts = [];
     readonly ILookup<string, string> keysByEnglish;
+    readonly ILookup<string, string> kindsByName = NameSheet.Names().ToLookup(static name => name.Name, static name => name.Kind);
 
     /// <param name="folder">Where the tables of texts lie.</param>
     public TextProof(LanguageType language, string folder)
@@ -60,7 +62,13 @@ public sealed partial class TextProof
         if (lines is not [var head, ..] || head != $"KEY;{language}") yield return $"The first line is not KEY;{language}.";
         foreach (string line in lines.Skip(1).Where(line => line.Count(letter => letter == ';') != 1)) yield return $"{line}: one ; stands between key and text, and no other.";
         foreach (var key in Texts(lines).CountBy(text => text.Key).Where(key => key.Value > 1)) yield return $"{key.Key}: has {key.Value} lines.";
-        foreach (string key in texts.Keys.Where(key => !english.ContainsKey(key))) yield return $"{key}: English has no such key.";
+        foreach (string key in texts.Keys.Where(key => !english.ContainsKey(key) && !kindsByName.Contains(key))) yield return $"{key}: is neither a key nor a name.";
+        foreach (var name in kindsByName.Where(name => !english.ContainsKey(name.Key)))
+            if (!texts.TryGetValue(name.Key, out string? text))
+            {
+                if (NeedsOwn(name.Key, name)) yield return $"{name.Key}: is missing, the name of {string.Join(", ", name)}.";
+            }
+            else if (Unwritten(text) is not "" and var unwritten) yield return $"{name.Key}: has characters that no typeface has: {unwritten}";
         foreach (var (key, original) in english)
         {
             if (!texts.TryGetValue(key, out string? text) || text.Trim() == "") yield return $"{key}: is missing. English: {original}";
@@ -81,13 +89,17 @@ public sealed partial class TextProof
         if (text.AsSpan().IndexOfAny("\"'<") >= 0) yield return "has a straight quote or a <.";
         if (language == LanguageType.French && PlainBlank().IsMatch(text)) yield return "needs a hard blank (U+00A0) before : ; ! ? % » and after «.";
 
-        string unwritten = string.Concat(text.EnumerateRunes().Where(letter => letter.Value != HardBlank && !Typefaces.Text.Has(letter.Value)).Distinct());
-        if (unwritten != "") yield return $"has characters that no typeface has: {unwritten}";
+        if (Unwritten(text) is not "" and var unwritten) yield return $"has characters that no typeface has: {unwritten}";
         foreach (string fault in FiguresOf(originalForms[^1], forms[^1])) yield return fault;
         foreach (string fault in ButtonsOf(original, text)) yield return fault;
         foreach (var (letters, keys) in rooms)
             if (keys.IsMatch(key) && forms.Max(Width) is var width && width > Math.Max(letters, original.Length)) yield return $"is {width} letters wide, and there is room for {Math.Max(letters, original.Length)}.";
     }
+
+    /// <summary>Those who read other letters read all names in them, the others only what is no name by itself. "RY" and "S-44" are the same everywhere.</summary>
+    bool NeedsOwn(string name, IEnumerable<string> kinds) => HasOwnLetters ? Regex.IsMatch(name, "[a-z]{2}") : kinds.Contains("force") && Regex.IsMatch(name, "^(MainBody|[A-Z][a-z]{4,})$");
+
+    static string Unwritten(string text) => string.Concat(text.EnumerateRunes().Where(letter => letter.Value != HardBlank && !Typefaces.Text.Has(letter.Value)).Distinct());
 
     /// <summary>How many forms a text has that counts something.</summary>
     int Forms => language == LanguageType.Russian ? 3 : IsAsian ? 1 : 2;

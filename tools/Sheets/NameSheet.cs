@@ -3,9 +3,16 @@ using System.Reflection;
 namespace Zorvik.Sheets;
 
 /// <summary>All names that a translator may write otherwise, each with what bears it. Two ships of one name have a line each.</summary>
-static class NameSheet
+public static class NameSheet
 {
     public static void Print(TextWriter paper)
+    {
+        paper.WriteLine("Name;Kind;In English");
+        foreach (var (name, kind) in Names()) paper.WriteLine($"{name};{kind};{L.Name(name)}");
+    }
+
+    /// <summary>Every game is set up for it, and none is left.</summary>
+    public static List<(string Name, string Kind)> Names()
     {
         var choice = new GameChoice([]);
         var names = new List<(string Name, string Kind)>();
@@ -20,8 +27,8 @@ static class NameSheet
             .Select(static ship => (ship.EnglishName(), ship is Submarine ? "class of submarines" : $"{ship.Class()}, {ship.side}")));
         names.AddRange(AircraftTypes.Names.Select(static name => (AirUnit.BuildAirUnit(name)!.nickName ?? "", $"aircraft, {name}")));
 
-        paper.WriteLine("Name;Kind;In English");
-        foreach (var (name, kind) in names.Where(static entry => entry.Name != "").Distinct()) paper.WriteLine($"{name};{kind};{L.Name(name)}");
+        GD.Clear();
+        return [.. names.Where(static entry => entry.Name != "").Distinct()];
     }
 
     static IEnumerable<string> ForceNames() => typeof(Constants).GetFields(BindingFlags.Public | BindingFlags.Static)
