@@ -130,6 +130,7 @@ public sealed class ScenarioInfoReinforcementDataEntry : Component
             counter.SetSize(CounterSize);
             counter.Set(stack);
         }
+        if (stacks?.Exists(static stack => stack.First()?.isDamaged == true) == true) Node.Write(L.Str("ScenarioInfo_ArriveDamaged"), 18).Colour = Scene.Theme.FaintInk;
     }
 
     public void SetLocation(string text) => Label.Text = text;

@@ -54,6 +54,27 @@ public sealed class ContextMenuActionBattle : ContextMenuForceAction
         Write(L.Str(force.surfaceBattleExhaust < 1 ? force.surfaceEngamentRationInCaseOfEnemyAttack : Constants.Tactic_EnemyAttack_SurfaceEngamentRatio_Never));
 }
 
+/// <summary>What else decides how well it fights: tired crews, and guns without shells for a coast.</summary>
+public sealed class ContextMenuActionCondition : ContextMenuForceAction
+{
+    TextLabel text = null!;
+
+    protected override void OnCreate()
+    {
+        Node.Add(new Row { Align = new(0.5f) });
+        text = new Node("Text", Node) { Grow = 1, Fit = Fit.Height }.Add(new TextLabel { Size = 14, Align = new(0.5f), MaxLines = 3, Colour = Scene.Theme.AccentLit, Plain = true });
+        AddTooltip();
+    }
+
+    protected override bool Concerns(Force force) => IsOwn(force) && (force.surfaceBattleExhaust > 0 || HasFiredAtACoast(force));
+
+    protected override void Tell(Force force) => text.Text = force.surfaceBattleExhaust > 0
+        ? L.Str("ContextMenuActionCondition_Exhausted", force.surfaceBattleExhaust)
+        : L.Str("ContextMenuActionCondition_NoShells");
+
+    static bool HasFiredAtACoast(Force force) => force.GetShips().Exists(static ship => ship.hasBombarded && !ship.IsSunk());
+}
+
 /// <summary>How many of its ships hunt a submarine.</summary>
 public sealed class ContextMenuActionASWBehavior : ContextMenuForceAction
 {

@@ -80,6 +80,7 @@ public sealed class HUDContextMenuMapDetailsSeaActions : Component
         Add<ContextMenuActionUndoMove>();
         Add<ContextMenuActionMerge>();
         Add<ContextMenuActionDamage>();
+        Add<ContextMenuActionCondition>();
         Add<ContextMenuActionScout>();
         Add<ContextMenuActionSubmarineMission>();
         Add<ContextMenuActionCreateSeaplaneBase>();

@@ -36,13 +36,10 @@ public partial class AirStrike
         if (worstOff.count == 0) return MissingEnduranceForSafeReturn() > 0 ? [L.Str("AirStrike_Warning_MissingEnduranceSafeReturn")] : [];
 
         bool isEverybody = worstOff.count >= LivingUnits().count;
-        string text = L.Str(
+        return [L.Str(
             !isEverybody ? "AirStrike_Warning_MissingEnduranceCompleteMission"
             : NobodyComesHome() ? "AirStrike_Warning_MissingEnduranceNoReturn"
-            : "AirStrike_Warning_MissingEnduranceCompleteMissionAll");
-        // The same figure as on their counters, to be compared with the way that they have to fly.
-        int range = worstOff.Min(static unit => unit.RemainingEndurance());
-        return [L.Str("AirStrike_Warning_Range", range, text)];
+            : "AirStrike_Warning_MissingEnduranceCompleteMissionAll")];
     }
 
     /// <summary>Ships sail on while aircraft fly, and each hex more is one too many.</summary>

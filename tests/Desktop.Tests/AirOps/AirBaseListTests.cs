@@ -68,6 +68,27 @@ public sealed class AirBaseListTests
         Assert.That((game.Hud.CurrentWindow(), Event.mode, Chosen), Is.EqualTo(((BaseViewController)game.AirOps, AirOpModeType.Default, "Yorktown")), "opened by its button");
     }
 
+    /// <summary>In the morning everybody needs orders, down to the seaplanes of cruisers.</summary>
+    [Test]
+    public void TheAirButtonLeadsFromShipToShipUntilNobodyIsIdle()
+    {
+        game = new(ScenarioTitle.Midway, until: "2-0600", options: Constants.ScenarioOption_SeaPlanes);
+        var button = game.Hud.Node.Find<CommandPanelAirOp>()!;
+        HashSet<string?> visited = [];
+        while (true)
+        {
+            game.Click(button);
+            if (Event.selectedAirBase?.HasIdleAircraft(Event.selectedCarrier) != true) break;
+
+            Assert.That(visited.Add(Chosen), $"{Chosen} again");
+            foreach (var unit in (Event.selectedCarrier?.GroundedAirUnits() ?? Event.selectedAirBase.GroundedAirUnits()).ToList()) unit.missionType = AirOpMissionType.ReadyBox;
+            game.Click(button);
+        }
+
+        Assert.That(visited, Is.SupersetOf(new[] { "Yorktown", "Enterprise", "Hornet", "Midway" }));
+        Assert.That(GD.AllActiveAirBases().Where(static airBase => airBase.side == SideType.US && airBase.HasIdleAircraft(null)).Select(static airBase => airBase.DisplayName()), Is.Empty);
+    }
+
     /// <summary>Her aircraft are aboard, though she can't launch them at sea.</summary>
     [Test]
     public void ATenderShowsHerSeaplanes()

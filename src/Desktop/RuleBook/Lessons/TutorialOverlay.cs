@@ -48,6 +48,7 @@ public sealed class TutorialStrikeOverlay : TutorialOverlay
         Add(new TutorialSearchGotoAirOpComponent { _stepID = Step.Search_Intro_GoToAirOp });
         Add(new TutorialSearchAirOpCAPComponent { _stepID = Step.CAP_AirOp_Purpose, Also = ["Tutorial_Strike_Patrol", "Tutorial_Rightclick"] });
         Add(new TutorialBaseComponent { _stepID = Step.Strike_Airbox_AttackTF, Boxes = [Mission.StrikeBox, Mission.StrikeBox2] });
+        Add(new TutorialBaseComponent { _stepID = Step.Strike_AirOp_OnDeck, Boxes = [Mission.ReadyBox] });
         Add(new TutorialAirOpMoveToStrikeBoxComponent { _stepID = Step.Strike_Airbox_MoveToStrikeBox });
         Add(new TutorialStrikeAirOpSelectTargetComponent { _stepID = Step.Strike_Airbox_TargetTF });
         Add(new TutorialStrikeWavesComponent { _stepID = Step.Strike_Airbox_Waves });
