@@ -43,7 +43,8 @@ public sealed class CommandPanelNextPhase : CommandPanelButton
 
     public void SetSymbolImage()
     {
-        float share = GD.GameSequence().isPlayerActing ? 1 : HUDProgress.Share;
+        // Something else comes first: then the button is there, but doesn't call.
+        float share = !GD.GameSequence().isPlayerActing ? HUDProgress.Share : CommandPanelMap.IsNextStep ? 0 : 1;
         _ImagePlayerPhase.Share = share;
         Picture!.Tint = share > 0.75f ? Theme.AccentInk : Theme.Ink;
         Word?.Colour = share > 0.25f ? Theme.AccentInk : Theme.Ink;

@@ -11,6 +11,8 @@ public sealed class MapPieceComponentMoveStatus : MapPieceComponent
 {
     const int OrdinarySpeed = 3;
 
+    static readonly Vector4 steered = new(0.8f, 0.74f, 0.52f, 1);
+
     Color colour;
     bool hasMask;
 
@@ -56,6 +58,9 @@ public sealed class MapPieceComponentMoveStatus : MapPieceComponent
         return force.MayMove() ? null : ImageUtil.mediumBlueColor;
     }
 
+    /// <summary>Quiet for those that sail by themselves: what calls is the light around those that wait.</summary>
+    static Vector4 Ink(Color colour) => colour == Colors.Black ? CounterInk.Dark : colour == Colors.Yellow ? steered : colour.ToVector().Towards(Vector4.One, colour == Colors.Green ? 0.28f : 0.12f);
+
     static Color ColourOfSpeed(int speed) => speed switch
     {
         <= 1 => Colors.Orange,
@@ -71,7 +76,7 @@ public sealed class MapPieceComponentMoveStatus : MapPieceComponent
         if (area.Height <= 0) return;
 
         // Dark print has to be read on it.
-        painter.Fill(area, colour == Colors.Black ? CounterInk.Dark : colour.ToVector().Towards(Vector4.One, colour == Colors.Green ? 0.28f : 0.12f));
+        painter.Fill(area, Ink(colour));
         if (hasMask) Hatch(painter, area);
         painter.Gradient(area, new(0, 0, 0, 0.14f), new(1, 1, 1, 0.14f));
         painter.Fill(area with { Y = area.Top, Height = CounterInk.Line(unit, 0.8f) }, CounterInk.Dark with { W = 0.6f });
@@ -253,13 +258,13 @@ public sealed class MapPieceComponentNameCount : MapPieceComponent
 
     void PaintCounts(Painter painter, Rect area, float unit, Vector4 ink)
     {
-        const int Capitals = 17;
+        const int Capitals = 22;
         var rows = MapPieceComponentStamps.Rows(area, downCount > 0 && upCount > 0 ? 2 : 1);
         int next = 0;
         foreach (int count in (ReadOnlySpan<int>)[upCount, downCount])
             if (count > 0) painter.Letters($"x{count}", Beside(rows[next++]), Capitals * unit, ink, TextAlign.Right);
 
-        Rect Beside(Rect ship) => new(area.X + 63 * unit, ship.Y, area.Width - 66 * unit, Capitals * unit);
+        Rect Beside(Rect ship) => new(area.X + 54 * unit, ship.Y, area.Width - 57 * unit, Capitals * unit);
     }
 }
 
@@ -273,7 +278,7 @@ public sealed class MapPieceComponentStamps : MapPieceComponent
     static readonly float[] lights = [0, 0.6f, 0.42f, 0.3f, 0.24f];
 
     /// <summary>With a number beside it.</summary>
-    const float CountedWidth = 0.62f;
+    const float CountedWidth = 0.54f;
 
     /// <summary>How much wider than its row a ship may be, or her masts would reach too far up.</summary>
     const float MostWidthToHeight = 3.05f;

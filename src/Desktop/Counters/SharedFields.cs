@@ -126,6 +126,7 @@ public sealed class MapPieceComponentStamp : MapPieceComponent
             case CounterPicture.Kinds.AirStrike:
                 PaintShadow(painter, area, unit);
                 painter.Draw(picture.Find(area.Width), area, angle: -(Face.Find<MapPieceComponentOrientation>()?.Angle ?? 0));
+                painter.Frame(area.Inset(1.5f * unit), FriendlyDisplay == true ? CounterInk.Light : Face.Scene.Theme.Alarm, 6 * unit, area.Width / 2);
                 break;
             case CounterPicture.Kinds.Landing:
                 PaintShadow(painter, area, unit);
@@ -151,9 +152,9 @@ public sealed class MapPieceComponentStamp : MapPieceComponent
     /// <summary>Against the sky, where strikes fly over the dark sea. Seaplanes float already, others come down to their deck.</summary>
     void PaintLanding(Painter painter, Rect area, float unit)
     {
-        bool isJapanese = picture.Name is "D3A" or "E13ALanding", floats = picture.Name is "E13ALanding" or "SOCLanding";
+        bool floats = picture.Name is "E13ALanding" or "SOCLanding";
         painter.Fill(area, CounterInk.Dark, area.Width / 2);
-        painter.Fill(area.Inset(CounterInk.Line(unit)), (isJapanese ? new Color(0.88f, 0.21f, 0.17f) : ImageUtil.usTFColor).ToVector(), area.Width / 2);
+        painter.Fill(area.Inset(CounterInk.Line(unit)), CounterInk.Light, area.Width / 2);
         painter.Fill(area.Inset(CounterInk.Line(unit, 8)), new(0.84f, 0.87f, 0.86f, 1), area.Width / 2);
         var aircraft = area.Inset(9 * unit, 29 * unit, 9 * unit, 30 * unit);
         if (!floats) painter.Fill(new(area.X + 23 * unit, area.Y + 23 * unit, 54 * unit, CounterInk.Line(unit, 5)), CounterInk.Dark);

@@ -78,6 +78,8 @@ public sealed class CloudLayer(HexGridView map, WeatherType type) : HexLayer(pai
             if (there == null) return float.NegativeInfinity;
             if (there.view?.GetWeather()?.Type != type) return 0;
 
+            // Streaks of full strength would catch the eye before any counter.
+            if (type == WeatherType.Rain) return OverLand;
             return there.HasStatus(CellStatusType.Coastal) || there.HasStatus(CellStatusType.Ground) ? OverLand : 1;
         }
     }

@@ -69,14 +69,9 @@ public sealed class HexCellComponentAutopilot : HexCellComponent
     public override void Paint(Painter painter, Vector2 centre) => Paint(painter, "Flag_Yellow", centre + new Vector2(-7.1f, -3.9f), 4.2f);
 }
 
-/// <summary>A place to take or to hold: gold for the side that plays first, silver for the other.</summary>
+/// <summary>A place to take or to hold: a ring, gold for the side that plays first, silver for the other. Its star is one of <see cref="MapSigns"/>.</summary>
 public sealed class HexCellComponentObjective : HexCellComponent
 {
-    const float Size = 8.4f;
-
-    /// <summary>On a corner of the hex, beside the counters that stand on it.</summary>
-    static readonly Vector2 place = new(-9.3f, 6.9f);
-
     static readonly Vector4 gold = new(1, 0.82f, 0.3f, 1), silver = new(0.95f, 0.97f, 1, 1);
 
     Objective? objective;
@@ -92,8 +87,7 @@ public sealed class HexCellComponentObjective : HexCellComponent
 
     public override Vector4? Ring => objective == null ? null : IsOfFirstSide(objective) ? gold : silver;
 
-    public override void Paint(Painter painter, Vector2 centre) =>
-        painter.Draw(Sprite(objective), new(centre + place - new Vector2(Size / 2), new(Size)));
+    public override void Paint(Painter painter, Vector2 centre) { }
 }
 
 /// <summary>How far a hex is from the counter under the pointer, in place of its number; or below 0 a dash across the direction to it.</summary>

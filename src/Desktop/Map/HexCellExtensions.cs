@@ -35,8 +35,6 @@ public static class HexCellExtensions
 
         public void ClearDistance() => cell.view?.ClearDistance();
 
-        public void ShowWeather(bool state) => cell.view?.ShowWeather(state);
-
         public void ShowAirStrike(bool state) => cell.view?.ShowAirStrike(state);
 
         public void ShowLandAirBase(bool state) => cell.view?.ShowLandAirBase(state);

@@ -10,6 +10,7 @@ public sealed partial class HexCellView
     {
         Title,
         Orders,
+        Task,
         FirstObjective,
         SecondObjective,
         Autopilot,
@@ -70,6 +71,7 @@ public sealed partial class HexCellView
             if (top is MapPieceForce force) Say(Line.Orders, TooltipVoice.Deed, Lines(OrdersOf(force.Get()!), LastSeen()));
         }
 
+        if (MapSigns.TaskAt(hexNumber) is var task and not ObjectiveTask.None) Say(Line.Task, TooltipVoice.Deed, L.Str($"Objective_{task}_Tooltip"));
         if (Is(CellStatusType.ObjectiveFirstSide)) Tell(Line.FirstObjective, MapPicture("ObjectiveStarMap_Gold"), L.Str("Objective_Tooltip_JP"));
         if (Is(CellStatusType.ObjectiveSecondSide)) Tell(Line.SecondObjective, MapPicture("ObjectiveStarMap_Silver"), L.Str("Objective_Tooltip_US"));
         if (Is(CellStatusType.Autopilot)) Tell(Line.Autopilot, MapPicture("Flag_Yellow"), Lines(L.Str("Force_Autopilot_Names", NamesOfSteeredForces()), L.Str("NavalMove_Status_6b")));
@@ -155,9 +157,9 @@ public sealed partial class HexCellView
     /// <summary>An enemy's counter stays where he was last seen, for hours.</summary>
     string LastSeen()
     {
-        var hours = GetAll<MapPieceForce>().Select(static piece => piece.Get()).OfType<Force>().Where(static force => !GD.IsFriendlyDisplay(force))
-            .Select(static force => force.lastKnownHexAbsoluteTurnPhase).Distinct().Order().Select(GameSequence.HourFromAbsoluteTurnPhase).ToList();
-        return hours.Count == 0 ? "" : L.Str("Force_LastSeen", L.List(hours));
+        List<(string Kind, string Hour)> enemies = [.. GetAll<MapPieceForce>().Select(static piece => piece.Get()!).Where(static force => !GD.IsFriendlyDisplay(force))
+            .Select(static force => (SubWindowForceInfo.Heading(force), GameSequence.HourFromAbsoluteTurnPhase(force.lastKnownHexAbsoluteTurnPhase)))];
+        return enemies.Count == 1 ? L.Str("Force_LastSeen", enemies[0].Hour) : Lines([.. enemies.Select(static enemy => L.Str("Force_LastSeen_Kind", enemy.Kind, enemy.Hour)).Distinct()]);
     }
 
     string NamesOfSteeredForces() => L.List(Force.ForcesInPlayForSide(GD.SidePlayedByHumanPlayerOnThisDevice())

@@ -126,8 +126,6 @@ public sealed partial class HexCellView : Component, IHexView
         weather?.Set(type);
     }
 
-    public void ShowWeather(bool state) => UpdateStatus();
-
     public void ShowAirStrike(bool state) => Show<MapPieceAirStrike>(state);
 
     public void ShowLandAirBase(bool state) => Show<MapPieceFixedAirBase>(state);

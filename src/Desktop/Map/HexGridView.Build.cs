@@ -11,6 +11,9 @@ public sealed partial class HexGridView
     readonly Dictionary<int, HexCellView> views = [];
     Node hexes = null!;
     bool isBuilding, isNew;
+
+    /// <summary>The online game that was shown last: it comes back after each phase of the opponent.</summary>
+    string? onlineGame;
     int hexCellIndex;
 
     public bool hexCellsCreated { get; private set; }
@@ -29,9 +32,12 @@ public sealed partial class HexGridView
 
         hexCellIndex = 0;
         hexCellsCreated = false;
-        isBuilding = isNew = isUnseen = true;
+        isBuilding = isNew = true;
         measuresDistances = UD.shared.rangeSimulator;
-        InitMapFilters();
+        string? game = GD.GameHeader()?.gameName;
+        isUnseen = game is null or "" || game != onlineGame;
+        onlineGame = game;
+        if (isUnseen) InitMapFilters();
         overlays.UpdateMap();
         Loading?.SetProgress(0.1f);
 
@@ -139,8 +145,9 @@ public sealed partial class HexGridView
 
         // Brings all hexes into line with their marks, too.
         UpdateWeather();
-        CenterOnUnits();
-        ShowHexGrid(true);
+        if (isUnseen) CenterOnUnits();
+        ShowHexGrid(hexGridVisible);
+        strikeWays.Node.Active = airStrikeVisible;
         LogUtil.LogMessage($"DrawMapElements() fin, nb of cellviews created hcvc = {map.HexCellViewsCount()}");
     }
 

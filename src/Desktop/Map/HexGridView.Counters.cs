@@ -21,6 +21,8 @@ public sealed partial class HexGridView
     readonly HashSet<LandingBox> changedLandings = [];
     readonly HashSet<FixedAirBase> changedBases = [];
 
+    bool areSignsStale;
+
     /// <summary>The hexes for which the player's forces are steered.</summary>
     HashSet<int> destinations = [];
 
@@ -49,6 +51,7 @@ public sealed partial class HexGridView
         var player = GD.SidePlayedByHumanPlayerOnThisDevice();
         foreach (var force in GD.GetForces().Where(force => force.side == player)) Note(force);
         foreach (var airBase in GD.shared.AllActiveFixedAirbasesForSide(player)) AirUnitDisplayManager.Synchronize(airBase);
+        areSignsStale = true;
         searchView.UpdateView();
     }
 
@@ -57,6 +60,7 @@ public sealed partial class HexGridView
     {
         if (!hexCellsCreated) return;
 
+        areSignsStale = true;
         searchView.UpdateView();
 
         // Those that have a counter, too: they may have left the game unheard.
@@ -99,6 +103,8 @@ public sealed partial class HexGridView
         Take(changedForces, force => Show(mapPiecesByForceNumber, force.number, ForceDisplayManager.HexOf(force), piece => piece.Set(force)));
         Take(changedStrikes, strike => Show(mapPiecesByAirStrikeNumber, strike.number, AirUnitDisplayManager.HexOf(strike), piece => piece.Set(strike)));
         Take(changedLandings, box => Show(mapPiecesByAirBase, box.airBase!, AirUnitDisplayManager.HexOf(box), piece => piece.Set(box)));
+        if (areSignsStale) signs.UpdateView();
+        areSignsStale = false;
         foreach (var view in changedStacks) view.MarkCounters();
         changedStacks.Clear();
         if (changedMarks.Count == 0) return;
@@ -204,6 +210,7 @@ public sealed partial class HexGridView
         changedStacks.Clear();
         changedMarks.Clear();
         destinations.Clear();
+        signs.Clear();
         visitedMapPieces.Clear();
         indexVisitedMapPieces = 0;
     }

@@ -33,7 +33,7 @@ public sealed partial class HexGridView
     {
         weatherVisible = state;
         foreach (var layer in WeatherLayers) layer.Node.Active = state;
-        ForEachView(view => view.ShowWeather(state));
+        ForEachView(static view => view.UpdateStatus());
         wind.Redraw();
         marks.Redraw();
     }

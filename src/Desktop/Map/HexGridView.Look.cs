@@ -44,7 +44,7 @@ public sealed partial class HexGridView
     {
         if (!isAtRest || IsMovingMapPiece() || HasGlidingPiece()) lastMotion = Scene.Time;
         float rate = Scene.Time - lastMotion < RestAfter ? RateInMotion : RateAtRest;
-        if (Scene.Host.FrameRate != rate && GD.hud?.CurrentWindow() == null && GE.GetOrCreate<RuntimeGameEvent>().gameBegan) Scene.Host.FrameRate = rate;
+        if (Scene.Host.FrameRate != rate && GD.hud?.CurrentWindow() == null && GE.GetOrCreate<RuntimeGameEvent>() is { gameBegan: true } or { gameEnded: true }) Scene.Host.FrameRate = rate;
     }
 
     bool HasGlidingPiece()

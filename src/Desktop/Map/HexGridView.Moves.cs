@@ -8,6 +8,9 @@ public sealed partial class HexGridView
     /// <summary>The hexes that have a move status, and the colour that they got for it.</summary>
     readonly List<(HexCell Cell, CellSelectStatusType Colour)> markedCells = [];
 
+    /// <summary>Whether it is marked where a force may sail.</summary>
+    internal bool ShowsMoves => markedCells.Count > 0;
+
     /// <summary>What the player finds when he moves the force to a hex; nothing for a force that he can't move now.</summary>
     static Dictionary<int, CellMoveStatusType> MovesOf(Force force)
     {
@@ -64,11 +67,15 @@ public sealed partial class HexGridView
     {
         if (GD.map.IsGroundHex(hex)) return L.Str("Map_Move_Land");
         if (force.IsCarrier() && GD.map.IsCoastalHex(hex)) return L.Str("Map_Move_Coast");
+        if (!GD.GameSequence().SetUpDone()) return L.Str("Map_Move_SetUp");
 
         bool isHeld = GD.shared.LocatedForcesFromSideAtHexNumber(Side.Opposite(force.side), hex).Has(force.MayMeetInBattle);
         if (isHeld && !force.MayInitiateSurfaceCombat()) return L.Str("Map_Move_Enemies", force.ReasonNotToAttack());
 
-        bool mayBeSteered = GD.GameSequence().SetUpDone() && !force.IsSubmarine() && force.ReasonNotToSteerFor(hex) == null;
+        if (GD.map.AirDistance(force.hexNumber, hex) == 1 && GD.map.IsHexsideProhibited(force.hexNumber, hex)) return L.Str("Map_Move_Closed");
+        if (!GD.scenario.ForceMayMoveIntoHex(force, hex)) return GD.scenario.AutoPilotRestrictionForForce(force) ?? L.Str("Map_Move_Scenario");
+
+        bool mayBeSteered = !force.IsSubmarine() && force.ReasonNotToSteerFor(hex) == null;
         return L.Str(mayBeSteered ? "Map_Move_ByAutopilot" : "Map_Move_TooFar");
     }
 

@@ -18,6 +18,7 @@ public sealed partial class HexGridView : Component
 
     PointedNumber pointedNumber = null!;
     MapPieceForceAutopilot autopilot = null!;
+    MapSigns signs = null!;
 
     /// <summary>The hex whose menu is open.</summary>
     HexCellView? opened;
@@ -59,6 +60,7 @@ public sealed partial class HexGridView : Component
         distances = new Node("Distances", Node).Add(new HexLayer(painter => ForEachView(view => view.PaintDistance(painter))));
         strikeWays = new Node("Strikes", Node).Add<StrikeWays>();
         hexes = new Node("Hexes", Node);
+        signs = new Node("Signs", Node).Add<MapSigns>();
         autopilot = new Node("Autopilot", Node).Add<MapPieceForceAutopilot>();
         mapPieceMoved = new Node("Moved", Node).Add<MapPieceMoved>();
 

@@ -85,7 +85,7 @@ public sealed class MapPieceStack : Component
     /// <summary>Gives all whose layer is shown their places.</summary>
     internal void Arrange(MapPiece? arrived = null)
     {
-        var active = pieces.Where(static piece => piece.Node.Active).OrderBy(piece => piece == raised).ToLookup(static piece => piece is MapPieceAirStrike);
+        var active = pieces.Where(static piece => piece.Node.Active).OrderBy(piece => piece == raised).ThenBy(Weight).ToLookup(static piece => piece is MapPieceAirStrike);
         List<MapPiece> surface = [.. active[false]], aircraft = [.. active[true]];
         shown = [.. surface, .. aircraft];
         for (int i = 0; i < shown.Count; i++) shown[i].Node.Index = i;
@@ -109,6 +109,10 @@ public sealed class MapPieceStack : Component
             Vector2 Aside(int above) => edge.Aside + new Vector2((edges / 2f - above) * Step * edge.Size);
         }
     }
+
+    /// <summary>How much an enemy's force seems to weigh: what the player fears most must not lie below transports.</summary>
+    static int Weight(MapPiece piece) => piece is not MapPieceForce { } counter || counter.Get() is not { } force || GD.IsFriendlyDisplay(force) ? 0
+        : force.DisplayedAsCarrier() ? 4 : force.DisplayedAsTransport() ? 1 : force.DisplayedAsSurface() ? 3 : 2;
 
     /// <summary>Brings a unit's counter to the top and shows where it may sail.</summary>
     public void SetOnTop(GameEntity unit)

@@ -3,7 +3,7 @@ using Zorvik.Engine;
 
 namespace Zorvik;
 
-/// <summary>Where the player's aircraft fly: a line of dashes from each strike on its way out to its target.</summary>
+/// <summary>Where the player's aircraft attack: a line of dashes from each strike on its way out to its target.</summary>
 public sealed class StrikeWays : Component
 {
     /// <summary>In world units. A way ends beside the counters at its target.</summary>
@@ -23,7 +23,7 @@ public sealed class StrikeWays : Component
     /// <summary>Looks at all strikes again.</summary>
     public void UpdateView()
     {
-        var now = GD.GetAirStrikes().Values.Where(strike => !strike.isReturning && GD.IsFriendlyDisplay(strike) && strike.IsVisibleOnMap()).SelectMany(WayOf).Distinct().ToList();
+        var now = GD.GetAirStrikes().Values.Where(strike => !strike.isReturning && !strike.IsStrikeMission() && GD.IsFriendlyDisplay(strike) && strike.IsVisibleOnMap()).SelectMany(WayOf).Distinct().ToList();
         if (now.SequenceEqual(ways)) return;
 
         ways = now;

@@ -122,7 +122,9 @@ public sealed class ContextMenuActionLandingAlert : ContextMenuStrikeAction
     {
         _LandingBox = landingBox;
         Show(true);
-        UpdateButton();
+
+        // In the dark, nobody can be told to wait.
+        UpdateButton(isOpen: GD.GameSequence().IsDay());
         Tell("AirOp_NoLandingThisPhase", landingBox.airBase!.skipLandingForThisPhase);
     }
 

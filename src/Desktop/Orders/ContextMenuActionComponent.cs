@@ -136,7 +136,9 @@ public abstract class ContextMenuActionComponent : Component
     /// <summary>Whether it is filled with brass, as something that is under way.</summary>
     protected void Light(bool state) => button!.Look = state ? ButtonLook.Accent : ButtonLook.Plate;
 
-    protected void UpdateButton() => button?.Enabled = !isOrder || !GD.ReadOnlyMode();
+    /// <summary>While a target is chosen, panels only tell of what the player points at.</summary>
+    protected void UpdateButton(bool isOpen = true) =>
+        button?.Enabled = isOpen && (!isOrder || !GD.ReadOnlyMode() && GD.mapView is not { mapSelector.running: true });
 
     /// <summary>Whether there is such a window. Until then, what opens it is left out.</summary>
     protected static bool Exists<T>() where T : SubWindowViewController => GD.hud?.GetSubWindow<T>() != null;

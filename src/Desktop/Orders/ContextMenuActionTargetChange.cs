@@ -19,7 +19,13 @@ public sealed class ContextMenuActionTargetChange : ContextMenuStrikeAction
         if (!Choice.running) base.Set(airStrike);
     }
 
-    protected override void Tell(AirStrike strike) => Write(ContextMenuActionRecall.RadioChance(strike));
+    protected override void Tell(AirStrike strike)
+    {
+        Name(OnlyLands(strike) ? "AirStrike_NewBase" : nameof(ContextMenuActionTargetChange));
+        Write(ContextMenuActionRecall.RadioChance(strike));
+    }
+
+    static bool OnlyLands(AirStrike strike) => strike.isTransferMission || strike is { isReturning: true, hasAttacked: true };
 
     void OnClick()
     {
@@ -37,7 +43,7 @@ public sealed class ContextMenuActionTargetChange : ContextMenuStrikeAction
     {
         if (strike is { isLongRangeCAPMission: true, isReturning: false }) return "Map_TargetSelection_LongrangeCAP";
         if (strike.AtLeastASeaPlaneAllocatedToThisMission()) return "Map_TargetSelection_SeaPlane";
-        if (strike.isTransferMission || strike is { isReturning: true, hasAttacked: true }) return "Map_TargetSelection_Returning";
+        if (OnlyLands(strike)) return "Map_TargetSelection_Returning";
         return strike.isReturning ? "Map_TopBar_TargetAirStrike" : "Map_TargetSelection_ChangeEnemyTarget";
     }
 

@@ -124,7 +124,7 @@ public sealed class HUDContextMenuMapDetailsSeaUnits : Component
         for (int i = Node.Children.Count; i < ships.Count; i++)
         {
             var counter = PM.Get<MapPieceUIShip>(Node)!;
-            counter.onPointerUp = _ => AircraftWindow.Open(_Force!, counter);
+            counter.onPointerUp = _ => OnClick(counter);
         }
 
         for (int i = 0; i < Node.Children.Count; i++)
@@ -135,6 +135,13 @@ public sealed class HUDContextMenuMapDetailsSeaUnits : Component
         }
 
         this.Show(ships.Count > 0);
+    }
+
+    /// <summary>Opens her air operations. While the player chooses a target, a ship stands for her force.</summary>
+    void OnClick(MapPieceUIShip counter)
+    {
+        if (GD.mapView is not { mapSelector: { running: true } choice } map) AircraftWindow.Open(_Force!, counter);
+        else if (GD.hud?.CurrentSubWindow() == null && map.GetMapPiece(_Force!) is { } force) choice.SetSelected(force.Node);
     }
 
     /// <summary>Under advanced fog of war, an enemy sinks when the player believes so.</summary>

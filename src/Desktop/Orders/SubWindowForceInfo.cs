@@ -93,6 +93,8 @@ public sealed class SubWindowForceInfo : CounterInfoWindow<MapPieceUIForce, Forc
         if (!GD.IsFriendlyDisplay(force) || !force.readyToLoad && !force.readyToUnload) return "";
 
         int phases = force.EstimatedUnloadingTime(loading: !force.readyToUnload);
-        return phases < 0 ? "" : Lines(Keys("UnloadRule_1", "UnloadRule_1a"), L.Str("UnloadEstimatedCompletion", GD.GameSequence().HourWithPhaseOffset(phases)));
+
+        // It counts whole turns, of which a part may have gone by.
+        return phases < 0 ? "" : Lines(Keys("UnloadRule_1", "UnloadRule_1a"), L.Str("UnloadEstimatedCompletion", GD.GameSequence().HourWithPhaseOffset(phases + 1 - GD.GameSequence().Phase())));
     }
 }

@@ -3,6 +3,17 @@ using LandBase = Zorvik.LandAirBase;
 
 namespace Zorvik;
 
+/// <summary>What a place asks of a side.</summary>
+public enum ObjectiveTask
+{
+    None,
+    Hold,
+    Take,
+
+    /// <summary>Nobody can take it, but troops that its owner lands there score.</summary>
+    Supply,
+}
+
 /// <summary>A place that a side wants to take or hold: where warships fight for it, and where transports land troops.</summary>
 public partial class Objective
 {
@@ -72,6 +83,17 @@ public partial class Objective
 
     /// <summary>Where the force makes for.</summary>
     public int HexNumber(Force force) => force.IsTransport() ? transportHexNumber : combatHexNumber;
+
+    /// <summary>What the scenario asks of the side here, as things stand.</summary>
+    public ObjectiveTask TaskFor(SideType player)
+    {
+        if (controlledBy == SideType.None) return ObjectiveTask.None;
+        if (controlledBy == side) return player == side ? ObjectiveTask.Supply : ObjectiveTask.None;
+
+        var invader = Constants.Opposite(controlledBy);
+        bool isTaken = CaptureThreshold() > 0 && HasBeenCapturedBySide(invader);
+        return player == (isTaken ? invader : controlledBy) ? ObjectiveTask.Hold : ObjectiveTask.Take;
+    }
 
     /// <summary>The active land base that goes with the place, if there is one.</summary>
     public LandBase? LandAirBase() => GD.ActiveLandAirBases()

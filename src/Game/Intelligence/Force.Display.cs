@@ -43,7 +43,7 @@ public partial class Force
         L3_TransportB => "4-6",
         L3_TransportC => "2-4",
         L3_TransportD => "1-3",
-        L4 when IsTransport() => $"{NumberOf<TRS>()}",
+        L4 when IsTransport() => $"{Shown<TRS>(false)}",
         _ => "",
     };
 

@@ -14,15 +14,17 @@ public sealed class MapLooksTests
     static SideType Player => GD.SidePlayedByHumanPlayerOnThisDevice();
 
     /// <summary>Who searches and who strikes is drawn for the player alone.</summary>
-    [TestCase(SideType.US)]
-    [TestCase(SideType.Japanese)]
-    public void LinesTellNothingOfTheEnemy(SideType side)
+    /// <param name="attacks">Whether he has strikes on their way by then. The defender waits.</param>
+    [TestCase(SideType.US, true)]
+    [TestCase(SideType.Japanese, false)]
+    public void LinesTellNothingOfTheEnemy(SideType side, bool attacks)
     {
         using var game = new GameOnScreen(ScenarioTitle.Hailstone, side, until: "1-1000");
         var searched = GD.searchView!.Sources.ToList();
         var flown = GD.mapView!.Node.Find<StrikeWays>()!.Starts.ToList();
         Assert.That(searched, Is.Not.Empty.And.SubsetOf(GD.AllActiveAirBases().Where(airBase => airBase.side == side).Select(airBase => airBase.hexNumber)));
-        Assert.That(flown, Is.Not.Empty.And.SubsetOf(GD.GetAirStrikes().Values.Where(strike => strike.side == side).Select(strike => strike.hexNumber)));
+        Assert.That(flown.Count > 0, Is.EqualTo(attacks));
+        Assert.That(flown, Is.SubsetOf(GD.GetAirStrikes().Values.Where(strike => strike.side == side).Select(strike => strike.hexNumber)));
     }
 
     /// <summary>Whole games, by day and by night: nothing lies on the name and the move status of an own force.</summary>
@@ -52,6 +54,7 @@ public sealed class MapLooksTests
         {
             // As they are drawn: what comes later lies on what came before.
             List<MapPiece> drawn = [.. game.Host.Scene.World.All<MapPiece>(inactive: false).Where(static piece => piece.Node.Alpha > 0).OrderBy(static piece => piece.Node.Order)];
+            var signs = game.Host.Scene.World.All<MapSign>().Select(static sign => (sign.GetType().Name, Place: sign.Node.Bounds)).Where(sign => sign.Place.Overlaps(new(default, game.Host.Size))).ToList();
             for (int i = 0; i < drawn.Count; i++)
             {
                 if (drawn[i] is not MapPieceForce piece || piece.Get()!.side != Player || piece != TopForce(piece.HexCellView()!)) continue;
@@ -60,7 +63,7 @@ public sealed class MapLooksTests
                 var name = piece.GetUI().GetMapPieceComponent<MapPieceComponentNameCount>()!;
                 Rect strip = Place(piece, name.Printed);
                 float hairline = piece.GetUI().Node.Bounds.Width * Hairline;
-                foreach (var (what, place) in Marks(piece).Concat(drawn.Skip(i + 1).SelectMany(Prints)))
+                foreach (var (what, place) in Marks(piece).Concat(drawn.Skip(i + 1).SelectMany(Prints)).Concat(signs))
                     if (strip.Common(place) is var common && common.Width > hairline && common.Height > hairline)
                         hidden.Add($"{piece.Get()!.TaskForceName()} at {piece.Get()!.hexNumber}, {when}: {what}, {common.Width / strip.Width:p0} × {common.Height / strip.Height:p0}");
             }
