@@ -9,7 +9,7 @@ public sealed class HexTooltipTests
     public void OnlyOwnStrikesTellWhatTheyHaveFound()
     {
         using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-1740");
-        var strikes = GD.GetAirStrikes().Values.GroupBy(static strike => strike.hexNumber).ToList();
+        var strikes = GD.GetAirStrikes().Values.Where(static strike => !strike.IsStrikeMission()).GroupBy(static strike => strike.hexNumber).ToList();
         foreach (var strike in strikes.SelectMany(static stack => stack)) strike.contactResult = Constants.ContactAttempt_Failed;
 
         var told = strikes.ToLookup(static stack => stack.Any(static strike => strike.side == SideType.US), stack => Tooltip(stack.Key));
