@@ -99,11 +99,17 @@ public sealed class Mails(Store store, ServerSettings settings) : BackgroundServ
         return $"<{transaction.Number("SELECT last_insert_rowid()")}@local>";
     }
 
+    /// <summary>Who has played on, or given up, needn't hear any more that the game waits for him.</summary>
+    public static void Drop(Transaction transaction, string? id, Account receiver) =>
+        transaction.Write("DELETE FROM mails WHERE number = ?1 AND receiver = ?2", NumberOf(id), receiver.Email);
+
+    static string NumberOf(string? id) => (id ?? "").Trim('<', '>').Split('@')[0];
+
     /// <summary>A mail that has gone out is no longer there.</summary>
     public void Withdraw(string? token, string id) => store.Do(transaction =>
     {
         var sender = Accounts.Asking(transaction, token);
-        if (transaction.Write("DELETE FROM mails WHERE number = ?1 AND sender = ?2", id.Trim('<', '>').Split('@')[0], sender.Number) == 0)
+        if (transaction.Write("DELETE FROM mails WHERE number = ?1 AND sender = ?2", NumberOf(id), sender.Number) == 0)
             throw Refusal.Missing("There is no such mail.");
     });
 

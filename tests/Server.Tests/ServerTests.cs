@@ -1,3 +1,4 @@
+using Zorvik.Server;
 using static Zorvik.GameManagerReturnType;
 
 namespace Zorvik.Tests;
@@ -114,6 +115,34 @@ public class ServerTests
         var now = Read(header);
         Assert.That(now.emailMessageId, Is.Not.EqualTo(game.emailMessageId).And.Not.Null);
         Assert.That(now.header.lastReminder, Is.Positive);
+    }
+
+    /// <summary>It goes out after half an hour, and would tell him of a turn that he has played long ago.</summary>
+    [TestCase("plays")]
+    [TestCase("gives up")]
+    public void WhoHasPlayedGetsNoMailAboutIt(string answer)
+    {
+        var isoroku = server.Sit("Isoroku");
+        var header = server.OpenGame(ScenarioTitle.Midway);
+        server.Sit("Chester");
+        server.Join(header);
+        Assert.That(MailsFor("isoroku"), Is.EqualTo(1));
+
+        server.Use(isoroku);
+        server.Load(header);
+        if (answer == "plays") server.HandOver();
+        else
+        {
+            GM.SurrenderCloudGame(GD.GameHeader()!, static _ => { });
+            server.WaitFor(() => !GameDocuments.Of(header.gameName).HasDispatches);
+        }
+        Assert.That((MailsFor("isoroku"), MailsFor("chester")), Is.EqualTo((0, 1)));
+    }
+
+    int MailsFor(string player)
+    {
+        using var store = new Store(Path.Combine(server.Folder, "server.db"));
+        return store.Do(transaction => (int)transaction.Number("SELECT count(*) FROM mails WHERE receiver = ?1 COLLATE NOCASE", player + "@home.example"));
     }
 
     [Test]
