@@ -70,9 +70,9 @@ public static class DocumentExtensions
     public static List<Document> NewestGames(this Transaction transaction, int most) => transaction.Documents("games",
         "SELECT id FROM documents WHERE collection = 'games' ORDER BY updated DESC LIMIT ?2", withLongFields: false, most);
 
-    /// <summary>The players whose names come from there on in the alphabet.</summary>
+    /// <summary>The players whose names come from there on in the alphabet, small letters beside capitals.</summary>
     public static List<Document> UsersFrom(this Transaction transaction, string name, int most) => transaction.Documents("users",
-        "SELECT id FROM fields WHERE name = 'name' AND value ->> '$.stringValue' >= ?2 ORDER BY value ->> '$.stringValue' LIMIT ?3", withLongFields: false, name, most);
+        "SELECT id FROM fields WHERE name = 'name' AND value ->> '$.stringValue' >= ?2 COLLATE NOCASE ORDER BY value ->> '$.stringValue' COLLATE NOCASE LIMIT ?3", withLongFields: false, name, most);
 
     const string FirstSeat = "$.arrayValue.values[0].stringValue", SecondSeat = "$.arrayValue.values[1].stringValue";
 

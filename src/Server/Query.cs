@@ -88,7 +88,9 @@ sealed class Query
     {
         if (filter.Operator == "ARRAY_CONTAINS") return Document.ListOf(value).Contains(Document.TextOf(filter.Value) ?? "");
 
-        int order = Compare(value, filter.Value);
+        // Who looks for a player needn't know where he writes capitals.
+        var letters = filter is { Field: "name", Operator: not "EQUAL" } ? StringComparison.OrdinalIgnoreCase : StringComparison.Ordinal;
+        int order = Compare(value, filter.Value, letters);
         return filter.Operator switch
         {
             "EQUAL" => order == 0,
@@ -100,9 +102,8 @@ sealed class Query
         };
     }
 
-    static int Compare(string? first, string? second) => Key(first).CompareTo(Key(second)) is not 0 and var order
-        ? order
-        : string.CompareOrdinal(TextIn(first), TextIn(second));
+    static int Compare(string? first, string? second, StringComparison letters = StringComparison.Ordinal) =>
+        Key(first).CompareTo(Key(second)) is not 0 and var order ? order : string.Compare(TextIn(first), TextIn(second), letters);
 
     // Numbers come before texts. A nickname of digits is a text.
     static (bool isText, long number) Key(string? value) =>

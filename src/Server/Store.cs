@@ -52,7 +52,8 @@ public sealed class Store : IDisposable
         CREATE INDEX IF NOT EXISTS ends ON tokens (ends);
         CREATE INDEX IF NOT EXISTS attemptsByName ON attempts (what, time);
         CREATE INDEX IF NOT EXISTS attemptsByTime ON attempts (time);
-        CREATE INDEX IF NOT EXISTS names ON fields (value ->> '$.stringValue') WHERE name = 'name';
+        DROP INDEX IF EXISTS names;                       -- minded capitals
+        CREATE INDEX IF NOT EXISTS namesInAnyCase ON fields (value ->> '$.stringValue' COLLATE NOCASE) WHERE name = 'name';
         CREATE INDEX IF NOT EXISTS firstSeats ON fields (value ->> '$.arrayValue.values[0].stringValue') WHERE name = 'playerIds';
         CREATE INDEX IF NOT EXISTS secondSeats ON fields (value ->> '$.arrayValue.values[1].stringValue') WHERE name = 'playerIds';
         CREATE INDEX IF NOT EXISTS newest ON documents (collection, updated);

@@ -29,6 +29,15 @@ public class AccountTests
         Assert.That(names, Is.EqualTo(new[] { "Raizo", "Raizo(1)", "Raizo(2)" }));
     }
 
+    [TestCase("iso", ExpectedResult = "ISOLA, Isoroku, isolde")]
+    [TestCase("ISOL", ExpectedResult = "ISOLA, isolde")]
+    [TestCase("issa", ExpectedResult = "")]
+    public string ASearchMindsNoCapitals(string typed)
+    {
+        foreach (string name in (string[])["Isoroku", "isolde", "Chester", "ISOLA", "Ito"]) server.Sit(name);
+        return string.Join(", ", server.Ask<List<User>>(report => UM.SearchCloudUsersByName(typed, (users, _) => report(users ?? []))).Select(user => user.name).Order(StringComparer.Ordinal));
+    }
+
     [Test]
     public void WhoLostTheAnswerSignsUpAgain()
     {
