@@ -58,11 +58,10 @@ public sealed class TheatreScreen(TheatreView view, OpenedGame? game = null) : C
 
     protected override void OnFrame()
     {
-        if (!hasRisen && map.IsReady) RaiseCurtain();
-        if (isOpen || curtain.Visible || game != null && !GD.GameSequence().isPlayerActing) return;
-
-        // The map gets ready only while it can be seen. A new game begins with its briefing.
-        if (!map.IsSettled && GD.hud?.CurrentWindow() is not { HidesChart: true }) return;
+        // The map gets ready only while it can be seen. A new game begins with its briefing, at once for the side that plays first.
+        bool isHidden = GD.hud?.CurrentWindow() is { HidesChart: true };
+        if (!hasRisen && (map.IsReady || isHidden)) RaiseCurtain();
+        if (isOpen || curtain.Visible || game != null && !GD.GameSequence().isPlayerActing || !map.IsSettled && !isHidden) return;
 
         isOpen = true;
         Call(nameof(IsReady), game == null ? 0 : RestSeconds, () => IsReady = true);
