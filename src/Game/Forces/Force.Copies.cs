@@ -133,6 +133,7 @@ public partial class Force
         hasBeenRemovedFromPlay = force.hasBeenRemovedFromPlay;
         isScreen = force.isScreen;
         escortedForceNumber = force.escortedForceNumber;
+        nickName = force.nickName;
         taskForceName_Major = force.taskForceName_Major;
         taskForceName_Minor = force.taskForceName_Minor;
         patrolHex = force.patrolHex;
