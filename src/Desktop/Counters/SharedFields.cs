@@ -176,14 +176,17 @@ public sealed class MapPieceComponentLifePoints : MapPieceComponentText
     protected override void Set(Ship ship)
     {
         bool isBelief = FriendlyDisplay == false && GD.scenario.AdvancedFogOfWarInUse();
-        PrintValue(ship, seen => seen.IsSubmarine() ? null : $"{(isBelief ? seen.ObservedHP() : seen.HP())}");
+        PrintValue(ship, seen => seen.IsSubmarine() ? null : Left(isBelief ? seen.ObservedHP() : seen.HP()));
     }
 
     protected override void Set(FixedAirBase fab)
     {
-        if (fab is LandAirBase airfield) SetText($"{airfield.HP()}");
+        if (fab is LandAirBase airfield) SetText(Left(airfield.HP()));
         Show(fab is LandAirBase);
     }
+
+    /// <summary>What has had more than enough has none left.</summary>
+    static string Left(int points) => $"{Math.Max(0, points)}";
 
     internal override void Paint(Painter painter, Rect area, float unit)
     {
