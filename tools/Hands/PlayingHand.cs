@@ -174,14 +174,7 @@ public partial class PlayingHand(GameOnScreen game, int seed) : Hand(game, seed)
     {
         if (!Open(force) || Hud.Node.Find<ContextMenuActionAutoPilot>(inactive: false) is not { } order) return;
 
-        bool wasSteered = force.autopilotHexNumber > 0;
         if (!Press(order)) return;
-        if (wasSteered)
-        {
-            if (force.autopilotHexNumber > 0) Report($"The autopilot of {force.TaskForceName()} doesn't end.");
-            ReturnToMap();
-            return;
-        }
 
         int goal = GoalOf(force);
         var near = GD.map.NavalHexesWithinRangeFrom(2, 8, force.hexNumber).OrderBy(hex => (GD.map.AirDistance(hex, goal), hex));

@@ -27,16 +27,7 @@ public sealed class ContextMenuActionAutoPilot : ContextMenuForceAction
     void OnAction()
     {
         UISounds.Click();
-        if (_Force is not { } force) return;
-
-        if (force.autopilotHexNumber >= 1)
-        {
-            force.StopAutopilot();
-            GD.mapView?.HideAutopilotArrow();
-            Follow(force);
-            GD.hud?.RefreshContextalMenuSea();
-        }
-        else if (GD.mapView is { } map) ChooseHex(force, map.mapSelector);
+        if (_Force is { } force && GD.mapView is { } map) ChooseHex(force, map.mapSelector);
     }
 
     static void ChooseHex(Force force, MapSelector choice)
@@ -46,21 +37,29 @@ public sealed class ContextMenuActionAutoPilot : ContextMenuForceAction
         choice.onSelect = () => Steer(force, choice);
         choice.onStop = static () => SoundManager.Instance.PlayAudioClip("SND_Ship_Bell");
         string? restriction = GD.scenario.AutoPilotRestrictionForForce(force);
-        choice.Start(L.Str("Map_TargetSelection_Autopilot") + (restriction == null ? "" : $"\n{restriction}"));
+        choice.Start(L.Str(force.autopilotHexNumber > 0 ? "Map_TargetSelection_AutopilotOn" : "Map_TargetSelection_Autopilot") + (restriction == null ? "" : $"\n{restriction}"));
     }
 
     static void Steer(Force force, MapSelector choice)
     {
         if (choice.lastSelected?.Find<HexCellView>() is not { } view) return;
 
-        if (force.ReasonNotToSteerFor(view.hexNumber) is { } reason)
+        if (force.autopilotHexNumber > 0 && view.hexNumber == force.hexNumber)
+        {
+            force.StopAutopilot();
+            GD.mapView?.HideAutopilotArrow();
+        }
+        else if (force.ReasonNotToSteerFor(view.hexNumber) is { } reason)
         {
             GD.hud?.TellWhyNot(reason);
             return;
         }
-
-        force.autopilotHexNumber = view.hexNumber;
-        GD.mapView?.ShowAutopilotArrow(force);
+        else
+        {
+            force.StopAutopilot();
+            force.autopilotHexNumber = view.hexNumber;
+            GD.mapView?.ShowAutopilotArrow(force);
+        }
         Follow(force);
         choice.Stop();
     }

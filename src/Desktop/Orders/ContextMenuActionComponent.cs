@@ -169,16 +169,20 @@ public abstract class ContextMenuForceAction : ContextMenuActionComponent
 
     protected abstract bool Concerns(Force force);
 
+    /// <summary>Whether it stands there greyed when the player's force can't do it now. So the others stay where his hand expects them.</summary>
+    protected virtual bool KeepsPlace => false;
+
     protected virtual void Tell(Force force) { }
 
     public sealed override void Set(Force force)
     {
         _Force = force;
-        Show(ShouldBeVisible());
+        bool isPossible = ShouldBeVisible();
+        Show(isPossible || KeepsPlace && IsOwn(force) && !force.IsSubmarine());
         if (!isVisible) return;
 
-        UpdateButton();
-        Tell(force);
+        UpdateButton(isPossible);
+        if (isPossible) Tell(force);
     }
 }
 

@@ -34,6 +34,8 @@ public sealed class ContextMenuActionAirOp : ContextMenuForceAction
 {
     protected override void OnCreate() => AddButton(Press, isOrder: false);
 
+    protected override bool KeepsPlace => true;
+
     protected override bool Concerns(Force force) => force.GetShips().Exists(static ship => !ship.IsSunk() && AircraftWindow.MayOpen(ship));
 
     void Press()
@@ -103,6 +105,8 @@ public sealed class ContextMenuActionDamage : ContextMenuForceAction
 {
     protected override void OnCreate() => AddButton(() => Open<DamageReportWindow>(Report), isOrder: false);
 
+    protected override bool KeepsPlace => true;
+
     protected override bool Concerns(Force force) =>
         (IsOwn(force) || force.DisplayedLevel() == 4) && force.ShipsWithAnyDamageTakeSunkIntoAccount(false, true).Count > 0 && Exists<DamageReportWindow>();
 
@@ -132,6 +136,8 @@ public sealed class ContextMenuActionMerge : ContextMenuForceAction
 {
     protected override void OnCreate() => AddButton(Press);
 
+    protected override bool KeepsPlace => true;
+
     protected override bool Concerns(Force force) => IsOwn(force) && force.MayMerge() && HasOrganisation;
 
     void Press()
@@ -150,6 +156,8 @@ public sealed class ContextMenuActionDetach : ContextMenuForceAction
 {
     protected override void OnCreate() => AddButton(Press);
 
+    protected override bool KeepsPlace => true;
+
     protected override bool Concerns(Force force) => IsOwn(force) && force.MayDetach() && HasOrganisation;
 
     void Press()
@@ -166,6 +174,8 @@ public sealed class ContextMenuActionDetach : ContextMenuForceAction
 public sealed class ContextMenuActionUndoMove : ContextMenuForceAction
 {
     protected override void OnCreate() => AddButton(Press);
+
+    protected override bool KeepsPlace => true;
 
     protected override bool Concerns(Force force) => IsOwn(force) && force.mayUndoMove && !force.IsRetiring();
 

@@ -40,11 +40,7 @@ public sealed class HUDContextMenuMapDetailsSea : HUDContextMenu
         else GD.mapView?.HideAutopilotArrow();
     }
 
-    protected override void SetRowConstraint(int rows)
-    {
-        _Actions.SetRowConstraint(rows);
-        _Units.SetRowConstraint(rows);
-    }
+    protected override void SetRowConstraint(int rows) => _Units.SetRowConstraint(rows);
 
     /// <summary>Shows what has changed.</summary>
     public void RefreshView()
@@ -58,28 +54,29 @@ public sealed class HUDContextMenuMapDetailsSea : HUDContextMenu
     internal void OpenAirOperations() => _Units.OpenAirOperations();
 }
 
-/// <summary>The orders for a task force. Those that every force gets keep their places from one to the next.</summary>
+/// <summary>The orders for a task force. They keep their places from one force to the next, and whatever it does.</summary>
 public sealed class HUDContextMenuMapDetailsSeaActions : Component
 {
+    const int Columns = 6;
+
     ContextMenuActionComponent[] _Components = [];
-    Grid _GridLayout = null!;
 
     /// <summary>With room for one more.</summary>
-    public int Items => _Components.Count(static item => item.ShouldBeVisible()) + 1;
+    public int Items => _Components.Count(static item => item.isVisible) + 1;
 
     protected override void OnCreate()
     {
-        _GridLayout = Node.Add(new Grid { Cell = new(ContextMenuActionComponent.Width, ContextMenuActionComponent.Height), Spacing = new(6) });
+        Node.Add(new Grid { Cell = new(ContextMenuActionComponent.Width, ContextMenuActionComponent.Height), Spacing = new(6), Columns = Columns });
         Add<ContextMenuActionTFName>();
         Add<ContextMenuActionAirOp>();
         Add<ContextMenuActionAutoPilot>();
         Add<ContextMenuActionBattle>();
-        Add<ContextMenuActionASWBehavior>();
-        Add<ContextMenuActionFlip>();
-        Add<ContextMenuActionDetach>();
         Add<ContextMenuActionUndoMove>();
-        Add<ContextMenuActionMerge>();
+        Add<ContextMenuActionFlip>();
         Add<ContextMenuActionDamage>();
+        Add<ContextMenuActionDetach>();
+        Add<ContextMenuActionMerge>();
+        Add<ContextMenuActionASWBehavior>();
         Add<ContextMenuActionCondition>();
         Add<ContextMenuActionScout>();
         Add<ContextMenuActionSubmarineMission>();
@@ -93,8 +90,6 @@ public sealed class HUDContextMenuMapDetailsSeaActions : Component
     {
         foreach (var item in _Components) item.Set(force);
     }
-
-    public void SetRowConstraint(int rows) => _GridLayout.Rows = rows;
 
     /// <summary>The item of exactly this class.</summary>
     public T? Get<T>() where T : ContextMenuActionComponent => Array.Find(_Components, static item => item.GetType() == typeof(T)) as T;

@@ -28,7 +28,7 @@ sealed class OrderTrial(GameOnScreen game)
         menu.Open(unit);
         foreach (var type in menu.Items.Select(item => item.GetType()).ToList())
         {
-            if (menu.Items.FirstOrDefault(item => item.GetType() == type) is not { } item || item.Node.Get<PushButton>() == null) continue;
+            if (menu.Items.FirstOrDefault(item => item.GetType() == type) is not { } item || item.Node.Get<PushButton>() is not { Enabled: true }) continue;
 
             // Most forces may arrive.
             if (item is ContextMenuActionAutoPilot && voyages.ContainsKey((Force)unit) && dice.Next(10) > 0) continue;
@@ -77,18 +77,21 @@ sealed class OrderTrial(GameOnScreen game)
 
     void Steer(Force force, string what)
     {
-        if (!Choice.running)
-        {
-            Assert.That(force.autopilotHexNumber, Is.Zero, what);
-            voyages.Remove(force);
-            return;
-        }
-
+        int before = force.autopilotHexNumber;
         if (force.IsCarrier())
         {
             Pick(GD.map.GetLandAirBases().First(airBase => GD.map.IsCoastalHex(airBase.hexNumber)).hexNumber); // Carriers need sea room.
-            Assert.That((Choice.running, force.autopilotHexNumber), Is.EqualTo((true, 0)), what);
+            Assert.That((Choice.running, force.autopilotHexNumber), Is.EqualTo((true, before)), what);
             AssertReason(what);
+        }
+
+        if (before > 0 && dice.Next(2) == 0)
+        {
+            game.Host.Run(TimeSpan.FromSeconds(0.5)); // The menu was opened by a click on that hex.
+            Pick(force.hexNumber);
+            Assert.That((Choice.running, force.autopilotHexNumber), Is.EqualTo((false, 0)), what);
+            voyages.Remove(force);
+            return;
         }
 
         // The northernmost hexes may lie behind the bar.
