@@ -77,8 +77,7 @@ public sealed class TutorialTopMenu : Component
     public void InitSceanrios()
     {
         scenarios = [.. lessons.Select(title => Scenario.BuildScenario(title)!)];
-        selectedScenario = scenarios[0];
-        GotoTutorial(0);
+        GotoTutorial(Array.IndexOf(lessons, Tutorials.Next));
         chapters.DestroyChildren();
         foreach (var chapter in (RuleType[])[RuleType.Rule_AirSearch, RuleType.Rule_AirStrike])
         {

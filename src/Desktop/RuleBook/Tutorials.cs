@@ -3,6 +3,9 @@ namespace Zorvik;
 /// <summary>The two lessons that are played, not read.</summary>
 static class Tutorials
 {
+    /// <summary>The one that is proposed: the second, once the first has been played to its end.</summary>
+    public static ScenarioTitle Next { get; set; } = ScenarioTitle.Tutorial_Search;
+
     /// <summary>Begins a new game of it, also from amid another game.</summary>
     public static void Start(ScenarioTitle title)
     {

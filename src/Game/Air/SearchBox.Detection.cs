@@ -40,6 +40,15 @@ public partial class SearchBox
         return true;
     }
 
+    /// <summary>The scouts of a base see the force without fail.</summary>
+    public static void Find(Force force, AirBase scouts)
+    {
+        var known = Knowledge.Of(force);
+        var before = known.CopyForPlayer(force);
+        force.Locate();
+        TellPlayer(force, known, before, scouts.DisplayName());
+    }
+
     /// <summary>What the enemy of a force knew of it before he looked again.</summary>
     readonly record struct Knowledge(bool IsLocated, bool IsCarrier, string Label)
     {

@@ -90,36 +90,30 @@ public class AirSearchOfficerScenario : TutorialScenario
 
     static void LetMoveAgain(Force force) => force.hasMoved = force.hasMovedLastTurn = false;
 
-    /// <summary>The lesson goes on with an enemy in sight: one whom the scouts would find, or else any.</summary>
+    /// <summary>
+    /// The lesson goes on with an enemy in sight. Whom nobody has seen may be anywhere: if the scouts have missed all, one has come
+    /// to where they search.
+    /// </summary>
     public void MakeSureThatSomebodyIsFound()
     {
-        var forces = new ForceGroup(GD.GetNonSubmarineForces().ToList());
-        if (forces.Any(static force => force.side == Japanese && force.IsLocated())) return;
+        var enemies = GD.GetNonSubmarineForces().Where(static force => force.side == Japanese).ToList();
+        if (enemies.Count == 0 || enemies.Exists(static force => force.IsLocated())) return;
 
-        forces.Shuffle();
-        var enemies = forces.Where(static force => force.side == Japanese).ToList();
-        (enemies.Find(static force => SearchPointsAgainst(force) > 0) ?? enemies.FirstOrDefault())?.Locate();
-    }
-
-    /// <summary>As if all scouts of the other side were above the place where it was seen last, or one hex short of it.</summary>
-    static double SearchPointsAgainst(Force force)
-    {
-        double points = 0;
-        foreach (var airBase in GD.AllActiveAirBases())
+        var searched = GD.AllActiveAirBases().Where(static airBase => airBase.side == US).SelectMany(SearchedSea, static (airBase, hex) => (airBase, hex)).ToList();
+        if (searched.Count == 0)
         {
-            if (airBase.side == force.side || airBase.CloneForPrediction() is not { } copy) continue;
-
-            int distance = GD.map.AirDistance(copy.hexNumber, force.lastKnownHex);
-            foreach (var scout in copy.searchBox.AirUnits.Concat(copy.searchBox2.AirUnits))
-            {
-                int endurance = scout.RemainingEndurance();
-                if (endurance >= distance) scout.timeAloft = distance;
-                else if (endurance >= distance - 1) scout.timeAloft = distance - 1;
-            }
-            points += copy.searchBox.SearchPointsAgainstForce(force, true) + copy.searchBox2.SearchPointsAgainstForce(force, true);
+            enemies[0].Locate();
+            return;
         }
-        return points;
+
+        var (enemy, (finder, place)) = enemies.SelectMany(_ => searched, static (enemy, place) => (enemy, place)).MinBy(static way => GD.map.AirDistance(way.enemy.hexNumber, way.place.hex));
+        enemy.hexNumber = enemy.hexBeforePlayerNavalMove = place;
+        SearchBox.Find(enemy, finder);
     }
+
+    /// <summary>Without the hexes beside the base: its own ships may be there.</summary>
+    static IEnumerable<int> SearchedSea(AirBase airBase) => new[] { airBase.searchBox, airBase.searchBox2 }.Where(static box => box.count > 0)
+        .SelectMany(static box => box.CoveredHexes()).Where(hex => !GD.map.IsGroundHex(hex) && !GD.map.IsCoastalHex(hex) && GD.map.AirDistance(airBase.hexNumber, hex) > 1);
 
     /// <summary>Scouts only.</summary>
     public override void AssignAirUnitsToCarriers()

@@ -37,6 +37,7 @@ public enum TutorialStepType
     LRCAP_Purpose,
     LRCAP_Units,
     Check,
+    Strike_Map,
     None,
 }
 
@@ -82,6 +83,7 @@ public class TutorialStep(TutorialStepType stepID, string text, bool requiredAct
     public static List<TutorialStep> GetStepsForStrikeTutorial() =>
     [
         Explain(TutorialStepType.Search_Intro, "Tutorial_Start"),
+        Explain(TutorialStepType.Strike_Map, "Tutorial_Strike_Map"),
         Ask(TutorialStepType.Search_Intro_GoToAirOp, "Tutorial_Search_GotoAirOp"),
         Explain(TutorialStepType.CAP_AirOp_Purpose, "AirOp_Help_3b"),
         Explain(TutorialStepType.Strike_Airbox_AttackTF, "AirStrike_Video_5"),

@@ -76,6 +76,37 @@ public sealed class TutorialIntelligenceComponent : TutorialBaseComponent
     }
 }
 
+/// <summary>Shows both fleets, before the player is busy with his aircraft.</summary>
+public sealed class TutorialFleetsComponent : TutorialBaseComponent
+{
+    protected override void UpDateTutorialStepUI()
+    {
+        GD.hud?.HideCurrentWindow();
+        MapSteps.LookAtAll();
+    }
+
+    protected override void PointOut()
+    {
+        Allow(HUDAuthorizationType.MapSelector);
+        foreach (var force in GD.GetNonSubmarineForces()) PointOut(force);
+    }
+}
+
+/// <summary>Leads on to the second lesson, or back into the battle.</summary>
+public sealed class TutorialSearchEndComponent : TutorialBaseComponent
+{
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Foot.Find<PushButton>()!.Look = ButtonLook.Plate;
+        var next = Foot.Put(new PushButton { Text = "TutorialBaseComponent_NextLesson", Look = ButtonLook.Accent }, 190);
+        next.Node.Add(new UILocalizedText { key = next.Text });
+        next.Clicked += () => Tutorials.Start(ScenarioTitle.Tutorial_CarrierBattle);
+    }
+
+    protected override void UpDateTutorialStepUI() => Tutorials.Next = ScenarioTitle.Tutorial_CarrierBattle;
+}
+
 /// <summary>Tells of the player's strike, beside it.</summary>
 public sealed class TutorialAirStrikeComponent : TutorialBaseComponent
 {

@@ -17,7 +17,7 @@ public class TutorialBaseComponent : Component
     readonly List<Action> joined = [];
     readonly PanelPlace place = new();
     Dictionary<object, Action<bool>> lent = [], lentBefore = [];
-    Node card = null!, foot = null!;
+    Node card = null!;
     TextLabel text = null!, progress = null!;
     PushButton? _Target;
 
@@ -43,6 +43,9 @@ public class TutorialBaseComponent : Component
     /// <summary>Whether the player can still do what the step asks for. If not, he may go on without it.</summary>
     protected virtual bool IsActionOpen => true;
 
+    /// <summary>The line with what leads on.</summary>
+    protected Node Foot { get; private set; } = null!;
+
     protected override void OnCreate()
     {
         Node.PassPointer = false;
@@ -51,9 +54,9 @@ public class TutorialBaseComponent : Component
         card.Add(new Backdrop { Edge = Scene.Theme.Accent, Shadow = 40 });
         card.Add(new Column { Padding = new(28, 20, 20, 20), Spacing = 12, Stretch = true });
         text = card.Write("", 21);
-        foot = card.Line();
-        progress = foot.Put(new TextLabel { Size = 17, Colour = Scene.Theme.FaintInk, Align = new(0, 0.5f), Plain = true });
-        var next = foot.Put(new PushButton { Text = "TutorialBaseComponent_Next", Look = ButtonLook.Accent }, 150);
+        Foot = card.Line();
+        progress = Foot.Put(new TextLabel { Size = 17, Colour = Scene.Theme.FaintInk, Align = new(0, 0.5f), Plain = true });
+        var next = Foot.Put(new PushButton { Text = "TutorialBaseComponent_Next", Look = ButtonLook.Accent }, 150);
         next.Node.Add(new UILocalizedText { key = next.Text });
 
         _Target = Node.Find<PushButton>();
@@ -99,7 +102,7 @@ public class TutorialBaseComponent : Component
     {
         bool state = !IsElsewhere && Tutorial.GetCurrentStep() is { } step && (!step.requiredAction || !IsActionOpen);
         _Target?.Show(state);
-        foot.Size = new(0, state ? 44 : 22);
+        Foot.Size = new(0, state ? 44 : 22);
     }
 
     protected virtual void OnNextTutorialStep()

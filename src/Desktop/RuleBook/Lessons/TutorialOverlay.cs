@@ -35,7 +35,7 @@ public sealed class TutorialSearchOverlay : TutorialOverlay
         Add(new TutorialBaseComponent { _stepID = Step.Search_AirOp_ScoutInfoRadius, Boxes = [Mission.SearchBox, Mission.SearchBox2] });
         Add(new TutorialAirOpRepetitiveComponent { _stepID = Step.AirOp_Repetitive });
         Add(new TutorialSearchAirOpAirbaseChangeComponent { _stepID = Step.Search_AirOp_AirbaseChange });
-        Add(new TutorialBaseComponent { _stepID = Step.Search_AirOp_End });
+        Add(new TutorialSearchEndComponent { _stepID = Step.Search_AirOp_End });
     }
 }
 
@@ -45,6 +45,7 @@ public sealed class TutorialStrikeOverlay : TutorialOverlay
     protected override void OnCreate()
     {
         Add(new TutorialBaseComponent { _stepID = Step.Search_Intro });
+        Add(new TutorialFleetsComponent { _stepID = Step.Strike_Map });
         Add(new TutorialSearchGotoAirOpComponent { _stepID = Step.Search_Intro_GoToAirOp });
         Add(new TutorialSearchAirOpCAPComponent { _stepID = Step.CAP_AirOp_Purpose, Also = ["Tutorial_Strike_Patrol", "Tutorial_Rightclick"] });
         Add(new TutorialBaseComponent { _stepID = Step.Strike_Airbox_AttackTF, Boxes = [Mission.StrikeBox, Mission.StrikeBox2] });
