@@ -60,7 +60,7 @@ try
     window.RunUntilClosed();
     if (arguments.FollowsSettings) screen.Remember();
     GD.hud?.SaveOrders();
-    GM.SendBeforeEnd(TimeSpan.FromSeconds(10));
+    if (!GM.SendBeforeEnd(TimeSpan.FromSeconds(10)) && arguments.Screenshot == null) WindowHost.Tell("Quorvane", L.Str("OnlineGame_HandOverWaitsForStart"));
     SceneServices.Stop();
     return arguments.Screenshot != null && Screenshot.HasFault ? 1 : 0;
 }

@@ -36,7 +36,7 @@ public sealed class MainMenu : Component
         if (hasAsked) return;
 
         hasAsked = true;
-        if (UM.DidLogguedBefore()) UM.RefreshAuthenticationToken(_ => { }, refreshProfile: true);
+        if (UM.DidLogguedBefore()) UM.RefreshAuthenticationToken(static _ => GM.SendWhatWaits(), refreshProfile: true);
         VersionManager.GetAllVersions();
         VersionManager.CheckForInAppMessage();
         if (UM.IsLogguedIn() && UD.GetOnlineUser().cloudID.IsNullOrEmpty()) UM.LogOut();

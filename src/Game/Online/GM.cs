@@ -307,6 +307,9 @@ public static class GM
         await GameDocuments.SendWhatWaits();
     }
 
+    /// <summary>Tells the server what an earlier run of the program couldn't, and goes on trying.</summary>
+    public static void SendWhatWaits() => _ = GameDocuments.SendWhatWaits();
+
     /// <summary>Goes on telling the server what the player has done when he has closed the window. False when it couldn't.</summary>
     public static bool SendBeforeEnd(TimeSpan patience) => GameDocuments.SendBeforeEnd(patience);
 }

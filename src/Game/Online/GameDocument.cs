@@ -161,8 +161,13 @@ public sealed class GameDocument(string gameName)
     /// <summary>A dispatch of an earlier run. What this run has posted is newer.</summary>
     public void Adopt(Dispatch dispatch)
     {
-        if (!waiting.TryAdd(dispatch.Kind, dispatch) || IsKnown) return;
-        (updateTime, known) = (dispatch.UpdateTime, [.. dispatch.Known]);
+        if (!waiting.TryAdd(dispatch.Kind, dispatch)) return;
+
+        if (!IsKnown) (updateTime, known) = (dispatch.UpdateTime, [.. dispatch.Known]);
+        if (!IsOwn(dispatch)) return;
+
+        Persevere();
+        if (dispatch.HandsOver) TellOfLongDelay(dispatch);
     }
 
     // The folder
@@ -253,7 +258,7 @@ public sealed class GameDocument(string gameName)
             waiting.Remove(dispatch.Kind);
             InFolder(() => File.Delete(PathOf(dispatch.Kind)));
         }
-        dispatch.Outcome.TrySetResult(fate == Fate.Arrived ? OK : GAME_STARTED);
+        dispatch.Outcome.TrySetResult(fate switch { Fate.Arrived => OK, Fate.Deleted => GAME_NOTFOUND, _ => GAME_STARTED });
     }
 
     void Drop(Dispatch dispatch, string notice)
@@ -361,6 +366,8 @@ public sealed class GameDocument(string gameName)
     /// <summary>Once for each hand-over. What comes before it has time.</summary>
     static void TellOfDelay(Dispatch dispatch, string notice)
     {
+        // Another device may have changed the password.
+        if (!UM.DidLogguedBefore()) notice = "CloudError_TOKEN_EXPIRED";
         if (dispatch.HandsOver && !dispatch.IsDelayTold) GE.GetOrCreate<MultiPlayerGameEvent>().TellPlayer(notice);
         dispatch.IsDelayTold = true;
     }

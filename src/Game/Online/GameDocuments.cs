@@ -30,7 +30,7 @@ public static class GameDocuments
         await Task.WhenAll(documents.Values.Where(document => document.HasDispatches).Select(document => document.Attempt()).ToList());
     }
 
-    /// <summary>Goes on sending when the window has been closed. False when something still waits in the end.</summary>
+    /// <summary>Goes on sending when the window has been closed. False when a phase still waits in the end.</summary>
     public static bool SendBeforeEnd(TimeSpan patience)
     {
         var left = documents.Values.Where(document => document.HasDispatches).ToList();
@@ -38,7 +38,7 @@ public static class GameDocuments
 
         var loop = MainLoop.Begin();
         left.ForEach(document => document.BeginAnew());
-        return loop.Run(SendAll(), patience);
+        return loop.Run(SendAll(), patience) || !left.Exists(document => document.IsWaiting);
 
         async Task SendAll()
         {

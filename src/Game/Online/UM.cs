@@ -133,7 +133,7 @@ public static class UM
         Report(UserManager.GetCloudUserByEmail(email), result => callback(result.user, result.type));
 
     public static void GetCloudUsersByName(string name, GetUsersCallback callback) =>
-        Report(UserManager.GetCloudUsersByName(name, exactMatch: true), result => callback(result.users, result.type));
+        Refreshed(() => UserManager.GetCloudUsersByName(name, exactMatch: true), result => callback(result.users, result.type));
 
     /// <summary>Finds the players whose names begin so.</summary>
     public static void SearchCloudUsersByName(string searchString, GetUsersCallback callback) =>
