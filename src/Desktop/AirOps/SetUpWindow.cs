@@ -8,6 +8,7 @@ public sealed class SetUpWindow : SubWindowViewController
     const float Counter = 96;
 
     Node _RootList = null!;
+    TextLabel captains = null!;
 
     protected override void OnCreate()
     {
@@ -15,6 +16,7 @@ public sealed class SetUpWindow : SubWindowViewController
         column.Write(nameof(SetUpWindow), 18);
         _RootList = new Node("Forces", column) { Fit = Fit.Height };
         _RootList.Add(new Grid { Cell = new(Counter), Spacing = new(12) });
+        captains = column.Write("SetUpWindow_Submarines", 18);
         this.Answers("MessageBox_Ok");
     }
 
@@ -26,7 +28,9 @@ public sealed class SetUpWindow : SubWindowViewController
     public void UpdateTFList()
     {
         _RootList.DestroyChildren();
-        foreach (var force in GD.GetForces().Where(static force => force.side == GD.SidePlayedByHumanPlayerOnThisDevice() && GD.scenario.ForceSetUpHexes(force).Count > 0))
+        var forces = GD.GetForces().Where(static force => force.side == GD.SidePlayedByHumanPlayerOnThisDevice() && GD.scenario.ForceSetUpHexes(force).Count > 0).ToList();
+        captains.Show(forces.Exists(static force => force.IsSubmarine()));
+        foreach (var force in forces)
         {
             var view = PM.Get<MapPieceUIForce>(_RootList)!;
             view.Set(force);

@@ -49,7 +49,7 @@ public sealed class HUDProgress : Component
     {
         bool isAdvancing = GD.GameSequence() is { isPlayerActing: false, timeValueScheduled: > 0 };
         _FillChrono.Share = isAdvancing ? Share : 0;
-        int hours = GE.GetOrCreate<RuntimeGameEvent>().GetSkippedHours();
+        int hours = GD.hud?.HoursPassing ?? 0;
         _Text.Text = hours < 1 ? "+ 00:20" : $"+ {hours}:00";
         Show(isAdvancing);
     }

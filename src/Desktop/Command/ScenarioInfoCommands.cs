@@ -50,7 +50,7 @@ public sealed class ScenarioInfoMap : Component
     public void GotoMap()
     {
         UISounds.Press();
-        GD.hud?.HideCurrentWindow();
+        Node.FindUp<ScenarioInfoViewController>()!.OnEscape();
     }
 
     public void EnableInteractions(bool state) => Node.Find<PushButton>()?.Enabled = state;

@@ -13,7 +13,7 @@ public abstract class ScenarioInfoPanel : Component
 /// <summary>What the player is to do, what is special there, and how long he has.</summary>
 public sealed class ScenarioInfoInfoPanel : ScenarioInfoPanel
 {
-    TextLabel Objective = null!, Length = null!;
+    TextLabel Objective = null!, Length = null!, underWay = null!;
     Node SpecialRules = null!;
 
     protected override void OnCreate()
@@ -23,6 +23,8 @@ public sealed class ScenarioInfoInfoPanel : ScenarioInfoPanel
         Objective.Colour = Scene.Theme.AccentLit;
         SpecialRules = new Node("Special rules", column) { Fit = Fit.Height };
         SpecialRules.Add(new Column { Spacing = 12, Stretch = true });
+        underWay = column.Write("ScenarioInfoInfoPanel_UnderWay", 20);
+        underWay.Node.Add(new UILocalizedText { key = underWay.Text });
         Length = column.Write("", 20);
         Length.Colour = Scene.Theme.FaintInk;
     }
@@ -36,6 +38,7 @@ public sealed class ScenarioInfoInfoPanel : ScenarioInfoPanel
         SpecialRules.DestroyChildren();
         foreach (string rule in scenario.SpecialRulesSummary()?.Split('\n', StringSplitOptions.RemoveEmptyEntries) ?? []) SpecialRules.Write(rule, 22);
         SpecialRules.Active = SpecialRules.Children.Count > 0;
+        underWay.Show(GD.GetNonSubmarineForces().Any(static force => force.side == GD.SidePlayedByHumanPlayerOnThisDevice() && force.autopilotHexNumber > 0));
         Length.Text = $"{LengthOf(scenario)}\n{GD.GameSequence().DayNightCycleText()}";
     }
 

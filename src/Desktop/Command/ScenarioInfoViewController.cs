@@ -76,6 +76,13 @@ public sealed class ScenarioInfoViewController : BaseViewController
         if (GE.TryGet<TutorialGameEvent>(out var tutorial)) tutorial.onEnd -= ReactToEndTutorial;
     }
 
+    /// <summary>Who knows what he is up to places his forces.</summary>
+    public override void OnEscape()
+    {
+        base.OnEscape();
+        if (GD.GameSequence() is { isPlayerActing: true } clock && !clock.SetUpDone()) GD.hud?.ShowSubWindow<SetUpWindow>();
+    }
+
     /// <summary>A lesson begins with its briefing, once in a game.</summary>
     void InitTutorial()
     {
@@ -121,6 +128,7 @@ public sealed class ScenarioInfoViewController : BaseViewController
 
         (date.Text, title.Text, summary.Text) = (L.Name((scenario as HistoricalScenario)?.date), Scenario.DisplayTitle(scenario.title), L.Str(scenario.summary));
         date.Show(date.Text != "");
+        summary.Show(scenario is not TutorialScenario); // It stands where he has chosen the lesson.
         picture.Title = scenario.imageName;
         infoPanel.Show(Mode == ScenarioInfoCommandType.Info);
         historyPanel.Show(Mode == ScenarioInfoCommandType.HistoricalNotes);

@@ -57,6 +57,9 @@ public sealed class ScenarioOptionEntry : Component, IClick
             _ => option.SelectedBydefault(),
         });
 
+        // Whatever is ticked, the draw decides.
+        Node.Alpha = mode == ToggleCommandType.ChoiceMayBeSelected ? Theme.DisabledAlpha : 1;
+
         // The opponent answers for his own device.
         if (!ReadOnly() && GD.IsMultiPlayerGame() && option is Module) option.toBeConfirmed = true;
     }

@@ -66,8 +66,12 @@ public sealed partial class HUDManager
             return;
         }
 
-        // There, only the steps of the lesson lead on.
-        if (GE.GetOrCreate<TutorialGameEvent>().isActive) return;
+        // There, only the steps of the lesson lead on. What lies over it can be closed.
+        if (GE.GetOrCreate<TutorialGameEvent>().isActive)
+        {
+            if (CurrentSubWindow() is FeedbackFormWindow report) report.OnCancel();
+            return;
+        }
 
         // Behind a window that hides the chart, nobody sees whether a notice is open.
         if (_InGameEvents.isVisible && CurrentWindow() is not { HidesChart: true }) HideHUDInGameEvents();
