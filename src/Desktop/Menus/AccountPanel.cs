@@ -38,7 +38,25 @@ sealed class AccountPanel : Component
     static void GotoStats() => GD.hud?.ShowSubWindow<StatisticsViewController>();
 
     /// <param name="afterwards">What the player wanted to do with his account.</param>
-    public static void GotoLogin(CloseLoginWindowCallback afterwards)
+    /// <param name="fail">Tells why that can't be done now.</param>
+    public static void GotoLogin(CloseLoginWindowCallback afterwards, Action<string> fail)
+    {
+        if (!UM.DidLogguedBefore())
+        {
+            AskToSignIn(afterwards);
+            return;
+        }
+
+        // The server may have been away when the program began. For that, nobody has to enter his password again.
+        UM.RefreshAuthenticationToken(type =>
+        {
+            if (UM.IsLogguedIn()) afterwards();
+            else if (UM.DidLogguedBefore()) fail(UM.ErrorMessage(type));
+            else AskToSignIn(afterwards);
+        }, refreshProfile: true);
+    }
+
+    static void AskToSignIn(CloseLoginWindowCallback afterwards)
     {
         if (GD.hud?.GetSubWindow<LoginViewController>() is not { } login) return;
 

@@ -176,5 +176,12 @@ public sealed class FindOpponentViewController : SubWindowViewController
         OnClose();
     }
 
+    /// <summary>Who only wanted out would otherwise open a game for anybody.</summary>
+    public override void OnCancel()
+    {
+        GE.GetOrCreate<MultiPlayerGameEvent>().ActivateMultiPlayer(false, PBEM: false);
+        base.OnCancel();
+    }
+
     public override bool AllowsKeyShortcuts() => false;
 }

@@ -41,7 +41,7 @@ public sealed class HistoricalScenariosViewController : BaseViewController
 
         commands = new Node("Commands", panel) { Size = new(0, 132) };
         commands.Add(new Row { Padding = new(46, 0, 46, 0), Spacing = 20, Align = new(0, 0.5f) });
-        startButtons = [.. Enumerable.Range(0, 3).Select(number => UIButtonStartScenario.In(commands, isFirst: number == 0))];
+        startButtons = [.. Enumerable.Range(0, 3).Select(_ => UIButtonStartScenario.In(commands))];
         new Node("Gap", commands) { Grow = 4 };
 
         var further = new Node("Further", commands) { Size = new(228, 132) };
@@ -97,13 +97,21 @@ public sealed class HistoricalScenariosViewController : BaseViewController
     void Activate2P()
     {
         if (UM.IsLogguedIn()) ChooseOpponent();
-        else AccountPanel.GotoLogin(ChooseOpponent);
+        else AccountPanel.GotoLogin(ChooseOpponent, StayAlone);
         account.UpdateView();
+    }
+
+    static void StayAlone(string problem)
+    {
+        Game.ActivateMultiPlayer(false, PBEM: false);
+        GD.hud?.ShowMessage("", problem);
     }
 
     /// <summary>Signing in has only delayed it.</summary>
     void ChooseOpponent()
     {
+        if (!isVisible || Game.GameType() != GameType.Online) return;
+
         ShowLessons(false);
         account.UpdateView();
         GD.hud?.ShowSubWindow<FindOpponentViewController>();
@@ -132,6 +140,9 @@ public sealed class HistoricalScenariosViewController : BaseViewController
 
         // A game is online only when the player says so on this very visit.
         GE.GetOrCreate<MultiPlayerGameEvent>().ResetGameHeader();
+
+        // The player may have chosen another language.
+        foreach (var entry in list.All<UIScenarioEntry>()) entry.Set(entry.scenario!);
 
         // Who comes back finds his scenario as he left it, with its options.
         if (SelectedScenario is { } scenario && GE.Get<ScenarioLoadEvent>()?.scenario == scenario)

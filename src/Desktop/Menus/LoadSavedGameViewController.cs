@@ -12,6 +12,7 @@ public sealed class LoadSavedGameViewController : BaseViewController
     RowList list = null!;
     AccountPanel account = null!;
     Node foot = null!, solo = null!, online = null!, waiting = null!;
+    PushButton signIn = null!;
 
     bool isJoining;
 
@@ -31,6 +32,12 @@ public sealed class LoadSavedGameViewController : BaseViewController
         solo = Add("LoadSavedGames_1PGames", GameType.Solo);
         online = Add("LoadSavedGames_2PGames", GameType.Online);
         waiting = Add("LoadSavedGames_2PGamesWaitingForOpponent", GameType.OnlineWaitingForOpponent);
+        signIn = foot.Put(new PushButton { Text = "Login_Login" }, 240, 60);
+        signIn.Clicked += () =>
+        {
+            UISounds.Press();
+            UpdateView();
+        };
         account = new Node("Account", foot) { Grow = 1, Size = new(0, 44) }.Add(new AccountPanel { IsOnline = () => Mode != GameType.Solo });
 
         Node Add(string text, GameType mode)
@@ -99,11 +106,12 @@ public sealed class LoadSavedGameViewController : BaseViewController
         solo.Active = Mode != GameType.Solo;
         online.Active = Mode != GameType.Online;
         waiting.Active = Mode != GameType.OnlineWaitingForOpponent;
+        signIn.Show(Mode != GameType.Solo && !UM.IsLogguedIn());
         if (Mode != GameType.Solo && !UM.IsLogguedIn())
         {
             FillListWithData([]);
-            Say(GM.ErrorMessage(GameManagerReturnType.UNAUTHENTICATED));
-            AccountPanel.GotoLogin(UpdateView);
+            Say(UM.DidLogguedBefore() ? "" : GM.ErrorMessage(GameManagerReturnType.UNAUTHENTICATED));
+            AccountPanel.GotoLogin(UpdateView, Say);
         }
         else FillList();
     }

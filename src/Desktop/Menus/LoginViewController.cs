@@ -19,7 +19,7 @@ public delegate void CloseLoginWindowCallback();
 /// <remarks>Whoever opens it empties it first, says what is to follow, and chooses the mode.</remarks>
 public sealed class LoginViewController : SubWindowViewController
 {
-    const int LongestNickName = 20;
+    internal const int LongestNickName = 20;
 
     List<(LoginCommandType mode, PushButton button)> switches = [];
     TextLabel _Title = null!, _Message = null!;
@@ -132,11 +132,13 @@ public sealed class LoginViewController : SubWindowViewController
             && (_InputNickName.Value != "" || _Mode != LoginCommandType.SignUp);
     }
 
-    // One letter that everybody can read is enough.
+    /// <summary>One letter that everybody can read is enough.</summary>
+    internal static bool IsReadable(string name) => name.Any(static letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or ' ');
+
     bool IsNickNameValid()
     {
         string name = _InputNickName.Value;
-        if (name != "" && !name.Any(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or ' '))
+        if (name != "" && !IsReadable(name))
         {
             ShowError(L.Str("CloudError_USERNAME_INVALID"));
             return false;

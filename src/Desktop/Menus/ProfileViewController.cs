@@ -55,10 +55,17 @@ public sealed class ProfileViewController : SubWindowViewController
 
     void NicknameUpdate()
     {
-        if (nickname.text is "" || nickname.text == UD.GetOnlineUser().name) return;
+        string name = nickname.text[..Math.Min(nickname.text.Length, LoginViewController.LongestNickName)];
+        if (name == "" || name == UD.GetOnlineUser().name) return;
+
+        if (!LoginViewController.IsReadable(name))
+        {
+            Finish(UserManagerReturnType.USERNAME_INVALID, "Nickname update", null);
+            return;
+        }
 
         var user = UD.GetOnlineUser().Clone();
-        user.name = nickname.text;
+        user.name = name;
         UM.GetCloudUsersByName(user.name, (namesakes, found) =>
         {
             if (found is not (UserManagerReturnType.OK or UserManagerReturnType.USER_NOTFOUND)) LogUtil.LogMessage("Could not check for double nickname");

@@ -14,13 +14,13 @@ public sealed class UIButtonStartScenario : Component
 
     public SideType startSide { get; private set; }
 
-    internal static UIButtonStartScenario In(Node line, bool isFirst)
+    internal static UIButtonStartScenario In(Node line)
     {
-        var button = line.Put(new PushButton { Look = isFirst ? ButtonLook.Accent : ButtonLook.Plate }, 200, 128);
+        var button = line.Put(new PushButton(), 200, 128);
         button.Node.Grow = 1;
         var made = button.Node.Add<UIButtonStartScenario>();
         made.picture = new Node("Flag", button.Node).Dock(new(0.5f, 1), new(102, 68), new(0, -14)).Add<PictureView>();
-        made.text = new Node("Side", button.Node).Dock(new(0.5f, 0), new(180, 32), new(0, 10)).Add(new TextLabel { Size = 21, Bold = isFirst, Align = new(0.5f), MaxLines = 1 });
+        made.text = new Node("Side", button.Node).Dock(new(0.5f, 0), new(180, 32), new(0, 10)).Add(new TextLabel { Size = 21, Align = new(0.5f), MaxLines = 1 });
         button.Clicked += made.OnStart;
         return made;
     }
