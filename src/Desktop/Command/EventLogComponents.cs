@@ -186,7 +186,7 @@ public class EventLogMessageComponent : IEventLogComponent
     static string? Headline(DamageAndRepairLogEvent damage, Ship ship) =>
         ship.side == GD.SidePlayedByHumanPlayerOnThisDevice() ? ship.DisplayName() : damage.LostShip != null ? L.Str("Ship_Sunk") : null;
 
-    static string InOneLine(DamageAndRepairLogEvent damage) => string.Join(" · ", damage.Effects);
+    static string InOneLine(DamageAndRepairLogEvent damage) => L.List(damage.Effects);
 }
 
 /// <summary>The same for events that are nothing but a text.</summary>
@@ -220,7 +220,7 @@ public sealed class EventLogMessagePlusComponent : EventLogMessageComponent
 
         return string.IsNullOrEmpty(sighting.detectingAirBaseName)
             ? L.Str("Log_Intelligence_Coastwatchers", place)
-            : $"{place}{(IsWide ? " · " : "\n")}{L.Str("Log_Intelligence_By", L.Name(sighting.detectingAirBaseName))}";
+            : $"{place}{(IsWide ? "  " : "\n")}{L.Str("Log_Intelligence_By", L.Name(sighting.detectingAirBaseName))}";
     }
 }
 

@@ -17,7 +17,7 @@ public sealed class EventLogViewEntity : Component
     EventLogMessageComponent message = null!, full = null!;
     EventLogMessagePlusComponent more = null!;
     EventLogAirUnitGroupComponent losses = null!;
-    Node newHour = null!, free = null!, counters = null!, texts = null!;
+    Node newHour = null!, counters = null!, texts = null!;
     bool isNotice;
 
     float Inside => (isNotice ? HeightOfNotice : Height) - 8;
@@ -32,7 +32,6 @@ public sealed class EventLogViewEntity : Component
         row.hour = row.Node.Put(new EventLogHourComponent(), HourWidth, row.Inside);
         EventLogHourComponent.Furnish(row.hour);
         EventLogIconComponent.Furnish(row.Node.Put(new EventLogIconComponent(), SignWidth, row.Inside));
-        row.free = new Node("Free", row.Node) { Size = new(CountersWidth, 0) };
         row.counters = new Node("Counters", row.Node);
         row.counters.Add(new Row { Spacing = 8, Align = new(0, 0.5f) });
         row.AddCounters<EventLogAirUnitComponent>();
@@ -43,7 +42,7 @@ public sealed class EventLogViewEntity : Component
         row.AddCounters<EventLogLABToFromComponent>();
         row.AddCounters<EventLogForceToFromComponent>(BesideCourses);
         row.AddCounters<EventLogShipComponent>();
-        row.texts = new Node("Texts", row.Node);
+        row.texts = new Node("Texts", row.Node) { Grow = 1 };
         row.texts.Add(new Column { Stretch = true, Align = new(0, 0.5f) });
         row.message = row.AddText<EventLogMessageComponent>();
         row.full = row.AddText<EventLogMessageFullComponent>();
@@ -75,15 +74,10 @@ public sealed class EventLogViewEntity : Component
         full.Node.Size = new(0, Inside);
         more.Node.Size = new(0, isNotice ? 2 * Line : Line);
 
-        // Who comes first, then what. Behind a text that ends in "from" stands what completes it.
-        bool goesOn = logEvent is USWarningLogEvent { detectingForce: not null } or USWarningLogEvent { detectingLandAirBase: not null };
-        bool isBehind = goesOn || isNotice;
-        if (isBehind != counters.Index > texts.Index) counters.Index = texts.Index;
-        free.Active = goesOn && !isNotice;
-        counters.Fit = isBehind ? Fit.Width : Fit.None;
+        // Who comes first, then what. In a notice, it is the other way round.
+        if (isNotice != counters.Index > texts.Index) counters.Index = texts.Index;
+        counters.Fit = isNotice ? Fit.Width : Fit.None;
         counters.Size = new(MathF.Max(CountersWidth, losses.Width), Inside);
-        texts.Grow = goesOn ? 0 : 1;
-        texts.Fit = message.Node.Fit = goesOn ? Fit.Width : Fit.None;
         texts.Size = new(0, Inside);
     }
 

@@ -129,7 +129,7 @@ public sealed class LogEventTests
             () => new SurfaceBattleOutcomeLogEvent { victoriousSide = SideType.US, hexNumber = 2341, outcome = "CriticalHit_List" });
         yield return Says("Enemy troops have landed at Midway", () => new UnloadLogEvent { unloadingSide = SideType.Japanese, objectiveName = "Midway", isOver = true });
         yield return Says("Japanese aircraft in sight\n1 hex from TF 16", () => new USWarningLogEvent { side = SideType.US, distance = 1, detectingAirBaseName = "TF 16" });
-        yield return Says("Allied aircraft in sight\n2 hexes from ",
+        yield return Says("Allied aircraft in sight\n2 hexes from Midway",
             () => new USWarningLogEvent { side = SideType.Japanese, distance = 2, detectingAirBaseName = "Midway", detectingLandAirBase = AirGame.Midway });
         yield return Says("Japanese aircraft in sight\nover TF 16", () => new USWarningLogEvent { side = SideType.US, detectingAirBaseName = "TF 16" });
         yield return Says("Coast-watchers report a Japanese air strike.", () => new USWarningLogEvent { side = SideType.US });
