@@ -21,7 +21,7 @@ public sealed class ScenarioInfoViewController : BaseViewController
     protected override void OnCreate()
     {
         Node.Add(new Backdrop { Colour = Scene.Theme.Room, Edge = default, Radius = 0 });
-        picture = new Node("Scene", Node).Fill(SideWash.Dark / 3, 0, 0, 0).Add(new Scenery(PathData.HistoryBundleName));
+        picture = new Node("Scene", Node).Fill(SideWash.Dark / 3, 0, 0, 0).Add(new Scenery(PathData.HistoryBundleName) { Ground = Scene.Theme.Room });
         new Node("Wash", Node).Fill().Add<SideWash>();
 
         var page = new Node("Page", Node) { AnchorMin = new(0), AnchorMax = new(0, 1), Pivot = new(0, 0.5f), Size = new(TextWidth, -112), Offset = new(Margin, 0) };
@@ -157,30 +157,15 @@ sealed class SideWash : Component, IDraw
     /// <summary>In design units: as far as nothing is seen below it, and where all is.</summary>
     internal const float Dark = 720, Clear = 1194;
 
-    const int Shades = 256;
+    readonly SideFade fade = new();
 
-    /// <summary>In strips of one colour each, the eye would see every edge.</summary>
-    Picture? fading;
-
-    protected override void OnShow()
-    {
-        var pixels = new byte[Shades * 4];
-        for (int i = 0; i < Shades; i++)
-        {
-            float way = i / (Shades - 1f);
-            pixels.AsSpan(i * 4, 3).Fill(255);
-            pixels[i * 4 + 3] = (byte)MathF.Round(255 * (1 - way * way * (3 - 2 * way)));
-        }
-        fading = Picture.FromPixels(Shades, 1, pixels);
-    }
-
-    protected override void OnHide() => fading?.Dispose();
+    protected override void OnHide() => fade.Dispose();
 
     public void Draw(Painter painter)
     {
         var (area, unit, room) = (Node.Rect, Scene.Scale, Scene.Theme.Room);
         float dark = MathF.Round(Dark * unit);
         painter.Fill(area with { Width = dark }, room);
-        painter.Draw(fading, area with { X = area.X + dark, Width = (Clear - Dark) * unit }, room);
+        fade.Draw(painter, area with { X = area.X + dark, Width = (Clear - Dark) * unit }, room);
     }
 }

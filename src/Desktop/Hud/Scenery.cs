@@ -6,6 +6,10 @@ namespace Zorvik;
 /// <summary>A painted scene that covers its node. One fills 8 MB on the graphics card, so it is there only while it can be seen.</summary>
 public sealed class Scenery(string bundle = PathData.BackgroundsAssetBundleName) : Component, IDraw
 {
+    /// <summary>As a share of the scene's height.</summary>
+    const float LeastHeight = 0.6f;
+
+    readonly SideFade fade = new();
     Picture? picture, washed;
     bool isWashed;
 
@@ -26,6 +30,10 @@ public sealed class Scenery(string bundle = PathData.BackgroundsAssetBundleName)
     /// <summary>Which part of the width stays in sight where the scene is wider than its node: from 0, its left edge, to 1.</summary>
     public float Focus { get; init; } = 0.5f;
 
+    /// <summary>What the scene fades into on its left, where the node is so wide that its subject would be cut off above and below; null covers
+    /// the node all the same.</summary>
+    public Vector4? Ground { get; init; }
+
     /// <summary>What lies over the whole scene and never moves. Where much else does, both are painted into one picture, which then stays:
     /// that takes the place of the scene, and is there at once when it is seen again.</summary>
     public Action<Painter, Rect>? Wash { get; init; }
@@ -43,7 +51,11 @@ public sealed class Scenery(string bundle = PathData.BackgroundsAssetBundleName)
         if (picture == null && Title != null && !isWashed) picture = AM.LoadResourceFromBundle<Picture>(PathUtil.Combine(PathData.AssetBundlesDirectory, bundle), Title);
     }
 
-    protected override void OnHide() => Release();
+    protected override void OnHide()
+    {
+        Release();
+        fade.Dispose();
+    }
 
     protected override void OnDestroy() => ReleaseWashed();
 
@@ -91,8 +103,50 @@ public sealed class Scenery(string bundle = PathData.BackgroundsAssetBundleName)
     {
         if (picture == null) return false;
 
-        float scale = MathF.Min(picture.Width / area.Width, picture.Height / area.Height);
+        float widest = area.Height * picture.Width / (picture.Height * LeastHeight);
+        if (Ground is { } ground && area.Width > widest)
+        {
+            area = area with { X = area.Right - MathF.Round(widest), Width = MathF.Round(widest) };
+            bool isDrawn = DrawPart(painter, area);
+            fade.Draw(painter, area with { Width = area.Width / 3 }, ground);
+            return isDrawn;
+        }
+        return DrawPart(painter, area);
+    }
+
+    bool DrawPart(Painter painter, Rect area)
+    {
+        float scale = MathF.Min(picture!.Width / area.Width, picture.Height / area.Height);
         var seen = area.Size * scale;
         return painter.Draw(picture, area, part: new((picture.Size - seen) * new Vector2(Focus, 0.5f), seen));
+    }
+}
+
+/// <summary>A colour that covers all on the left and nothing on the right.</summary>
+sealed class SideFade : IDisposable
+{
+    const int Shades = 256;
+
+    /// <summary>In strips of one colour each, the eye would see every edge.</summary>
+    Picture? picture;
+
+    public void Draw(Painter painter, Rect area, Vector4 colour) => painter.Draw(picture ??= Make(), area, colour);
+
+    static Picture Make()
+    {
+        var pixels = new byte[Shades * 4];
+        for (int i = 0; i < Shades; i++)
+        {
+            float way = i / (Shades - 1f);
+            pixels.AsSpan(i * 4, 3).Fill(255);
+            pixels[i * 4 + 3] = (byte)MathF.Round(255 * (1 - way * way * (3 - 2 * way)));
+        }
+        return Picture.FromPixels(Shades, 1, pixels);
+    }
+
+    public void Dispose()
+    {
+        picture?.Dispose();
+        picture = null;
     }
 }

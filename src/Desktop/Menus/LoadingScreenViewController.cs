@@ -39,7 +39,7 @@ public sealed class LoadingScreenViewController : BaseViewController
 
     protected override void OnCreate()
     {
-        picture = new Node("Picture", Node).Fill().Add(new Scenery(PathData.HistoryBundleName));
+        picture = new Node("Picture", Node).Fill().Add(new Scenery(PathData.HistoryBundleName) { Ground = Scene.Theme.Room });
         new Node("Wash", Node) { AnchorMin = new(0), AnchorMax = new(1, 0), Pivot = new(0.5f, 0), Size = new(0, 480) }.Add<FootWash>();
         var foot = new Node("Foot", Node) { Fit = Fit.Height }.Dock(new(0.5f, 0), new(760, 0), new(0, 64));
         foot.Add(new Column { Stretch = true });
