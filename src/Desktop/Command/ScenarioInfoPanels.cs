@@ -44,7 +44,7 @@ public sealed class ScenarioInfoInfoPanel : ScenarioInfoPanel
 
     static string LengthOf(Scenario scenario)
     {
-        string end = GD.GameSequence().EndHourOnLastDay();
+        string end = GD.GameSequence().LastHour();
         return scenario.numberOfDays >= 2 ? L.Str("Scenario_Info_Days", scenario.numberOfDays, end) : L.Str("Scenario_Info_Turns", scenario.numberOfTurns, end);
     }
 }

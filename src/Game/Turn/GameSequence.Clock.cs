@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Zorvik;
 
 /// <summary>
@@ -114,13 +112,6 @@ partial class GameSequence
 
     public static string HourFromAbsoluteTurnPhase(double absoluteTurnPhase) =>
         HourFromTurnPhase(AbsoluteTurn(absoluteTurnPhase), AbsolutePhase(absoluteTurnPhase));
-
-    /// <summary>The hour at which the scenario ends, such as "19 H 40".</summary>
-    public string EndHourOnLastDay()
-    {
-        int minutes = MinutesSinceMidnight(TurnAfterTheLast(), 0);
-        return string.Create(CultureInfo.InvariantCulture, $"{minutes / 60} H {minutes % 60:00}");
-    }
 
     /// <summary>Of the last phase that is played.</summary>
     public string LastHour() => HourFromTurnPhase(TurnAfterTheLast(), 0);
