@@ -9,11 +9,16 @@ public sealed class ChartTable : Component, IDraw
     /// <summary>Between two lines, in design units.</summary>
     const float Degree = 120;
 
+    /// <summary>Behind long texts, lines would disturb.</summary>
+    public bool HasLines { get; init; } = true;
+
     public void Draw(Painter painter)
     {
         var theme = Scene.Theme;
         var area = Node.Rect;
         painter.Gradient(area, theme.Room, Vector4.Lerp(theme.Room, theme.Panel, 0.7f));
+
+        if (!HasLines) return;
 
         var line = theme.Edge with { W = 0.06f };
         float step = Degree * Scene.Scale;

@@ -14,7 +14,7 @@ public sealed class RulePageViewController : BaseViewController
 
     protected override void OnCreate()
     {
-        Node.Add(new ChartTable());
+        Node.Add(new ChartTable { HasLines = false });
         book = new Node("Book", Node).Fill().Add<RuleMainPage>();
     }
 

@@ -45,9 +45,9 @@ public sealed class TutorialStrikeOverlay : TutorialOverlay
     protected override void OnCreate()
     {
         Add(new TutorialBaseComponent { _stepID = Step.Search_Intro });
-        Add(new TutorialFleetsComponent { _stepID = Step.Strike_Map });
+        Add(new TutorialFleetsComponent { _stepID = Step.Strike_Map, Also = ["Tutorial_Rightclick"] });
         Add(new TutorialSearchGotoAirOpComponent { _stepID = Step.Search_Intro_GoToAirOp });
-        Add(new TutorialSearchAirOpCAPComponent { _stepID = Step.CAP_AirOp_Purpose, Also = ["Tutorial_Strike_Patrol", "Tutorial_Rightclick"] });
+        Add(new TutorialSearchAirOpCAPComponent { _stepID = Step.CAP_AirOp_Purpose, Also = ["Tutorial_Strike_Patrol"] });
         Add(new TutorialBaseComponent { _stepID = Step.Strike_Airbox_AttackTF, Boxes = [Mission.StrikeBox, Mission.StrikeBox2] });
         Add(new TutorialBaseComponent { _stepID = Step.Strike_AirOp_OnDeck, Boxes = [Mission.ReadyBox] });
         Add(new TutorialAirOpMoveToStrikeBoxComponent { _stepID = Step.Strike_Airbox_MoveToStrikeBox });
