@@ -111,6 +111,7 @@ public sealed class VictoryViewController : BaseViewController
         {
             VictoryCommandType.Losses => L.Str("Victory_Losses"),
             VictoryCommandType.Info => L.Str("Victory_Conditions"),
+            VictoryCommandType.Score when !HasAnybodyLost => L.Str("Victory_NoLosses"),
             VictoryCommandType.Score => $"{Status()} - <color={Scene.Theme.Accent.ToHex()}>{VictoryLevel()}</color>",
             _ => null,
         };
@@ -134,6 +135,10 @@ public sealed class VictoryViewController : BaseViewController
         string text = L.Str("Victory_Claims", claimed.Count, sunk);
         return afloat == "" ? text : L.Sentences(text, L.Str("Victory_Claims_Afloat", afloat));
     }
+
+    /// <summary>Before that, points for what each side holds would look like a victory.</summary>
+    static bool HasAnybodyLost => GD.GameSequence().GameEnds() || GD.scenario.Sides().Exists(static side =>
+        VictoryViewLossesPanel.AirLossesForSide(side).count > 0 || VictoryViewLossesPanel.NavalLossesForSide(side).Count > 0);
 
     public static string Status()
     {

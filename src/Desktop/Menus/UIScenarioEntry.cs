@@ -52,7 +52,7 @@ public sealed class UIScenarioInfos : Component
         var made = panel.Add<UIScenarioInfos>();
         // It takes what the words leave.
         var scene = new Node("Picture", panel) { Grow = 1 };
-        made.picture = scene.Add(new Scenery(PathData.HistoryBundleName));
+        made.picture = scene.Add(new Scenery(PathData.HistoryBundleName) { Ground = panel.Scene!.Theme.Panel });
         new Node("Dusk", scene).Fill().Add(new Dusk());
 
         var texts = new Node("Texts", panel) { Fit = Fit.Height };
@@ -71,7 +71,7 @@ public sealed class UIScenarioInfos : Component
     {
         picture.Title = scenario.imageName;
         title.Text = scenario.DisplayTitle();
-        date.Text = L.Name((scenario as HistoricalScenario)?.date);
+        date.Text = scenario is HistoricalScenario { date: { } fought } ? $"{L.Name(fought)}   {L.Str("Scenario_Length", scenario.numberOfDays)}" : "";
         date.Node.Active = date.Text != "";
         description.Text = L.Str(scenario.summary ?? "");
     }
