@@ -51,7 +51,7 @@ public sealed class DamageReportWindowUnit : Component
 
     public void UpdateCriticalHitsMessage(Ship ship)
     {
-        foreach (string hit in ship.VisibleCriticalDamageObservableByside(GD.SidePlayedByHumanPlayerOnThisDevice()))
+        foreach (string hit in ship.VisibleCriticalDamageObservableByside(GD.SidePlayedByHumanPlayerOnThisDevice()).Distinct())
         {
             description.AddLine(L.Str(hit));
             description.AddTooltipData(CriticalHitsMessage(hit));
@@ -91,7 +91,7 @@ public sealed class DamageReportWindowUnit : Component
 /// <summary>The lines beside a ship, and what the pointer on them explains.</summary>
 public sealed class DamageReportWindowUnitDescription : Component
 {
-    /// <summary>More lines than this stand beside one another.</summary>
+    /// <summary>More than this stand beside one another.</summary>
     const int MostLines = 4;
 
     readonly List<string> lines = [];
@@ -100,7 +100,7 @@ public sealed class DamageReportWindowUnitDescription : Component
     UITooltipComponent Tooltip = null!;
     int TooltipIdentifier;
 
-    public string Text => string.Join(lines.Count > MostLines ? "  ·  " : "\n", lines);
+    public string Text => lines.Count > MostLines ? L.List(lines) : string.Join('\n', lines);
 
     internal void Furnish()
     {
