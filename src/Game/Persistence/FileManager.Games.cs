@@ -111,7 +111,11 @@ partial class FileManager
         if (!root.Success) return;
 
         string tag = NickName().Replace(root.Value, "").Insert("<GameData ".Length, name);
+
+        // A new name is no new phase: the game keeps its place among the others.
+        var played = File.GetLastWriteTime(path);
         Write(path, Encoding.Latin1.GetBytes(game.Remove(root.Index, root.Length).Insert(root.Index, tag)));
+        File.SetLastWriteTime(path, played);
     }
 
     [GeneratedRegex("<GameData [^>]*>")]
