@@ -100,7 +100,8 @@ public sealed class HUDContextMenuMapDetailsSeaUnits : Component
 {
     const int Identified = 4;
 
-    const float Counter = 80;
+    /// <summary>In design units. On a small window, the names of ships need larger ones.</summary>
+    const float Counter = 80, LargeCounter = 96, SmallScale = 0.7f;
 
     Grid _GridLayout = null!;
     Force? _Force;
@@ -113,6 +114,7 @@ public sealed class HUDContextMenuMapDetailsSeaUnits : Component
 
     public void Set(Force force)
     {
+        _GridLayout.Cell = new(Scene.Scale < SmallScale ? LargeCounter : Counter);
         bool isOwn = force.side == GD.SidePlayedByHumanPlayerOnThisDevice();
         _Force = isOwn || force.DisplayedLevel() >= Identified ? force : null;
         List<Ship> ships = _Force == null ? [] : ShipsOf(force, isOwn);
