@@ -7,7 +7,7 @@ static class ScenarioChoices
 {
     static ScenarioLoadEvent? Request => GE.Get<ScenarioLoadEvent>();
 
-    static bool IsGameUnderWay => GE.GetOrCreate<RuntimeGameEvent>() is { gameBegan: true } or { gameEnded: true };
+    public static bool IsGameUnderWay => GE.GetOrCreate<RuntimeGameEvent>() is { gameBegan: true } or { gameEnded: true };
 
     public static Scenario? Scenario => IsGameUnderWay ? GD.scenario : Request?.scenario;
 

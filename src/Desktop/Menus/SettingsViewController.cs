@@ -134,7 +134,9 @@ public sealed class SettingsViewController : BaseViewController
         music.SetSilently(Settings.musicVolume);
         fullScreen.SetSilently(Scene.Host.IsFullScreen);
         tooltips.SetSilently(Settings.toolTips);
-        seaplanes.SetSilently(!Settings.automaticSeaPlanes);
+        bool areOwn = ScenarioChoices.IsGameUnderWay && GD.scenario.ArePlayersToCommandSeaPlanes;
+        seaplanes.SetSilently(areOwn || !Settings.automaticSeaPlanes);
+        seaplanes.Enabled = !areOwn;
         email.SetSilently(Settings.email);
         languages.SetSilently(Languages.IndexOf(L.currentLocale));
         ShowResolutions();

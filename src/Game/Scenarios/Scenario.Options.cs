@@ -63,18 +63,20 @@ partial class Scenario
     public virtual bool MayPlayerOnThisDeviceInteractWithAllSeaPlanes() =>
         MaySideInteractWithAllSeaPlanes(GD.SidePlayedByHumanPlayerOnThisDevice());
 
-    public bool MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes() =>
-        enforceUseOfSeaPlanes || IsOptionPlayed(ScenarioOption_SeaPlanes) || !UD.shared.automaticSeaPlanes;
+    /// <summary>Whatever their settings say.</summary>
+    public bool ArePlayersToCommandSeaPlanes => enforceUseOfSeaPlanes || IsOptionPlayed(ScenarioOption_SeaPlanes);
+
+    public bool MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes() => ArePlayersToCommandSeaPlanes || !UD.shared.automaticSeaPlanes;
 
     /// <summary>Whether the player commands his seaplanes only because his settings say so.</summary>
     public bool MayPlayerOnThisDeviceLeaveSeaPlanesToCaptains() =>
-        !UD.shared.automaticSeaPlanes && !enforceUseOfSeaPlanes && !IsOptionPlayed(ScenarioOption_SeaPlanes);
+        !UD.shared.automaticSeaPlanes && !ArePlayersToCommandSeaPlanes;
 
     /// <summary>Otherwise the side's seaplanes fly by themselves.</summary>
     public bool MaySideInteractWithOwnedSeaPlanes(SideType side)
     {
         if (GD.IsSidePlayedByComputer(side)) return true;
-        if (GD.IsMultiPlayerGame()) return enforceUseOfSeaPlanes || IsOptionPlayed(ScenarioOption_SeaPlanes) || !GD.shared.SettingsOf(side).AutomaticSeaPlanes;
+        if (GD.IsMultiPlayerGame()) return ArePlayersToCommandSeaPlanes || !GD.shared.SettingsOf(side).AutomaticSeaPlanes;
         return side == GD.SidePlayedByHumanPlayerOnThisDevice() ? MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes() : enforceUseOfSeaPlanes;
     }
 }
