@@ -6,7 +6,7 @@ namespace Zorvik.Tests;
 /// <summary>The two lessons, played with mouse and keys.</summary>
 public sealed class TutorialTests
 {
-    const int StepsOfSearch = 21, StepsOfStrike = 12;
+    const int StepsOfSearch = 21, StepsOfStrike = 13;
 
     [Test]
     public void WhoDoesWhatIsSaidReachesTheEnd([Values(ScenarioTitle.Tutorial_Search, ScenarioTitle.Tutorial_CarrierBattle)] ScenarioTitle lesson, [Range(1, 10)] int seed)
@@ -18,7 +18,7 @@ public sealed class TutorialTests
         List<int> steps = [];
         for (; pupil.IsTaught; pupil.DoWhatIsSaid())
             if (steps.LastOrDefault() != pupil.Step) steps.Add(pupil.Step);
-            else Assert.That(pupil.Step, Is.EqualTo(7).And.Matches<int>(_ => lesson == ScenarioTitle.Tutorial_CarrierBattle), "More than was said had to be done.");
+            else Assert.That(pupil.Step, Is.EqualTo(8).And.Matches<int>(_ => lesson == ScenarioTitle.Tutorial_CarrierBattle), "More than was said had to be done.");
 
         Assert.That(steps, Is.EqualTo(Enumerable.Range(1, lesson == ScenarioTitle.Tutorial_Search ? StepsOfSearch : StepsOfStrike)));
         Assert.That(evening.Hud.isUIInteractionsBlocked, Is.False);
