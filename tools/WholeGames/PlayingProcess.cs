@@ -87,15 +87,19 @@ public sealed class PlayingProcess : IDisposable
     internal static Process Start(string argument) => Start(typeof(PlayingProcess).Assembly, argument);
 
     /// <summary>The running program once more. The assembly is its own.</summary>
-    public static Process Start(Assembly program, params string[] arguments) => Process.Start(new ProcessStartInfo(Environment.ProcessPath!, CommandLine(program, arguments))
+    public static Process Start(Assembly program, params string[] arguments) => Process.Start(new ProcessStartInfo(FileName(program), CommandLine(program, arguments))
     {
         RedirectStandardInput = true,
         RedirectStandardOutput = true,
     })!;
 
-    // The program is started through the host, or by itself.
+    // On Windows, tests run in a program of their own, which can't start another.
+    static string FileName(Assembly program) =>
+        OperatingSystem.IsWindows() ? Path.ChangeExtension(program.Location, "exe") : Environment.ProcessPath!;
+
+    // Elsewhere, the program is started through the host, or by itself.
     static string[] CommandLine(Assembly program, string[] arguments) =>
-        Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? [program.Location, .. arguments] : arguments;
+        Path.GetFileNameWithoutExtension(FileName(program)) == "dotnet" ? [program.Location, .. arguments] : arguments;
 
     void End()
     {

@@ -7,5 +7,9 @@ sealed class TemporaryFolder : IDisposable
 
     public TemporaryFolder() => PathUtil.SetMyDocuments(path);
 
-    public void Dispose() => PathUtil.DeleteDir(path);
+    public void Dispose()
+    {
+        LogUtil.InitLogs();
+        PathUtil.DeleteDir(path);
+    }
 }

@@ -4,7 +4,11 @@ namespace Zorvik.Tests;
 public sealed class SearchBoxTests
 {
     [SetUp]
-    public void Begin() => AirGame.Begin();
+    public void Begin()
+    {
+        AirGame.Begin();
+        DiceUtil.Seed(1942);
+    }
 
     [TearDown]
     public void Leave() => GD.Clear();

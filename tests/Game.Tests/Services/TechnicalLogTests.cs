@@ -25,8 +25,15 @@ public sealed class TechnicalLogTests
         PathUtil.SetMyDocuments(documents);
     }
 
+    /// <summary>The log stays open for writing, which Windows lets only those read who allow it.</summary>
+    static string Text(string path)
+    {
+        using var reader = new StreamReader(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
+        return reader.ReadToEnd();
+    }
+
     string[] Conditions() =>
-        [.. File.ReadAllLines(file).Where(line => line.Contains(" - ")).Select(line => line.Split(" - ", 2)[1])];
+        [.. Text(file).Split(Environment.NewLine).Where(line => line.Contains(" - ")).Select(line => line.Split(" - ", 2)[1])];
 
     [Test]
     public void TheFileHoldsTheWholeRunAndTheNextRunKeepsIt()
@@ -38,14 +45,14 @@ public sealed class TechnicalLogTests
         LogUtil.LogMessage("one");
         LogUtil.LogException(new InvalidOperationException("two"));
         Assert.That(Conditions(), Is.EqualTo(new[] { "window opened", "one", "InvalidOperationException,two" }));
-        Assert.That(File.ReadAllText(file), Is.EqualTo(LogUtil.Instance.ToString()));
+        Assert.That(Text(file), Is.EqualTo(LogUtil.Instance.ToString()));
 
         LogUtil.Stop();
         LogUtil.InitLogs();
         LogUtil.Start();
         LogUtil.LogMessage("next run");
         Assert.That(Conditions(), Is.EqualTo(new[] { "next run" }));
-        Assert.That(File.ReadAllText(previous), Does.Contain("one"));
+        Assert.That(Text(previous), Does.Contain("one"));
     }
 
     [Test]
@@ -57,7 +64,7 @@ public sealed class TechnicalLogTests
         Directory.Delete(previous);
         LogUtil.LogMessage("this run");
         LogUtil.LogMessage("goes on");
-        Assert.That(File.ReadAllText(previous), Is.EqualTo("last run"));
+        Assert.That(Text(previous), Is.EqualTo("last run"));
         Assert.That(Conditions(), Is.SupersetOf(new[] { "this run", "goes on" }));
     }
 

@@ -1,0 +1,9 @@
+#!/bin/sh
+# Shows Quorvane among this user's programs, wherever its folder lies.
+here=$(cd "$(dirname "$0")" && pwd) || exit
+menu=${XDG_DATA_HOME:-$HOME/.local/share}/applications
+mkdir -p "$menu"
+{
+    grep -v '^Exec=\|^Icon=' "$here/Quorvane.desktop"
+    printf 'Exec="%s"\nIcon=%s\n' "$here/Quorvane" "$here/Quorvane.png"
+} > "$menu/Quorvane.desktop"
