@@ -188,7 +188,11 @@ public sealed partial class HUDManager
     }
 
     /// <summary>The player has picked something, and here is why it can't be the target that he is asked for; null if it can.</summary>
-    public void TellWhyNot(string? reason) => _MapSelector.Set($"{reason} {GD.mapView?.mapSelector.messageHUD}".TrimStart());
+    public void TellWhyNot(string? reason)
+    {
+        string asked = GD.mapView?.mapSelector.messageHUD ?? "";
+        _MapSelector.Set(reason == null ? asked : L.Sentences(reason, asked));
+    }
 
     public HUDInGameEvents GetHUDInGameEvents() => _InGameEvents;
 

@@ -91,7 +91,7 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
             cause = group == formerForce ? TFRetreatLogEvent.GoesHome : TFRetreatLogEvent.Detached,
             isMajor = ships.Exists(static ship => ship is Carrier),
         };
-        entry.SetMessage(string.Join(", ", ships.Select(static ship => ship.DisplayName())));
+        entry.SetMessage(string.Join(", ", ships.Select(static ship => ship.EnglishName())));
         GD.AddLogEvent(entry);
     }
 
