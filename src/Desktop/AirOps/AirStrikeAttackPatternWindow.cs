@@ -51,6 +51,8 @@ public sealed class AirStrikeAttackPatternWindow : SubWindowViewController
         Write(minimumPercentCoreTarget);
     }
 
+    public override void UpdateView() => Write((int)_Slider.Value * PercentPerNotch);
+
     void Explain(Distribution rule) => _TextDistribution.Text = L.Str($"AirStrike_Distribution_Explanation_{rule}");
 
     void Write(int percent) => _Text.Text = L.Str("Percent", percent);
