@@ -21,6 +21,7 @@ public sealed class LanguagesTests
     {
         L.SetLocale(LanguageType.English);
         var texts = LocalizeManager.Instance.LocalizedCSV2Dictionary(PathData.PathToTranslationFile)!;
+        foreach (string name in Ship.AllShips().Values.Select(static ship => ship.name).Concat(["Midway", Constants.TF_MainBody, Constants.TF_Support])) texts.TryAdd(name, name);
         File.WriteAllLines(FileOf(Marked), texts.Select(text => $"{text.Key};{string.Join('|', text.Value.Split('|').Select(form => $"‹{form}›"))}").Prepend($"KEY;{Marked}"));
     }
 
