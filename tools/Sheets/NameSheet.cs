@@ -14,6 +14,7 @@ public static class NameSheet
     /// <summary>Every game is set up for it, and none is left.</summary>
     public static List<(string Name, string Kind)> Names()
     {
+        L.SetLocale(LanguageType.English);
         var choice = new GameChoice([]);
         var names = new List<(string Name, string Kind)>();
         foreach (var title in Enum.GetValues<ScenarioTitle>().Where(static title => title != ScenarioTitle.None))

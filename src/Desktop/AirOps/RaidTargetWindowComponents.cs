@@ -51,7 +51,7 @@ public sealed class AirOperationRaidTargetWindowMission : AirOperationRaidTarget
         _Label.Show(_Label.Text != "");
         var units = Units.ToList();
         string distance = units.Count == 0 ? "" : L.Str("Map_TargetConfirm_DistanceToFly", Forecast.Distance, units.Min(static unit => unit.RemainingEndurance()));
-        string loads = string.Join(", ", units.CountBy(static unit => L.Str(unit.NameOf(unit.targetPayLoad))).Select(static load => $"{load.Key} x{load.Value}"));
+        string loads = L.List(units.CountBy(static unit => L.Str(unit.NameOf(unit.targetPayLoad))).Select(static load => $"{load.Key} x{load.Value}"));
         _Value.Text = InfoText.Lines(distance, Forecast.Strike is { isTransferMission: true } or { isReturning: true } || loads == "" ? "" : L.Str("Map_TargetConfirm_Loads", loads));
     }
 
