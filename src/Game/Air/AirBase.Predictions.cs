@@ -38,7 +38,7 @@ public abstract partial class AirBase
     /// <summary>How many air units of the whole base would run short of fuel before they land.</summary>
     public int PredictedShortagesOfFuel()
     {
-        using (DiceForLookingAhead()) return Play(null, PhasesAhead)?.ShortOfFuel.Count ?? 0;
+        using (DiceForLookingAhead()) return Play(null, PhasesAhead, toTheEnd: true)?.ShortOfFuel.Count ?? 0;
     }
 
     IDisposable DiceForLookingAhead() => GD.GameSequence().DiceForLookingAt(hexNumber);
@@ -46,7 +46,7 @@ public abstract partial class AirBase
     Dictionary<Mission, AirOpPrediction> Predict(Ship? carrier, int phases) => Play(carrier, phases)?.Predictions ?? [];
 
     /// <summary>Null for a base that can't be copied.</summary>
-    PredictionRun? Play(Ship? carrier, int phases)
+    PredictionRun? Play(Ship? carrier, int phases, bool toTheEnd = false)
     {
         var game = GD.shared;
         if (game.isInPredictionMode) throw new InvalidOperationException($"{name} is asked for predictions inside another prediction.");
@@ -59,7 +59,7 @@ public abstract partial class AirBase
             game.airbaseUsedForPrediction = copy;
             var deck = (copy as CarrierAirBase)?.Carriers().Find(ship => ship.name == carrier?.name);
             var run = new PredictionRun(copy, deck, ArrivalsWithin(phases));
-            run.Play(phases);
+            run.Play(phases, toTheEnd);
             if (deck != null) carrier!.airOpTraffic = deck.airOpTraffic;
             else if (this is FixedAirBase field) field.airOpTraffic = ((FixedAirBase)copy).airOpTraffic;
             return run;

@@ -17,7 +17,8 @@ sealed class PredictionRun(AirBase airBase, Ship? carrier, AirUnitGroup[] arriva
     /// <summary>Those who are still in the air, or crash, when they should have landed.</summary>
     public HashSet<AirUnit> ShortOfFuel { get; } = [];
 
-    public void Play(int phases)
+    /// <param name="toTheEnd">Also the phases in which no mission is left to be watched, but patrols still run out of fuel.</param>
+    public void Play(int phases, bool toTheEnd = false)
     {
         StartWatching();
         var clock = GD.GameSequence();
@@ -46,7 +47,7 @@ sealed class PredictionRun(AirBase airBase, Ship? carrier, AirUnitGroup[] arriva
             }
             phaseOfTurn = TurnClock(clock, phaseOfTurn);
             airBase.skipLandingForThisPhase = false;
-            if (isOver) return;
+            if (isOver && !toTheEnd) return;
         }
         foreach (var prediction in Predictions.Values) prediction.Decide(phases, hasBegun: true, isComplete: true);
     }

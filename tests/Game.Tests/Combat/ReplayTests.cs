@@ -70,7 +70,7 @@ public sealed class ReplayTests
         var lines = new List<string> { $"{battle.hexNumber} {battle.attackingSide} {battle.weather} {(battle.isNight ? "night" : "day")}" };
         if (battle is AirBattle air)
         {
-            lines.Add($"patrol {air.isCAPCommitted}: {Units(air.defendingAirBase!.capBox.AirUnits.ObservedClone(false))}, flak {air.longRangeAA}");
+            lines.Add($"patrol {air.isCAPCommitted}: {Units(air.defendingAirBase!.capBox.AirUnits.ObservedClone(false))}, flak {air.longRangeAA}, {air.toll} {air.claimedToll}");
             lines.Add($"raid: {Units(air.airStrike.ObservedAirUnitsByTheEnemy())}, {air.airStrike.A2SFactors()} {air.airStrike.A2GFactors()}");
         }
         if (battle is A2GBattle { airbase: var airbase }) lines.Add($"{airbase.name} {airbase.damage}: {Units(airbase.GroundedAirUnits())}");
@@ -127,6 +127,21 @@ public sealed class ReplayTests
         static string Fire(Ship ship) => $"{ship.IsBurning(true)} {ship.propulsionDamage}";
 
         static string? Identified(Ship ship) => ship.ObservedClone()?.name;
+    }
+
+    [Test]
+    public void EveryLossOnTheWayInHasItsCause([Values(BattleModeType.A2S, BattleModeType.A2G)] BattleModeType kind)
+    {
+        var sum = (Fighters: 0, Guns: 0);
+        for (int seed = 1; seed <= 20; seed++)
+        {
+            DiceUtil.Seed(seed);
+            Fight(kind);
+            var attack = (AirBattle)GD.shared.battleMovies.Values.Last().Battle("Bombing")!;
+            Assert.That(attack.toll.Fighters.ShotDown + attack.toll.Guns.ShotDown, Is.EqualTo(attack.airStrike.AirUnits.Count(static unit => unit.isDestroyed)));
+            sum = (sum.Fighters + attack.toll.Fighters.ShotDown, sum.Guns + attack.toll.Guns.ShotDown);
+        }
+        Assert.That(Math.Min(sum.Fighters, sum.Guns), Is.Positive);
     }
 
     /// <summary>Once, whoever watches; and not before he has seen the end.</summary>
