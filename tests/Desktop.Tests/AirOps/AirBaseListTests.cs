@@ -75,6 +75,7 @@ public sealed class AirBaseListTests
         game = new(ScenarioTitle.Midway, until: "2-0600", options: Constants.ScenarioOption_SeaPlanes);
         var button = game.Hud.Node.Find<CommandPanelAirOp>()!;
         HashSet<string?> visited = [];
+        var carriers = GD.GetForces().SelectMany(static force => force.Carriers()).Where(static ship => ship.side == SideType.US && ship.Force()!.airBase.HasIdleAircraft(ship)).Select(static ship => ship.name).ToList();
         while (true)
         {
             game.Click(button);
@@ -85,7 +86,7 @@ public sealed class AirBaseListTests
             game.Click(button);
         }
 
-        Assert.That(visited, Is.SupersetOf(new[] { "Yorktown", "Enterprise", "Hornet", "Midway" }));
+        Assert.That(carriers, Is.Not.Empty.And.SubsetOf(visited));
         Assert.That(GD.AllActiveAirBases().Where(static airBase => airBase.side == SideType.US && airBase.HasIdleAircraft(null)).Select(static airBase => airBase.DisplayName()), Is.Empty);
     }
 
