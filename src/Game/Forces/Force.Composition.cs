@@ -26,7 +26,7 @@ public partial class Force
                 ship is T && !ship.IsSunk() && !ship.IsGoingtoSink() && (!operative || ship.IsOperative(false)));
 
         return SortedShipsIncludingSunk().FindAll(ship =>
-            (Ship.AllShips().GetValueOrDefault(ship.observedName) ?? ship) is T and var seen
+            (Ship.Model(ship.observedName) ?? ship) is T and var seen
             && !ship.IsObservedAsSunkBySide(Opposite(ship.side))
             && (!operative || seen.IsOperative(true)));
     }

@@ -207,8 +207,7 @@ partial class GameData
         GameSequence().WriteXML(xml);
         map.WriteXML(xml);
 
-        var models = Ship.AllShips();
-        var drawnOtherwise = _Ships.Where(ship => ship.Value._Availability != models[ship.Key]._Availability);
+        var drawnOtherwise = _Ships.Where(ship => ship.Value._Availability != ShipRoster.Entries[ship.Key].Availability);
         xml.Append("<Ships ")
             .Text(nameof(Ship._Availability), string.Concat(drawnOtherwise.Select(ship => ship.Key + Separator2 + ship.Value._Availability + Separator)))
             .Append(">\n");

@@ -162,8 +162,7 @@ partial class Ship
         : (_TorpedoHitsReceived, _BombHitsReceived, _ShellHitsReceived);
 
     /// <summary>The hit points of the ship that the enemy takes this one for.</summary>
-    public int HpInitialObserved() =>
-        observedName != "" && AllShips().TryGetValue(observedName, out var seen) ? seen.HpInitial() : HpInitial();
+    public int HpInitialObserved() => (Model(observedName) ?? this).HpInitial();
 
     public int ObservedHP() => Math.Max(0, HpInitialObserved() - observedDamage);
 

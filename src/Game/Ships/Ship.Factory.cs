@@ -3,7 +3,7 @@ namespace Zorvik;
 /// <summary>Ships by name, by class, and drawn at random.</summary>
 partial class Ship
 {
-    static Dictionary<string, Ship>? _AllShips;
+    static readonly Dictionary<string, Ship> models = [];
 
     // What can be built by the text of a saved game, which may come from an opponent: ships and nothing else.
     static readonly Dictionary<string, Type> classes = typeof(Ship).Assembly.GetTypes()
@@ -13,16 +13,26 @@ partial class Ship
     /// <summary>Every class of which ships can be built, with or without named ones.</summary>
     public static IEnumerable<string> ClassNames() => classes.Keys;
 
-    /// <summary>The models of all named ships, in the order of the roster. Games play with copies.</summary>
-    public static Dictionary<string, Ship> AllShips() => _AllShips ??= ShipRoster.Build();
+    /// <summary>The models of all named ships, in the order of the roster.</summary>
+    public static Dictionary<string, Ship> AllShips() => ShipRoster.Entries.Keys.ToDictionary(name => name, name => Model(name)!);
+
+    /// <summary>A named ship without damage, to be asked and not played with; null for a name that no ship has.</summary>
+    public static Ship? Model(string name)
+    {
+        if (!models.TryGetValue(name, out var model) && BuildShipFromName(name) is { } built) models[name] = model = built;
+        return model;
+    }
 
     /// <summary>Gives the game its own copy of every named ship. Its scenario has to be known: some guns depend on the month.</summary>
-    public static void LoadAllShips() =>
-        GD.shared.SetShips(AllShips().ToDictionary(ship => ship.Key, ship => ship.Value.BuildAnew()));
+    public static void LoadAllShips()
+    {
+        models.Clear();
+        GD.shared.SetShips(ShipRoster.Entries.ToDictionary(ship => ship.Key, ship => Build(ship.Value.Class, ship.Key, ship.Value.Availability)));
+    }
 
     /// <summary>Null for a name that no ship has.</summary>
     public static Ship? BuildShipFromName(string? shipName) =>
-        shipName != null && AllShips().TryGetValue(shipName, out var model) ? model.BuildAnew() : null;
+        shipName != null && ShipRoster.Entries.TryGetValue(shipName, out var ship) ? Build(ship.Class, shipName, ship.Availability) : null;
 
     /// <summary>A nameless ship of a class such as "Gato" or "Zorvik.Gato"; null when there is no such class.</summary>
     public static Ship? BuildShipFromClass(string? className)
@@ -41,11 +51,13 @@ partial class Ship
         ship is Submarine ? BuildShipFromClass(ship.className) : BuildShipFromName(ship.name);
 
     /// <summary>This ship as it was on its first day.</summary>
-    Ship BuildAnew()
+    Ship BuildAnew() => Build(GetType(), _Name, _Availability);
+
+    static Ship Build(Type shipClass, string name, string availability)
     {
-        var ship = (Ship)Activator.CreateInstance(GetType())!;
-        if (_Name != "") ship.name = _Name;
-        ship._Availability = _Availability;
+        var ship = (Ship)Activator.CreateInstance(shipClass)!;
+        if (name != "") ship.name = name;
+        ship._Availability = availability;
         return ship;
     }
 

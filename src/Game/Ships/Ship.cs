@@ -180,7 +180,7 @@ public abstract partial class Ship : GameEntity
     internal Ship AsIdentified()
     {
         bool isDisguised = observedName != "" && IsAdvancedFogOfWar && side != GD.SidePlayedByHumanPlayerOnThisDevice();
-        return isDisguised ? AllShips().GetValueOrDefault(observedName) ?? this : this;
+        return isDisguised ? Model(observedName) ?? this : this;
     }
 
     /// <summary>The ship as the player on this device sees it; null when it is taken for one that doesn't exist.</summary>

@@ -7,9 +7,14 @@ namespace Zorvik;
 /// <remarks>Names are exact keys, in saved games too. A blank keeps a carrier apart from another ship of its name.</remarks>
 static class ShipRoster
 {
-    public static Dictionary<string, Ship> Build()
+    /// <summary>There are hundreds of ships, so each is built only when a game needs her.</summary>
+    public readonly record struct Entry(Type Class, string Availability);
+
+    public static Dictionary<string, Entry> Entries { get; } = List();
+
+    static Dictionary<string, Entry> List()
     {
-        var ships = new Dictionary<string, Ship>();
+        var ships = new Dictionary<string, Entry>();
 
         Add<Akagi>("A-N-N-N-N-N", "Akagi");
         Add<Kaga>("A-N-N-N-N-N", "Kaga");
@@ -393,9 +398,9 @@ static class ShipRoster
 
         return ships;
 
-        void Add<T>(string availability, params string[] names) where T : Ship, new()
+        void Add<T>(string availability, params string[] names) where T : Ship
         {
-            foreach (string name in names) ships.Add(name, new T { name = name, _Availability = availability });
+            foreach (string name in names) ships.Add(name, new(typeof(T), availability));
         }
     }
 }

@@ -334,9 +334,6 @@ public sealed partial class GameData
 
     public void SetShips(Dictionary<string, Ship> ships) => _Ships = ships;
 
-    /// <summary>Every ship there is, for the rule book and for copies that need their model. Not for play.</summary>
-    public Dictionary<string, Ship> AllShipsForHelpPurpose() => Ship.AllShips();
-
     public Nation GetNation(NationType type)
     {
         if (!_Nations.TryGetValue(type, out var nation)) _Nations[type] = nation = Nation.BuildNation(type);
