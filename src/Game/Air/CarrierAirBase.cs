@@ -66,9 +66,15 @@ public partial class CarrierAirBase : AirBase
     static AirUnitGroup GroundedOn(IEnumerable<Ship> ships)
     {
         var group = new AirUnitGroup();
-        foreach (var ship in ships) group.Add(ship.GroundedAirUnits());
+        foreach (var ship in WithAircraft(ships)) group.Add(ship.GroundedAirUnits());
         return group;
     }
+
+    protected override AirUnitGroup OnTheGround(Predicate<AirUnit> predicate) =>
+        AirBaseBox.GetAll(WithAircraft(Ships).SelectMany(ship => ship.GroundBoxes()), predicate);
+
+    // Most ships of a force carry none, and a phase asks hundreds of times.
+    static IEnumerable<Ship> WithAircraft(IEnumerable<Ship> ships) => ships.Where(ship => ship.NbAirUnitsOnCV() > 0);
 
     public override int CountOnTheGround(AirOpMissionType mission, Predicate<AirUnit>? kind = null)
     {
