@@ -7,6 +7,9 @@ public sealed partial class HexGridView
 {
     const float RateAtRest = 30, RateInMotion = 60;
 
+    /// <summary>While a phase runs: it is a chain of segments, one in each frame, and the player waits for all of them.</summary>
+    const float HurriedRate = 1000;
+
     /// <summary>How long it stays quick after the last motion: one follows another. In seconds.</summary>
     const float RestAfter = 0.5f;
 
@@ -39,12 +42,15 @@ public sealed partial class HexGridView
         });
     }
 
-    /// <summary>What glides needs more pictures a second than what stands still. Windows choose for themselves.</summary>
+    /// <summary>What glides needs more pictures a second than what stands still. Windows choose for themselves, but none opens in a hurry.</summary>
     void UpdateFrameRate()
     {
         if (!isAtRest || IsMovingMapPiece() || HasGlidingPiece()) lastMotion = Scene.Time;
-        float rate = Scene.Time - lastMotion < RestAfter ? RateInMotion : RateAtRest;
-        if (Scene.Host.FrameRate != rate && GD.hud?.CurrentWindow() == null && GE.GetOrCreate<RuntimeGameEvent>() is { gameBegan: true } or { gameEnded: true }) Scene.Host.FrameRate = rate;
+        bool isOpen = GD.hud?.CurrentWindow() == null;
+        float rate = isOpen && GD.shared.gameSequence is { scheduledSegmentsCount: > 0 } ? HurriedRate
+            : !isOpen || Scene.Time - lastMotion < RestAfter ? RateInMotion : RateAtRest;
+        bool isOwn = isOpen || Scene.Host.FrameRate == HurriedRate;
+        if (isOwn && Scene.Host.FrameRate != rate && GE.GetOrCreate<RuntimeGameEvent>() is { gameBegan: true } or { gameEnded: true }) Scene.Host.FrameRate = rate;
     }
 
     bool HasGlidingPiece()

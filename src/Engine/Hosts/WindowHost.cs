@@ -10,12 +10,16 @@ public sealed class WindowHost : Host, IDisposable
     /// before.</summary>
     const int FramesAfterChange = 3;
 
+    /// <summary>Whoever asks for more frames a second is in a hurry, and doesn't wait until the screen has shown each.</summary>
+    const float MostPicturesPerSecond = 60;
+
     readonly GameWindow window;
     readonly SdlInput input;
     Renderer? renderer;
     Vector2 drawnSize;
     bool hearsText = true;
     volatile int framesToShow;
+    long drawnAt;
 
     readonly SemaphoreSlim goesOn = new(0), standsStill = new(0);
     bool isHandedOver;
@@ -182,6 +186,9 @@ public sealed class WindowHost : Host, IDisposable
 
     bool Draw()
     {
+        if (FrameRate > MostPicturesPerSecond && Stopwatch.GetElapsedTime(drawnAt).TotalSeconds < 1 / MostPicturesPerSecond) return false;
+
+        drawnAt = Stopwatch.GetTimestamp();
         renderer ??= new(window.GraphicsDevice);
         if (drawnSize != Size) Painter.ForgetGlyphs();
         if (drawnSize != Size || framesToShow > 0) renderer.ShowAgain();
