@@ -77,7 +77,7 @@ public sealed class ResumedGameTests
                     if (GD.GameSequence().isPlayerActing) GD.Save();
 
                     string path = FileManager.PathForSaveSlot(GD.shared.saveSlot1P);
-                    string save = File.Exists(path) ? SavedWar.Nameless(File.ReadAllText(path)) : "";
+                    string save = File.Exists(path) ? SavedDigest.Remove(SavedWar.Nameless(File.ReadAllText(path))) : "";
                     if (save == last) return false;
 
                     last = save;
