@@ -8,6 +8,7 @@ public sealed record Budget(string Name, double Most, string Unit)
 {
     public static readonly Budget
         Press = new("from a press to the next picture", 100, "ms"),
+        Phase = new("from Next to the next input", 100, "ms"),
         DraggedCounter = new("computing a frame with a dragged counter", 1, "ms"),
         DraggedPicture = new("a picture with a dragged counter, on average", 1000 / 28.0, "ms"),
         Rest = new("at rest", 5, "% of a core"),

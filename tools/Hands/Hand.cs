@@ -76,8 +76,12 @@ public abstract class Hand(GameOnScreen game, int seed)
             string phase = Now;
             PlayPhase();
             Wait(); // The last order may have led into a battle, after which the phase goes on.
-            if (IsActing && Now == phase) EndPhase();
-            Wait();
+            double taken = Budgets.Milliseconds(() =>
+            {
+                if (IsActing && Now == phase) EndPhase();
+                Wait();
+            });
+            Game.Budgets.Note(Budget.Phase, taken, phase);
             if (!IsOver && Now == phase) throw new FaultException($"{phase} never ends.");
 
             foreach (string fault in GameOnScreen.TakeFaults()) Faults.Add($"{phase}, press {Presses}: {fault}");
