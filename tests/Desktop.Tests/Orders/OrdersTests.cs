@@ -87,7 +87,10 @@ public sealed class OrdersTests
     public void AStackStaysBelowThePointer()
     {
         using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0840");
-        game.Click(GD.ActiveCarrierAirBases().First(carriers => carriers.side == Player && carriers.landingBox.VisibleAirUnits().count > 0).hexNumber);
+        CarrierAirBase? carriers;
+        while ((carriers = GD.ActiveCarrierAirBases().FirstOrDefault(carriers => carriers.side == Player && carriers.landingBox.VisibleAirUnits().count > 0)) == null) game.NextPhase();
+        game.Host.Run(30);
+        game.Click(carriers.hexNumber);
         var stack = game.Hud.Node.Find<HUDContextMenuMapIntermediate>(inactive: false)!.Node;
         foreach (var counter in (Component[])[stack.Find<MapPieceUIForce>()!, stack.Find<MapPieceUIAirStrike>()!])
         {
@@ -109,7 +112,7 @@ public sealed class OrdersTests
         var menu = new HexMenu(game);
         foreach (GameEntity unit in (GameEntity[])[.. GD.GetForces(), .. GD.GetAirStrikes().Values])
         {
-            if (unit is Force { count: > 0 } force ? GD.mapView!.GetMapPiece(force) == null : unit is not AirStrike strike || GD.mapView!.GetMapPiece(strike) == null) continue;
+            if (unit is Force { count: > 0 } force ? GD.mapView!.GetMapPiece(force) is not { Node.Active: true } : unit is not AirStrike strike || GD.mapView!.GetMapPiece(strike) == null) continue;
 
             menu.Open(unit);
             Assert.That(menu.Items, Is.Not.Empty, unit.name);

@@ -16,7 +16,7 @@ public sealed class OverboardTests
         var force = GD.GetForces().First(force => force.side == SideType.US && force.IsCarrier());
         var hangar = force.Carriers()[0].hangarBox;
         hangar.Remove(hangar.GetAll(_ => true));
-        var stack = AirUnit.BuildAirUnitQuantity("SBD", 3);
+        var stack = AirUnit.BuildAirUnitQuantity("SB2U", 3);
         hangar.Add(stack);
 
         menu.Open(force);

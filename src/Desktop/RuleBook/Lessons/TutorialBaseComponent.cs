@@ -9,7 +9,7 @@ namespace Zorvik;
 /// </summary>
 public class TutorialBaseComponent : Component
 {
-    const float Width = 560, WidthOnDeck = 820;
+    const float Width = 560, WidthOnDeck = 1000;
 
     /// <summary>So many letters need more lines than the deck has room for.</summary>
     const int LongOnDeck = 170;
