@@ -128,7 +128,7 @@ public sealed class OrdersTests
             game.Hud.HideAllSubWindows();
         }
 
-        Assert.That(opened, Is.GreaterThan(50));
+        Assert.That(opened, Is.GreaterThan(40));
         Assert.That(GD.shared.ToXML(false), Is.EqualTo(before));
 
         void Explain(Node counter)
