@@ -136,6 +136,7 @@ public sealed class EventLogFocusComponent : IEventLogComponent
                 window.Set(message);
                 GD.hud?.ShowSubWindow(window);
                 break;
+            case TipLogEvent: GD.hud?.ShowSubWindow<NextPhasePassWindow>(); break;
             default: return;
         }
 

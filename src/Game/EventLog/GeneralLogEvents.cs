@@ -113,6 +113,12 @@ public class TipLogEvent : LogEvent
 
     public override string ActionImageName() => ImageName();
 
+    /// <summary>A night has more than twenty phases, and in most of them little happens.</summary>
+    public override bool UseActionButton() =>
+        code == "Tip_Nightfall" && !GD.ReadOnlyMode() && GD.GameSequence() is var clock && day == clock.day && (clock.IsSunset() || clock.IsAfterSunSet());
+
+    public override string ActionMessage() => L.Str("NextPhasePassWindow");
+
     /// <summary>Each morning, seaplanes are the most work.</summary>
     public override string Message() => code == "Tip_Dawn" && GD.scenario.MayPlayerOnThisDeviceLeaveSeaPlanesToCaptains()
         ? L.Sentences(L.Str(code), L.Str("Tip_Dawn_SeaPlanes")) : L.Str(code);

@@ -34,6 +34,13 @@ public class ASWLogEvent() : LogEvent("Sub", "Log_ASW")
         _ => NewsWeight.Routine,
     };
 
+    public override string Title() => type switch
+    {
+        ASWLogEventType.AttackedBySubmarine => L.Str("Log_Title_SubmarineAttack"),
+        ASWLogEventType.Sunk => L.Str("Log_Title_SubmarineSunk"),
+        _ => base.Title(),
+    };
+
     public override string Message()
     {
         string message = L.Str("Log_ASW_" + type + Whose(), BuildGoToHexLink(hexNumber));

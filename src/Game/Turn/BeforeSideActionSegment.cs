@@ -3,6 +3,9 @@ namespace Zorvik;
 /// <summary>Prepares a side's action. What happens once in a phase happens before the first side acts.</summary>
 public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
 {
+    /// <summary>In hexes: the enemy may be there within two turns.</summary>
+    const int Near = 3;
+
     public override int TimeValue() => 10;
 
     protected override bool Play()
@@ -186,11 +189,8 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
         });
     }
 
-    /// <summary>In hexes: the enemy may be there within two turns.</summary>
-    const int Near = 3;
-
     /// <summary>Who lets hours pass is told when an enemy whom he knows comes near. Else he looks at the map himself.</summary>
-    static void TellOfApproach()
+    public static void TellOfApproach()
     {
         foreach (var force in GD.GetNonSubmarineForces())
         {

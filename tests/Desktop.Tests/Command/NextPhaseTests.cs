@@ -56,6 +56,17 @@ public sealed class NextPhaseTests
         Assert.That(game.Hud.Node.Find<CommandPanelNextPhase>()!.Node.Visible, Is.True);
     }
 
+    [Test]
+    public void APressBesideTheMenuOnlyClosesIt()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0920");
+        game.Hud.OpenGameMenu();
+        game.Host.Run(2);
+        string hour = GD.GameSequence().Hour();
+        game.Click(game.Hud.Node.Find<CommandPanelNextPhase>()!);
+        Assert.That((game.Hud.CurrentSubWindow(), GD.GameSequence().Hour()), Is.EqualTo(((SubWindowViewController?)null, hour)));
+    }
+
     /// <summary>Only the autopilot moves forces while hours pass.</summary>
     [Test]
     public void WhoLetsHoursPassIsToldWhichForcesStay()

@@ -43,4 +43,28 @@ public sealed class NoticeTests
         }
         Assert.That(notices.isVisible, Is.False, "the strike that is back waits to be opened");
     }
+
+    /// <summary>Whoever presses on in haste finds it again. Scouts that came first don't hide it.</summary>
+    [Test]
+    public void ASinkingIsToldFirstAndStaysUntilItIsClosed()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0920");
+        var notices = game.Hud.GetHUDInGameEvents();
+        var astoria = GD.GetShip("Astoria")!.CloneForLog();
+        astoria.Sink();
+        var sinking = new DamageAndRepairLogEvent { side = SideType.US, ship = astoria, effect = "Damage_HitBy ; ", isMajor = true };
+        GD.AddLogEvent(new EnemyScoutLogEvent { side = SideType.US, isMajor = true });
+        GD.AddLogEvent(new USWarningLogEvent { side = SideType.US });
+        GD.AddLogEvent(sinking);
+        notices.TellNews();
+        Assert.That(notices.Node.Find<UIInGameEventWindow>()!.Node.Find<TextLabel>()!.Text, Is.EqualTo("Astoria sunk"));
+
+        game.NextPhase();
+        Assert.That(HUDInGameEvents.Events(), Does.Contain(sinking));
+        Assert.That(GD.logEventManager.AtLeastOneMajorEventToDisplayToside(SideType.US), Is.False, "it doesn't stop the clock twice");
+
+        notices.OnSelectEvent(sinking);
+        game.Press(Key.Escape);
+        Assert.That(HUDInGameEvents.Events() ?? [], Does.Not.Contain(sinking));
+    }
 }

@@ -1,0 +1,116 @@
+using static Zorvik.Constants;
+
+namespace Zorvik.Tests;
+
+/// <summary>What ends the waiting of a player who lets hours pass, and what he reads first.</summary>
+[NonParallelizable]
+public sealed class NewsTests
+{
+    [SetUp]
+    public void Begin() => AirGame.Begin();
+
+    [TearDown]
+    public void Leave() => AirGame.Leave();
+
+    static IEnumerable<LogEvent> News => GD.GetLogEvents().Where(static entry => entry.IsNewsFor(SideType.US));
+
+    [TestCase(L0, L1_Small, ExpectedResult = true)]
+    [TestCase(L1_Small, L1_Large, ExpectedResult = true)]
+    [TestCase(L1_Large, L2_LargeSurface, ExpectedResult = false)]
+    [TestCase(L1_Surface, L2_SmallSurface, ExpectedResult = false, Description = "nobody has thought it smaller")]
+    [TestCase(L2_LargeSurface, L3_MediumBB, ExpectedResult = false)]
+    [TestCase(L2_MediumTransport, L2_1_2Carrier, ExpectedResult = true)]
+    public bool AForceIsNewsWhenItIsFoundOrLarger(string known, string seen)
+    {
+        var force = AirGame.Sail(AirGame.OpenSea, "Akagi");
+        return new IntelligenceLogEvent { effect = Intelligence_Gain, detectedForceBefore = known == L0 ? null : As(known), detectedForceAfter = As(seen) }.TellsMuch;
+
+        Force As(string label)
+        {
+            force.displayedIntelligence = label;
+            return force.CloneForLog();
+        }
+    }
+
+    /// <summary>It was found far off Midway, which was news then. Now it is this many hexes away.</summary>
+    [TestCase(4, 9, ExpectedResult = "")]
+    [TestCase(3, 9, ExpectedResult = "An enemy force comes near.")]
+    [TestCase(3, 0, ExpectedResult = "", Description = "whoever plays each phase looks at the map")]
+    public string AnEnemyWhoComesNearEndsTheWaiting(int distance, int phasesToPass)
+    {
+        var enemy = AirGame.Sail(AirGame.OpenSea, "Akagi");
+        enemy.Locate();
+        GD.GameSequence().skipActionPhases[SideType.US] = phasesToPass;
+        BeforeSideActionSegment.TellOfApproach();
+
+        enemy.hexNumber = AirGame.Atoll - distance;
+        Assert.That(GD.map.AirDistance(enemy.hexNumber, AirGame.Atoll), Is.EqualTo(distance));
+        enemy.Locate();
+        for (int phase = 0; phase < 2; phase++) BeforeSideActionSegment.TellOfApproach();
+        return string.Join("; ", News.Select(static entry => entry.Message()));
+    }
+
+    /// <summary>They shadow the force for hours. Only when they have lost it for more than a turn, it is news again.</summary>
+    [Test]
+    public void ScoutsOverAForceAreOneEntry()
+    {
+        GD.scenario.aiSide = SideType.US;
+        var carriers = AirGame.Sail(AirGame.OpenSea, "Akagi");
+        var search = AirGame.Midway.searchBox;
+        var scout = AirGame.Unit("PBY");
+        (scout.missionType, scout.shadowedTFNumber) = (AirOpMissionType.SearchBox, carriers.number);
+        search.Add(scout);
+
+        Assert.That(EntriesAfter(turn: 8), Is.EqualTo(1));
+        Assert.That(EntriesAfter(turn: 9), Is.EqualTo(1));
+        Assert.That(EntriesAfter(turn: 11), Is.EqualTo(2));
+
+        int EntriesAfter(int turn)
+        {
+            GD.GameSequence().turn = turn;
+            carriers.hasObservedAShadowingScoutThisPhase = false;
+            using (new ScriptedDice(10)) SearchBox.SearchResultSearchBox(carriers, search);
+            return GD.GetLogEvents().OfType<EnemyScoutLogEvent>().Count();
+        }
+    }
+
+    /// <summary>Nobody has watched it, so the log alone can tell. The ship that was hit matters more than the attack.</summary>
+    [TestCase("Portland", ExpectedResult = "Portland sunk, stays")]
+    [TestCase("Yorktown", ExpectedResult = "Yorktown hit")]
+    public string ASubmarineHasHit(string target)
+    {
+        var force = AirGame.Sail(AirGame.OpenSea, target);
+        var submarine = Submarine.BuildForce<Kaidai6>(true, AirGame.OpenSea)!;
+        submarine.submarineMission = ForceMissionType.Support;
+        if (target == "Portland") force[0]!.GetDamage(force[0]!.HP() - 1);
+        DiceUtil.Use(new LuckyBoat());
+        GD.currentSubmarineBattle = new SubmarineBattle { hexNumber = AirGame.OpenSea, submarineForce = submarine, defendingForce = force };
+        GD.currentSubmarineBattle.StartBattle();
+        return string.Join("; ", News.Select(static entry => entry.Title() + (entry.StaysUntilClosed ? ", stays" : "")));
+    }
+
+    /// <summary>It rolls high for the surprise, and low to hit.</summary>
+    sealed class LuckyBoat : Random
+    {
+        public override int Next(int first, int end) => end == 101 ? 1 : end - 1;
+    }
+
+    /// <summary>The player's crews have taken the light carrier for a large one, and claim a submarine that got away.</summary>
+    [TestCase(SideType.US, true, ExpectedResult = "Akagi, 1 submarine")]
+    [TestCase(SideType.US, false, ExpectedResult = "Zuiho, 0 submarine")]
+    public string TheRunningScoreFollowsTheReports(SideType side, bool isFoggy)
+    {
+        if (isFoggy) GD.scenario.options[ScenarioOption_AdvancedFogOfWar] = new Option_AdvancedFogOfWar();
+        var force = AirGame.Sail(AirGame.OpenSea, "Zuiho");
+        var carrier = force[0]!;
+        GD.scenario.RecordSubmarineLoss(SideType.Japanese, real: false);
+        carrier._HasBeenBroughtIntoPlay = true;
+        carrier.observedName = "Akagi";
+        carrier.Sink();
+        carrier.SinkObserved();
+
+        double points = new VictoryItem_Carrier().Score(side);
+        string scored = new[] { "Akagi", "Zuiho" }.Single(name => Ship.BuildShipFromName(name)!.HangarCapacity() == points);
+        return $"{scored}, {new VictoryItem_Sub().Score(side)} submarine";
+    }
+}
