@@ -29,7 +29,7 @@ public class ASWLogEvent() : LogEvent("Sub", "Log_ASW")
 
     public override NewsWeight Weight => type switch
     {
-        ASWLogEventType.AttackedBySubmarine => NewsWeight.Raid,
+        ASWLogEventType.AttackedBySubmarine when attacker != GD.SidePlayedByHumanPlayerOnThisDevice() => NewsWeight.Raid,
         ASWLogEventType.Sunk => NewsWeight.Damage,
         _ => NewsWeight.Routine,
     };
