@@ -71,7 +71,7 @@ public sealed class EventLogAirUnitGroupComponent : EventLogCounterCell
 
     protected override void Write(LogEvent logEvent)
     {
-        var stacks = (logEvent as AircraftLossLogEvent)?.units.AllStacks() ?? [];
+        var stacks = (logEvent as AircraftLossLogEvent)?.units.AllStacksTakingIntoAccountOnlyNameAndDestroyedInfo() ?? [];
         for (int i = 0; i < Math.Max(stacks.Count, shown); i++)
             if (Show<MapPieceUIAirUnitGroup, AirUnitGroup>(i, stacks.ElementAtOrDefault(i)) is { } counter && i < stacks.Count) Fly(stacks[i].First()!.side, counter.Node);
 
