@@ -71,7 +71,8 @@ public sealed class EventLogAirUnitGroupComponent : EventLogCounterCell
 
     protected override void Write(LogEvent logEvent)
     {
-        var stacks = (logEvent as AircraftLossLogEvent)?.units.AllStacksTakingIntoAccountOnlyNameAndDestroyedInfo() ?? [];
+        // All are wrecks, whatever they were before.
+        List<AirUnitGroup> stacks = [.. (logEvent as AircraftLossLogEvent)?.units.GroupBy(static unit => unit.name).Select(static kind => new AirUnitGroup(kind.ToArray())) ?? []];
         for (int i = 0; i < Math.Max(stacks.Count, shown); i++)
             if (Show<MapPieceUIAirUnitGroup, AirUnitGroup>(i, stacks.ElementAtOrDefault(i)) is { } counter && i < stacks.Count) Fly(stacks[i].First()!.side, counter.Node);
 
