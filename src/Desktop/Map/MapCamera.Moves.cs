@@ -69,9 +69,11 @@ public sealed partial class MapCamera
         upperEdge = new(0, screen.Y - height, screen.X, height);
     }
 
-    void Move()
+    void Move(bool isAddressed)
     {
-        if (profil.useKeyboardMove) MoveByKeys();
+        if (profil.useKeyboardMove && (isAddressed || HearsKeys)) MoveByKeys();
+        if (!isAddressed) return;
+
         Drag();
 
         // A map that is being dragged would slip away from under the pointer. The menu of a hex lies at an edge.

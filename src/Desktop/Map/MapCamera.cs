@@ -69,12 +69,12 @@ public sealed partial class MapCamera : Component
     {
         FollowFingers();
 
-        // Over a control, the player's keys and pointer aren't for the map. It only ends the climb that it has begun.
+        // Over a control, the player's pointer isn't for the map. It only ends the climb that it has begun.
         bool isAddressed = !Scene.Input.OverInterface;
-        if (isAddressed) ChooseHeight();
+        ChooseHeight(isAddressed);
         Rise(Position.Y + (TargetHeight - Position.Y) * Math.Clamp(Scene.Delta * profil.zoomSpeed, 0, 1));
         if (isAddressed && followingTarget) Follow();
-        else if (isAddressed) Move();
+        else Move(isAddressed);
         Show();
     }
 
@@ -155,15 +155,18 @@ public sealed partial class MapCamera : Component
 
     float TargetHeight => float.Lerp(profil.zoomPerspMin, profil.zoomPerspMax, profil.zoomPos);
 
-    void ChooseHeight()
+    /// <summary>After a click in the command panel, the pointer rests there, and keys are still for the map. A window takes them.</summary>
+    bool HearsKeys => Scene.Input.Focus == null && GD.hud?.CurrentSubWindow() == null && GD.hud?.CurrentWindow() == null;
+
+    void ChooseHeight(bool isAddressed)
     {
         // A wheel's axis is as long as a frame is short, so that a notch always is the same part of the way.
         const float NotchesPerAxisUnit = 300;
         float seconds = Scene.Delta;
-        if (profil.useTouchZoom) profil.zoomPos += TouchZoom() * profil.touchZoomSensitivity * seconds;
-        if (profil.useMouseZoom && seconds > 0)
+        if (isAddressed && profil.useTouchZoom) profil.zoomPos += TouchZoom() * profil.touchZoomSensitivity * seconds;
+        if (isAddressed && profil.useMouseZoom && seconds > 0)
             profil.zoomPos -= Scene.Input.Wheel / (NotchesPerAxisUnit * seconds) * seconds * profil.mouseZoomSensitivity;
-        if (profil.useKeyboardZoom) profil.zoomPos += KeyboardZoom() * profil.keyboardZoomSensitivity * seconds;
+        if (profil.useKeyboardZoom && (isAddressed || HearsKeys)) profil.zoomPos += KeyboardZoom() * profil.keyboardZoomSensitivity * seconds;
         profil.zoomPos = ZoomLevel;
     }
 

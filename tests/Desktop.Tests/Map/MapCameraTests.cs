@@ -248,6 +248,21 @@ public sealed class MapCameraTests
         Assert.That(theatre.Camera.Node.Position.Y, Is.EqualTo(147.2).Within(0.01));
     }
 
+    /// <summary>After a click in the command panel, the pointer is still there.</summary>
+    [Test]
+    public void OverTheInterfaceKeysAreStillForTheMap()
+    {
+        var theatre = new Theatre(MapType.Midway);
+        new Node("Panel", theatre.Host.Scene.Interface) { Size = new(200) }.Add(new Backdrop());
+        theatre.Host.PointerMoved(new(800, 450));
+        theatre.Host.Run();
+        float before = theatre.Camera.Node.Position.X;
+        theatre.Host.KeyDown(Key.D);
+        theatre.Host.Run(10);
+        theatre.Host.KeyUp(Key.D);
+        Assert.That(theatre.Camera.Node.Position.X, Is.GreaterThan(before));
+    }
+
     [Test]
     public void NearAnEdgeOfTheMapTheCameraGlidesInwardsAsItRises()
     {

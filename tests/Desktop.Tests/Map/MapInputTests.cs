@@ -16,6 +16,15 @@ public sealed class MapInputTests
     public void OpenGame()
     {
         game = new(ScenarioTitle.Guadalcanal, until: "1-0820");
+
+        // Whatever the computer has done with them up to here.
+        foreach (int number in (ReadOnlySpan<int>)[TF64, TF16])
+        {
+            var force = GD.GetForce(number)!;
+            force.hasMoved = false;
+            GD.GameSequence().RemoveMovedForce(force);
+        }
+
         CM.main!.SetHeight(110);
         CM.main.CenterOn(View(GD.GetForce(TF64)!.hexNumber));
         game.Host.Run();
@@ -268,6 +277,18 @@ public sealed class MapInputTests
         var before = selection.selectedOnMap;
         while (selection.selectedOnMap == before) game.Press(Key.Tab);
         Assert.That((game.Hud.IsContextMenuVisible(), ((MapPiece)selection.selectedOnMap!).GetEntity()!.side), Is.EqualTo((false, SideType.US)));
+    }
+
+    [Test]
+    public void EscapeForgetsAForceWithItsMarks()
+    {
+        var force = GD.GetForce(TF64)!;
+        var goal = GD.HexWithNumber(Open(force))!;
+        game.Click(Place(force.hexNumber));
+        Assert.That((game.Hud.IsContextMenuVisible(), Constants.IsOKMoveStatus(goal.moveStatus)), Is.EqualTo((true, true)));
+
+        game.Press(Key.Escape);
+        Assert.That((game.Hud.IsContextMenuVisible(), Constants.IsOKMoveStatus(goal.moveStatus)), Is.EqualTo((false, false)));
     }
 
     /// <summary>Such as the air operations, which then show the base that the player has asked about.</summary>
