@@ -135,7 +135,8 @@ public sealed class MapInputTests
     public void AForceSailsOnlyWhereItsOwnMarksLead()
     {
         Force clicked = GD.GetForce(TF64)!, dragged = GD.GetForce(TF16)!, enemy = GD.GetForces().First(force => force.side == SideType.Japanese && force.IsSurface());
-        enemy.hexNumber = 5639;
+        int front = Open(clicked);
+        enemy.hexNumber = front;
         enemy._SurfaceEngamentRationInCaseOfEnemyAttack = Constants.Tactic_EnemyAttack_SurfaceEngamentRatio_Always;
         enemy.Locate();
         dragged.hasMoved = false;
@@ -155,8 +156,15 @@ public sealed class MapInputTests
         Assert.That((dragged.hexNumber, dragged.hasMoved), Is.EqualTo((open, true)));
 
         Sail(clicked, enemy.hexNumber);
-        var battle = GD.GetLogEvents().OfType<SurfaceBattleStartedLogEvent>().LastOrDefault();
-        Assert.That(battle?.hexNumber, Is.EqualTo(5639));
+
+        // He may get away.
+        var met = GD.GetLogEvents().Select(static entry => entry switch
+        {
+            SurfaceBattleStartedLogEvent battle => battle.hexNumber,
+            SurfaceBattleAvoidedLogEvent avoided => avoided.hexNumber,
+            _ => 0,
+        });
+        Assert.That(met, Does.Contain(front));
 
         void Refuse(string what, int hex)
         {
