@@ -28,13 +28,14 @@ sealed class CommandLine
           --films drafts           records them into another folder
 
           --tour FOLDER            takes pictures of all windows instead
+          --tour FOLDER --language FR              in another language
 
           --texts FR               reads the texts of a language, and tells what is wrong with them
           --proofs FOLDER --language FR            takes pictures of all windows and rule pages in that language
           --proofs FOLDER --language FR AirOp Log  only of those with one of these words in their names
         """;
 
-    static readonly string[] names = ["--scenario", "--side", "--hand", "--games", "--seed", "--processes", "--presses", "--press", "--hours", "--screenshot", "--tour"];
+    static readonly string[] names = ["--scenario", "--side", "--hand", "--games", "--seed", "--processes", "--presses", "--press", "--hours", "--screenshot", "--tour", "--language"];
 
     static readonly string[] flags = ["--window", "--online"];
 
@@ -57,6 +58,7 @@ sealed class CommandLine
         }
 
         Tour = given.GetValueOrDefault("--tour");
+        if (given.TryGetValue("--language", out string? language)) Language = LanguageCodes.CodeOf(Proofs.LanguageNamed(language));
         var titles = Values("--scenario", [.. WholeGames.Arguments.AllScenarios.Select(title => $"{title}")]).Select(Enum.Parse<ScenarioTitle>).ToList();
         if (Tour != null && !given.ContainsKey("--scenario")) titles = [.. Hands.Tour.Titles];
         var sides = Values("--side", [nameof(SideType.US), nameof(SideType.Japanese)]).Select(Enum.Parse<SideType>).ToList();
@@ -84,6 +86,9 @@ sealed class CommandLine
     public int LastPress { get; }
 
     public string? Picture { get; }
+
+    /// <summary>The code of the language in which the tour reads.</summary>
+    public string Language { get; } = L.Language_EN;
 
     /// <summary>Where the pictures of all windows go; null for no tour.</summary>
     public string? Tour { get; }

@@ -20,7 +20,7 @@ try
     if (args is ["--proofs", var pictures, "--language", var language, .. var windows]) return Proofs.TakePictures(Proofs.LanguageNamed(language), pictures, windows) ? 0 : 1;
 
     var commandLine = new CommandLine(args);
-    if (commandLine.Tour is { } tour) return new Tour(tour).Make(commandLine.Games) ? 0 : 1;
+    if (commandLine.Tour is { } tour) return new Tour(tour, commandLine.Language).Make(commandLine.Games) ? 0 : 1;
     if (commandLine.IsOnline) return commandLine.Games.Aggregate(true, static (isWell, game) => OnlineEvening.Play(game.Title, game.Seed) && isWell) ? 0 : 1;
     if (commandLine.Evening is { } duration) return new WindowEvening(commandLine.Games, duration).Play() ? 0 : 1;
     if (commandLine.Games is [var only]) return only.Play(commandLine.LastPress, commandLine.Picture) ? 0 : 1;

@@ -8,7 +8,7 @@ namespace Zorvik.Hands;
 
 /// <summary>Two hands play some games and look through them. Of each window there is a picture where it was fullest, and a page with all of
 /// them.</summary>
-sealed class Tour(string folder)
+sealed class Tour(string folder, string language)
 {
     /// <summary>A window counts as fuller from so much more on.</summary>
     const float Fuller = 1.1f;
@@ -35,6 +35,8 @@ sealed class Tour(string folder)
         GameFolder.Open(folder);
         string documents = GameFolder.Create();
         PathUtil.SetMyDocuments(documents);
+        UD.shared.Load();
+        UD.shared.SetLanguage(language);
         foreach (var game in games) Play(game);
         ShowTheRest();
         Directory.Delete(documents, recursive: true);
