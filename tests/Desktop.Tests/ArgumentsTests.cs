@@ -20,6 +20,7 @@ public class ArgumentsTests
     }
 
     [TestCase("--map 1", "SwPacific, Midway, Marshall, Carolines, IndianOcean")]
+    [TestCase("--language German", "EN, FR, SP, IT, RU, CN, JP")]
     [TestCase("--map Undefined", "SwPacific, Midway, Marshall, Carolines, IndianOcean")]
     [TestCase("--map Atlantic", "SwPacific, Midway, Marshall, Carolines, IndianOcean")]
     [TestCase("--at 2347 --map Marshall --at 1099", "10 to 90, and the last two digits 18 to 67")]

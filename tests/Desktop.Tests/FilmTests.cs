@@ -23,7 +23,7 @@ public class FilmTests
                 player.Node.Find<ValueSlider>()!.Value = float.Parse(moment[0]) / film.Length;
                 evening.Host.Run(3);
                 string expected = moment[1] == "-" ? "" : L.Str(moment[1]);
-                string seen = player.Node.Child("Subtitle")!.Get<TextLabel>()!.Text;
+                string seen = player.Node.Child("Subtitle")!.Find<TextLabel>()!.Text;
                 Assert.That(seen.TrimEnd('.'), Is.EqualTo(expected.TrimEnd('.')).IgnoreCase, $"after {moment[0]} seconds");
                 Assert.That(seen == "" || !char.IsLower(seen[0]) && seen.EndsWith('.'), $"{seen} isn't a sentence.");
             }

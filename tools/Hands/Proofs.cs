@@ -94,7 +94,22 @@ public static class Proofs
             {
                 book.GoToRule(chapter);
                 for (; book.currentRule is { } rule; book.GoNextPage())
-                    if ($"{rule.scenes[rule.currentPageNumber]}" is var page && isWanted(page)) Look(game, page, look);
+                {
+                    string page = $"{rule.scenes[rule.currentPageNumber]}";
+                    if (!isWanted(page)) continue;
+
+                    Look(game, page, look);
+                    if (book.Node.Find<RuleFilmPage>(inactive: false) is { } film) ReadSubTitles(game, page, film);
+                }
+            }
+        }
+
+        void ReadSubTitles(GameOnScreen game, string page, RuleFilmPage film)
+        {
+            foreach (var (from, _, key) in film.Lines)
+            {
+                film.Node.Find<ValueSlider>()!.Value = (from + 0.5f) / film.Lines.Max(static line => line.To);
+                Look(game, $"{page} {key}", look);
             }
         }
     }

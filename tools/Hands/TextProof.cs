@@ -35,7 +35,7 @@ public sealed partial class TextProof
     public TextProof(LanguageType language, string folder)
     {
         this.language = language;
-        english = Texts(LinesOf("Translations.csv")).ToDictionary(text => text.Key, text => text.Text);
+        english = Texts(LinesOf("Translations.csv")).DistinctBy(text => text.Key).ToDictionary(text => text.Key, text => text.Text);
         keysByEnglish = english.ToLookup(text => text.Value, text => text.Key);
         lines = LinesOf($"Translations.{language}.csv");
         foreach (var (key, text) in Texts(lines)) texts[key] = text;

@@ -32,7 +32,7 @@ public sealed class AirStrikeAttackPatternWindow : SubWindowViewController
         var share = column.Entry("AirStrikeAttackPatternMinPercentSlider", 260);
         _Slider = share.Put(new ValueSlider { Least = 1, Most = 9, Step = 1 });
         _Text = share.Put(new TextLabel { Align = new(1, 0.5f), Plain = true }, 64);
-        _Slider.Changed += notches => Write((int)notches * PercentPerNotch);
+        _Slider.Changed += _ => UpdateView();
         _SaveAsDefault = column.Put(new ToggleButton { Text = "AirStrikeAttackPatternSaveAsDefaultButton" });
         this.Answers("MessageBox_Ok", "MessageBox_Cancel");
     }
@@ -51,9 +51,9 @@ public sealed class AirStrikeAttackPatternWindow : SubWindowViewController
         Write(minimumPercentCoreTarget);
     }
 
-    public override void UpdateView() => Write((int)_Slider.Value * PercentPerNotch);
-
     void Explain(Distribution rule) => _TextDistribution.Text = L.Str($"AirStrike_Distribution_Explanation_{rule}");
+
+    public override void UpdateView() => Write((int)_Slider.Value * PercentPerNotch);
 
     void Write(int percent) => _Text.Text = L.Str("Percent", percent);
 

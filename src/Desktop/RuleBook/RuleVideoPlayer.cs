@@ -35,7 +35,9 @@ public sealed class RuleVideoPlayer : Component
         screen.Add(new Backdrop());
         film = new Node("Film", screen).Fill(2, 2, 2, 2).Add(new Film { Folder = PathUtil.Combine(PathData.AssetBundlesDirectory, "Films", Title) });
         if (!film.HasPictures) new Node("Scene", screen).Fill(2, 2, 2, 2).Add(new Scenery(PathData.HistoryBundleName) { Title = SceneTitle });
-        _SubTitleText = new Node("Subtitle", Node) { Size = new(0, SubTitleHeight) }.Add(new TextLabel { Size = 28, Face = Scene.Theme.TitleFace, Align = new(0.5f) });
+        var subTitle = new Node("Subtitle", Node) { Size = new(0, SubTitleHeight) };
+        subTitle.Add(new Row { Align = new(0.5f) });
+        _SubTitleText = new Node("Text", subTitle) { Fit = Fit.Both }.Add(new TextLabel { Size = 28, Face = Scene.Theme.TitleFace, Align = new(0.5f), IsCaption = true });
 
         var foot = new Node("Foot", Node) { Size = new(0, ControlsHeight) };
         foot.Add(new Row { Align = new(0.5f) });

@@ -15,6 +15,7 @@ public sealed class HeadlessHost(float width = 1920, float height = 1080) : Host
     public override IReadOnlyList<ScreenMode> Modes => Offered;
     public override ScreenMode Desktop => Offered is [var first, ..] ? first : new((int)size.X, (int)size.Y, (int)FrameRate);
     public override bool IsFullScreen => isFullScreen;
+    public override string Language => "en-GB";
 
     internal override bool IsMac => HasCommandKey;
 

@@ -44,8 +44,7 @@ public static class SystemUtil
 
     /// <summary>The language in which the player uses the device.</summary>
     public static LanguageType systemLanguage => LanguageCodes.LanguageOfCulture(
-        new[] { "LC_ALL", "LANG" }.Select(Environment.GetEnvironmentVariable).FirstOrDefault(name => name.IsNotNullOrEmpty())
-        ?? deviceCulture);
+        new[] { deviceCulture, Environment.GetEnvironmentVariable("LC_ALL"), Environment.GetEnvironmentVariable("LANG") }.FirstOrDefault(name => name.IsNotNullOrEmpty()) ?? "");
 
     public static bool TestInternetConnection() => NetworkInterface.GetIsNetworkAvailable();
 

@@ -13,6 +13,7 @@ public sealed class UserDataTests
         PathUtil.SetMyDocuments(PathUtil.Combine(documents, TestContext.CurrentContext.Test.ID));
         file = FileManager.PathForUserData();
         warnings = 0;
+        SystemUtil.deviceCulture = "en-GB";
         GE.GetOrCreate<RuntimeGameEvent>().onReadWriteError += Warn;
     }
 
@@ -63,6 +64,18 @@ public sealed class UserDataTests
         Assert.That((next.GetPlayer("chester@navy")?.side, next.GetPlayer("17")?.user.DisplayName()), Is.EqualTo((SideType.US, "Raymond(2)")));
         Assert.That(next.playersByEmail.Count + next.playersByCloudID.Count, Is.EqualTo(2));
         Assert.That(File.ReadAllText(file), Does.Not.Contain("secret"));
+    }
+
+    /// <summary>It is stored, so that a later start speaks the same whatever has become of the device.</summary>
+    [TestCase("ja-JP", ExpectedResult = "JP")]
+    [TestCase("pt-BR", ExpectedResult = "EN")]
+    public string AFirstStartSpeaksTheDevicesLanguage(string culture)
+    {
+        SystemUtil.deviceCulture = culture;
+        string first = Loaded().language;
+        SystemUtil.deviceCulture = "ru-RU";
+        Assert.That(Loaded().language, Is.EqualTo(first));
+        return first;
     }
 
     [TestCase("<UserData contact=\"a@b\" screenRefreshRate=\"75\" autoTargeting_A2S_minimumPercentCoreTarget=\"80\" />", ExpectedResult = "a@b 75 80 Compact")]
