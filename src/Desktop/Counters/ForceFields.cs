@@ -11,7 +11,7 @@ public sealed class MapPieceComponentMoveStatus : MapPieceComponent
 {
     const int OrdinarySpeed = 3;
 
-    static readonly Vector4 steered = new(0.8f, 0.74f, 0.52f, 1);
+    static readonly Vector4 steered = new(0.9f, 0.82f, 0.42f, 1);
 
     Color colour;
     bool hasMask;
