@@ -86,6 +86,9 @@ sealed class TaskSign(Objective objective, ObjectiveTask task) : MapSign
     /// <summary>In shares of the sign's height.</summary>
     const float Star = 1.4f, StarPlace = 0.7f;
 
+    // Known from the beginning: the sign is still drawn when the game has just been left.
+    readonly Picture? picture = HexCellComponentObjective.Sprite(objective);
+
     public override Vector2 Size => new(12.4f, 3.4f);
 
     /// <summary>The star between the counters here and those to the west.</summary>
@@ -103,7 +106,7 @@ sealed class TaskSign(Objective objective, ObjectiveTask task) : MapSign
         }
 
         var star = new Vector2(area.Height * Star);
-        painter.Draw(HexCellComponentObjective.Sprite(objective), new(new Vector2(area.Right - area.Height * StarPlace, area.Centre.Y) - star / 2, star));
+        painter.Draw(picture, new(new Vector2(area.Right - area.Height * StarPlace, area.Centre.Y) - star / 2, star));
     }
 }
 
