@@ -111,6 +111,15 @@ partial class GameData
         newScenario.AssignAirUnitsToCarriers();
         LogUtil.LogMessage("scenario finishAirBasesSetUp");
         newScenario.FinishAirBasesSetUp();
+        foreach (var force in GetForces()) KeepAfar(force);
+    }
+
+    /// <summary>Carriers fight from afar. On autopilot to the objective itself, they would be lost before their player has noticed.</summary>
+    void KeepAfar(Force force)
+    {
+        if (IsSidePlayedByComputer(force.side) || !force._Ships.Exists(ship => ship is Carrier)) return;
+        if (force.objective is { } goal && (force.autopilotHexNumber == goal.transportHexNumber || force.autopilotHexNumber == goal.combatHexNumber))
+            force.autopilotHexNumber = 0;
     }
 
     /// <summary>Starts play: a new game from its first segment, a loaded one from where it was saved.</summary>

@@ -52,6 +52,8 @@ public sealed class SetUpTests
             Assert.That(force._Ships, Has.All.Property("side").EqualTo(force.side), name);
             Assert.That(GD.HexWithNumber(force.hexNumber), Is.Not.Null, $"{name} is off the map at {force.hexNumber}");
             Assert.That(GD.map.IsGroundHex(force.hexNumber), Is.False, $"{name} is ashore at {force.hexNumber}");
+            if (computer != SideType.Both && computer != force.side && force._Ships.Exists(ship => ship is Carrier))
+                Assert.That(GD.ActiveLandAirBases().Select(field => field.hexNumber), Has.None.EqualTo(force.autopilotHexNumber), $"{name} sails into a harbour");
             foreach (var ship in force._Ships)
                 Assert.That(ship.NbAirUnitsOnCV(), Is.AtMost(ship.HangarCapacity()), $"{name}: aircraft of {ship.name}");
         }
