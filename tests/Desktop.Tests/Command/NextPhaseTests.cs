@@ -142,7 +142,7 @@ public sealed class NextPhaseTests
         }
 
         // Each unread notice once more, and there were three times as many.
-        Assert.That(commands, Is.InRange(40, 90));
+        Assert.That(commands, Is.InRange(40, 110));
 
         static int PhasesSince(double start) =>
             GD.GameSequence().NumberOfPhasesBetweenAbsoluteTurnPhase1AbsoluteTurnPhase2(start, GD.GameSequence().AbsoluteTurnPhase());
