@@ -36,6 +36,9 @@ public sealed class ForecastTests
         public int? Landing { get; init; }
         public int Chance { get; init; }
 
+        /// <summary>Nothing was said against it.</summary>
+        public bool IsSafe { get; init; }
+
         readonly int phase = Now;
         (int Home, int Target)? hexes;
         readonly Dictionary<AirUnit, int> started = [], arrived = [], landed = [];
@@ -87,7 +90,7 @@ public sealed class ForecastTests
     readonly Random dice = new(1);
     readonly List<Sortie> sorties = [];
     readonly List<(Kind Kind, string Hour, int Delay, int Drift, string Order)> delays = [];
-    int units, home;
+    int units, home, safeUnits, surprises;
     double promised;
 
     static int Now => GD.GameSequence().AbsoluteTurn() * GD.GameSequence().PhasesPerTurn() + GD.GameSequence().Phase();
@@ -125,6 +128,7 @@ public sealed class ForecastTests
             Assert.That(Wrong(sailing), Has.Count.LessThanOrEqualTo(sailing.Count / 6), $"of {sailing.Count}");
             Assert.That(units, Is.GreaterThan(500));
             Assert.That(100.0 * home / units, Is.EqualTo(promised / units).Within(5));
+            Assert.That(surprises, Is.LessThanOrEqualTo(safeUnits / 100), $"crashes that nobody was warned of, of {safeUnits}");
         });
 
         static List<(Kind, string, int, int, string)> Wrong(List<(Kind Kind, string Hour, int Delay, int Drift, string Order)> told) =>
@@ -183,9 +187,14 @@ public sealed class ForecastTests
         foreach (var sortie in sorties.Where(static sortie => sortie.IsOver && IsThere(sortie.Home) && IsThere(sortie.Target)))
         {
             delays.AddRange(sortie.Delays().Select(delay => (sortie.Kind, delay.Hour, delay.Delay, sortie.Drift, sortie.Order)));
+            var (safe, crashed) = sortie.Landings();
+            if (sortie.IsSafe)
+            {
+                safeUnits += safe + crashed;
+                surprises += crashed;
+            }
             if (sortie.Chance < 80 || !sortie.IsUndisturbed) continue;
 
-            var (safe, crashed) = sortie.Landings();
             units += safe + crashed;
             home += safe;
             promised += (safe + crashed) * sortie.Chance;
@@ -206,7 +215,7 @@ public sealed class ForecastTests
             if (sorties.Exists(sortie => sortie.Home == airBase && !sortie.HasStarted)) continue;
 
             if (dice.Next(3) == 0) SendPatrol(game, airBase);
-            else SendStrike(game, airBase, isTransfer: isLate || dice.Next(6) == 0);
+            else SendStrike(game, airBase, isTransfer: isLate && dice.Next(2) == 0 || dice.Next(6) == 0);
             if (!sorties.Exists(sortie => sortie.Home == airBase && !sortie.HasStarted)) Order(airBase, Mission.CAPBox, static unit => unit is Fighter);
         }
     }
@@ -230,7 +239,7 @@ public sealed class ForecastTests
         Order(airBase, box.missionType, unit => isTransfer || unit is Bomber);
         if (box.CountWaitingUnits() == 0) return;
 
-        int range = box.AirUnitsWithAGroundedMissionToThisBox().Min(static unit => unit.MissionEndurance()) * (isTransfer ? 4 : 2 + dice.Next(2)) / 6;
+        int range = box.AirUnitsWithAGroundedMissionToThisBox().Min(static unit => unit.MissionEndurance()) * (isTransfer ? 4 : 3) / 6;
         var fleet = isTransfer ? null : AnyFleet(airBase, range);
         if ((fleet ?? AnyTarget(airBase, range, isFriendly: isTransfer)) is not { } target)
         {
@@ -299,10 +308,11 @@ public sealed class ForecastTests
         var window = game.TargetWindow;
         var (takeOff, overTarget, landing) = (window.ReadHour<TakeOff>(), window.ReadHour<OverTarget>(), window.ReadHour<Landing>());
         string chance = window.Read<SafeReturn>()?.TrimEnd('%').Split(" / ")[^1] ?? "0";
+        bool isSafe = chance == "100" && !window.ReadWarnings().Any();
         string order = $"{GD.scenario.title}, {GD.GameSequence().Hour()}: {from.name} to {target.name}, {takeOff} {overTarget} {landing} {chance}, {string.Join(" ", window.ReadWarnings())}";
         window.Node.Find<UIButtonValidate>()!.OnAction();
         if (takeOff == null && kind is not (Kind.Patrol or Kind.NewTarget)) return;
 
-        sorties.Add(new() { Kind = kind, Home = from, Target = target, Units = units(), Order = order, TakeOff = takeOff, OverTarget = overTarget, Landing = landing, Chance = int.Parse(chance) });
+        sorties.Add(new() { Kind = kind, Home = from, Target = target, Units = units(), Order = order, TakeOff = takeOff, OverTarget = overTarget, Landing = landing, Chance = int.Parse(chance), IsSafe = isSafe });
     }
 }
