@@ -13,7 +13,7 @@ public sealed partial class TextProof
     /// <summary>Where there is less room than for a text that is a third longer than in English, in letters.</summary>
     static readonly (int Letters, Regex Keys)[] rooms =
     [
-        (3, new("^Direction_")),
+        (4, new("^Direction_")),
         (6, new("^AirOperationPriorityButton_Word$")),
         (7, new("^(AirStrike_Hex|Home_OngoingGame_Day|SetUp)$")),
         (9, new("^(Small|Medium|Large|Ship_Sunk|AirUnit_Aborted)$|^AirUnit_.*_(Confused|Damaged|Destroyed)$")),

@@ -10,6 +10,10 @@ public sealed class CommandPanelMap : CommandPanelButton
     /// <summary>Says on the button itself what waits on the map.</summary>
     TextLabel waits = null!;
 
+    string words = "";
+    int number;
+    float width;
+
     /// <summary>Whether forces wait for a move, so that the next phase isn't yet the next step.</summary>
     internal static bool IsNextStep => GD.hud is { isUIInteractionsBlocked: false } hud && hud.CurrentWindow() == null && !GD.ReadOnlyMode() && GD.GameSequence().SetUpDone()
         && !GE.GetOrCreate<TutorialGameEvent>().isActive && ForcesToMove > 0;
@@ -25,7 +29,8 @@ public sealed class CommandPanelMap : CommandPanelButton
         var clock = GD.GameSequence();
         bool isPlayed = clock.SetUpDone();
         int waiting = GD.ReadOnlyMode() ? 0 : isPlayed ? ForcesToMove : ForcesToPlace();
-        waits.Text = Shortened(L.Str(isPlayed ? "CommandPanelMap_Moves" : "CommandPanelMap_Places", waiting), waiting);
+        (words, number) = (L.Str(isPlayed ? "CommandPanelMap_Moves" : "CommandPanelMap_Places", waiting), waiting);
+        Shorten();
         waits.Show(waiting > 0);
         Picture!.Node.Size = new(waiting > 0 ? SmallSign : Sign);
         UpdateSelection();
@@ -41,11 +46,17 @@ public sealed class CommandPanelMap : CommandPanelButton
         static string Counted(string key, int count) => count > 0 ? L.Str(key, count) : "";
     }
 
-    /// <summary>On a narrow panel, the number alone.</summary>
-    string Shortened(string words, int waiting)
+    protected override void OnLateFrame()
     {
+        if (Node.Rect.Width != width) Shorten();
+    }
+
+    /// <summary>On a narrow panel, the number alone.</summary>
+    void Shorten()
+    {
+        width = Node.Rect.Width;
         var style = new TextStyle(Theme.Face, WordSize, Scene.Scale) { Bold = true, LeastPixels = Theme.LeastText };
-        return TextBlock.Measure(words, style).X <= Node.Rect.Width ? words : $"{waiting}";
+        waits.Text = TextBlock.Measure(words, style).X <= width ? words : $"{number}";
     }
 
     public void UpdateSelection()

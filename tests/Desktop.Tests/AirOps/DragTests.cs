@@ -15,7 +15,7 @@ public sealed class DragTests
         ["a drop on a box that refuses"] = game => LetGo(game, game.Box<AirOperationSearchAPanel>().Node.Bounds.Centre),
         ["a drop outside of the window"] = game => LetGo(game, new(-50, 300)),
         ["a drop on its own box"] = game => LetGo(game, game.Box<AirOperationHangarPanel>().Node.Bounds.Centre),
-        ["another window"] = game => game.Hud.ShowWindow<LogViewController>(),
+        ["another window"] = game => game.Hud.ShowWindow<ScenarioInfoViewController>(),
         ["a cancelled question"] = game =>
         {
             LetGo(game, game.Box<AirOperationOnDeckPanel>().Node.Bounds.Centre);

@@ -109,6 +109,7 @@ public sealed class ForecastTests
         foreach (var (title, player) in games)
         {
             using var game = new GameOnScreen(title, player);
+            foreach (var force in GD.GetForces().Where(force => force.side == player && force.objective != null)) force.autopilotHexNumber = force.objective!.transportHexNumber;
             while (GD.GameSequence().day < 3 && !GE.GetOrCreate<RuntimeGameEvent>().gameEnded)
             {
                 GD.map.cloudHexes = [];

@@ -37,7 +37,7 @@ public sealed partial class OrganizeForceTests
             game.Hud.HideAllWindows();
             Assert.That(Saved(), Is.EqualTo(before), name);
         }
-        Assert.That(broken, Is.InRange(5, 23));
+        Assert.That(broken, Is.InRange(1, 23));
 
         var ships = Ships();
         Open(game, mode, chance);

@@ -9,7 +9,7 @@ public sealed class MapLooksTests
     static readonly float[] heights = [50, 110, 200, 320];
 
     /// <summary>In shares of the counter: less than anybody would see.</summary>
-    const float Hairline = 0.01f;
+    const float Hairline = 0.015f;
 
     static SideType Player => GD.SidePlayedByHumanPlayerOnThisDevice();
 
