@@ -15,7 +15,8 @@ public sealed partial class TextProof
     [
         (4, new("^Direction_")),
         (6, new("^AirOperationPriorityButton_Word$")),
-        (7, new("^(AirStrike_Hex|Home_OngoingGame_Day|SetUp)$")),
+        (7, new("^(AirStrike_Hex|SetUp)$")),
+        (10, new("^Home_OngoingGame_Day$")),
         (9, new("^(Small|Medium|Large|Ship_Sunk|AirUnit_Aborted)$|^AirUnit_.*_(Confused|Damaged|Destroyed)$")),
         (10, new("^(ContextMenuAction.*_Word|RuleLeftMenu_.*|RulePage_RuleSearchSimulationPage_Column_.*)$")),
         (11, new("^CommandPanel.*_Word$")),

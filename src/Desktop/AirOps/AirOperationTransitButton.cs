@@ -83,7 +83,7 @@ public class AirOperationTransitButton : Component, IDrop
     /// <summary>Nobody looks farther ahead than three hours.</summary>
     static string Minutes(int first, int total)
     {
-        string last = total >= PhasesForecast ? ">3h" : $"{total * MinutesPerPhase} min";
+        string last = total >= PhasesForecast ? L.Str("AirOp_Transit_Later") : L.Str("AirOp_Transit_Minutes", total * MinutesPerPhase);
         return first < total ? $"{first * MinutesPerPhase}-{last}" : last;
     }
 

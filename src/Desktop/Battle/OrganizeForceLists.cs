@@ -145,7 +145,7 @@ public sealed class OrganizeForceShipList : Component
         if (Force == null) return;
 
         TFName.Text = Force.DisplayName();
-        ShipCount.Text = Force.count == 1 ? "1 Ship" : $"{Force.count} Ships";
+        ShipCount.Text = L.Str("OrganizeForce_Ships", Force.count);
         ListRoot.Fill<MapPieceUIShip, Ship>(Force.GetShips());
         foreach (var view in Views)
         {

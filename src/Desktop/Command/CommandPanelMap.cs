@@ -65,10 +65,9 @@ public sealed class CommandPanelMap : CommandPanelButton
         if (GE.GetOrCreate<TutorialGameEvent>().isActive) return;
 
         Button.Look = IsNextStep ? ButtonLook.Accent : ButtonLook.Bare;
-        if (!IsNextStep) return;
-
-        Picture!.Tint = Theme.AccentInk;
-        Word!.Colour = waits.Colour = Theme.AccentInk;
+        var ink = IsNextStep ? Theme.AccentInk : Theme.Ink;
+        Picture!.Tint = ink;
+        Word!.Colour = waits.Colour = ink;
     }
 
     internal static int ForcesToPlace()

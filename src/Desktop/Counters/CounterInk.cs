@@ -51,15 +51,14 @@ static class CounterInk
         painter.Letters(lines.Lower, lower, capitals, ink);
     }
 
-    /// <summary>A text in two parts, at the blank nearest to its middle; null for a single word.</summary>
+    /// <summary>A text in two parts, at the blank or hyphen nearest to its middle; null for a single word.</summary>
     public static (string Upper, string Lower)? Halves(string text)
     {
-        int gap = text.IndexOf(' ', StringComparison.Ordinal);
-        if (gap < 0) return null;
+        var ends = Enumerable.Range(1, Math.Max(0, text.Length - 2)).Where(i => text[i] is ' ' or '-').Select(i => i + 1).ToList();
+        if (ends.Count == 0) return null;
 
-        for (int next = gap; next >= 0; next = text.IndexOf(' ', next + 1))
-            if (Math.Abs(next - text.Length / 2) < Math.Abs(gap - text.Length / 2)) gap = next;
-        return (text[..gap], text[(gap + 1)..]);
+        int end = ends.MinBy(end => Math.Abs(end - 1 - text.Length / 2));
+        return (text[..end].TrimEnd(), text[end..]);
     }
 
     /// <summary>Whether the text fits on one line, at worst a little smaller.</summary>

@@ -10,7 +10,7 @@ public abstract class Module(string name) : Option(name)
 public class Option_SeaPlanes() : Module(Constants.ScenarioOption_SeaPlanes)
 {
     public override string Description() =>
-        $"{L.Str("SeaplanesRule_2a")} - {L.Str("SeaplanesRule_2b")} - {L.Str("SeaplanesRule_2c")}";
+        L.Str("Sentences", L.Str("Sentences", L.Str("SeaplanesRule_2a"), L.Str("SeaplanesRule_2b")), L.Str("SeaplanesRule_2c"));
 
     public override bool SelectedBydefault() => !UD.shared.automaticSeaPlanes;
 
