@@ -11,7 +11,6 @@ public sealed class MapPieceUIForce : MapPieceUI<Force>
     {
         face.Field<MapPieceComponentLastDirection>(MapPieceComponentLastDirection.Around);
         face.Field<CounterOfEnemy>(CounterOfEnemy.Around);
-        face.Field<MapPieceComponentAwaitsOrders>(MapPieceComponentAwaitsOrders.Around);
         face.Field<MapPieceComponentBackground>(CounterFace.Whole);
         face.Field<MapPieceComponentMoveStatus>(new(0, 0, 1, 0.3f));
         face.Field<MapPieceComponentStamps>(CounterFace.Whole);
@@ -20,6 +19,7 @@ public sealed class MapPieceUIForce : MapPieceUI<Force>
         face.Field<CounterEdge>(CounterFace.Whole);
         face.Field<MapPieceComponentSelection>(MapPieceComponentSelection.Around);
 
+        face.Field<MapPieceComponentAwaitsOrders>(MapPieceComponentAwaitsOrders.Below);
         face.Field<MapPieceComponentCarriers>(new(0.17f, 0.86f, 0.34f, 0.2f));
 
         // In front of all that and clear of its name: patrols on the left, what wears the force out on the right.

@@ -21,7 +21,7 @@ public sealed partial class HexGridView
     readonly HashSet<LandingBox> changedLandings = [];
     readonly HashSet<FixedAirBase> changedBases = [];
 
-    bool areSignsStale;
+    bool areSignsStale, hasMovesLeft;
 
     /// <summary>The hexes for which the player's forces are steered.</summary>
     HashSet<int> destinations = [];
@@ -96,6 +96,7 @@ public sealed partial class HexGridView
     /// <summary>Brings the counters into step with all that has been told.</summary>
     internal void CatchUp()
     {
+        NoteLastMove();
         if (changedForces.Count > 0) UpdateDestinations();
         if (changedBases.Count > 0) MarkSeaPlaneSpots();
         if (changedStrikes.Count > 0) strikeWays.UpdateView();
@@ -112,6 +113,16 @@ public sealed partial class HexGridView
         foreach (var view in changedMarks) view.UpdateStatus();
         changedMarks.Clear();
         marks.Redraw();
+    }
+
+    /// <summary>With the last move of a phase, all other forces have to wait, too.</summary>
+    void NoteLastMove()
+    {
+        var player = GD.SidePlayedByHumanPlayerOnThisDevice();
+        if (GD.GameSequence().MovesLeft(player) > 0 == hasMovesLeft) return;
+
+        hasMovesLeft = !hasMovesLeft;
+        changedForces.UnionWith(GD.GetForces().Where(force => force.side == player));
     }
 
     /// <summary>What can't be shown of one unit must not hide the others.</summary>

@@ -10,25 +10,25 @@ public sealed class HexSearchView : Component
     const float Depth = 0.6f;
 
     /// <summary>In world units. The fine lines are those of one kind in the midst of what others search.</summary>
-    const float SignSize = 7, Thickness = 0.8f, ShadowThickness = 1.55f, FineThickness = 0.5f, GlowWidth = 5.5f;
+    const float Thickness = 0.5f, ShadowThickness = 1, FineThickness = 0.35f, GlowWidth = 4;
 
     /// <summary>How strong the light is where it comes in, and a fine line.</summary>
-    const float Glow = 0.38f, Faint = 0.28f;
+    const float Glow = 0.2f, Faint = 0.22f;
 
     /// <summary>How strongly the hex of a base or force is filled whose aircraft search.</summary>
-    const float Source = 0.6f;
+    const float Source = 0.5f;
 
-    static readonly Vector4 light = new(0.7f, 0.97f, 1, 0.17f), shadow = new(0, 0.12f, 0.2f, 0.45f);
+    static readonly Vector4 light = new(0.7f, 0.97f, 1, 0.22f), shadow = new(0, 0.12f, 0.2f, 0.45f);
 
     Dictionary<SearchKind, HexRegion> regions = [];
 
     /// <summary>The hexes from which they search.</summary>
     HashSet<(SearchKind Kind, int Hex)> sources = [];
 
-    /// <summary>Where a sign says so, and in which direction they fly.</summary>
-    HashSet<(SearchKind Kind, Vector2 Place, Vector2 Way)> signs = [];
+    List<SeaWords> words = [];
+    LanguageType language;
 
-    /// <summary>All of them together.</summary>
+    /// <summary>All regions together.</summary>
     HexRegion sea = new([]);
     HexLayer layer = null!;
     bool isStale;
@@ -51,15 +51,20 @@ public sealed class HexSearchView : Component
         regions = Searches.GroupBy(static search => search.Kind).ToDictionary(static searches => searches.Key, static searches => SeaOf(searches));
 
         // Each window that opens or closes asks. With a new layer, the whole map is drawn anew.
-        if (!sources.SetEquals(sourcesBefore) || regions.Count != before.Count || regions.Any(region => !before.TryGetValue(region.Key, out var known) || !known.Equals(region.Value))) Redraw();
+        bool isTranslated = language == L.currentLocale;
+        language = L.currentLocale;
+        if (!isTranslated || !sources.SetEquals(sourcesBefore) || regions.Count != before.Count || regions.Any(region => !before.TryGetValue(region.Key, out var known) || !known.Equals(region.Value))) Redraw();
     }
 
     void Redraw()
     {
         sea = new(regions.Values.SelectMany(static region => region.Hexes));
-        signs = [.. Searches.SelectMany(SignOf)];
+        words = [.. regions.Select(region => new SeaWords(region.Key, region.Value, sea, BasesOf(region.Key)))];
         layer.Redraw();
     }
+
+    static List<(string, Vector2)> BasesOf(SearchKind kind) =>
+        [.. Searches.Where(search => search.Kind == kind).Select(static search => (search.airBase!.DisplayName(), GD.HexWithNumber(search.airBase.hexNumber)?.position ?? default)).Distinct()];
 
     /// <summary>Those of the player.</summary>
     static IEnumerable<SearchBox> Searches =>
@@ -68,18 +73,6 @@ public sealed class HexSearchView : Component
 
     static HexRegion SeaOf(IEnumerable<SearchBox> searches) =>
         new(searches.SelectMany(static search => search.CoveredHexes()).Where(static hex => !GD.map.IsGroundHex(hex)));
-
-    /// <summary>Beside the base, on the side to which its aircraft fly, but clear of other counters.</summary>
-    static IEnumerable<(SearchKind, Vector2, Vector2)> SignOf(SearchBox search)
-    {
-        var sea = search.CoveredHexes().Where(static hex => !GD.map.IsGroundHex(hex)).Select(static hex => GD.HexWithNumber(hex)!.view!.Centre).ToList();
-        if (sea.Count == 0 || GD.HexWithNumber(search.airBase!.hexNumber) is not { view: { Centre: var start } } cell) return [];
-
-        var middle = sea.Aggregate(Vector2.Zero, static (sum, place) => sum + place) / sea.Count;
-        var beside = Enumerable.Range(0, (int)HexDirection.None).Select(side => cell.GetNeighbor(side)?.view).OfType<HexCellView>()
-            .OrderBy(static view => view.GetTop() != null).ThenBy(view => Vector2.DistanceSquared(view.Centre, middle)).First().Centre;
-        return [(search.Kind, beside, middle == beside ? Vector2.Normalize(beside - start) : Vector2.Normalize(middle - beside))];
-    }
 
     /// <summary>The bases whose aircraft search the hex.</summary>
     public static string SearchersOf(int hex) =>
@@ -103,32 +96,9 @@ public sealed class HexSearchView : Component
         foreach (var (kind, side) in edges) PaintLine(painter, kind, side, shadow, ShadowThickness, isWhole: true);
         foreach (var (kind, side) in edges) PaintLine(painter, kind, side, kind.Ink, Thickness);
         foreach (var (kind, hex) in sources) GD.mapView!.ViewOf(hex)?.PaintHex(painter, kind.Ink with { W = Source });
-        foreach (var (kind, place, way) in signs)
-        {
-            PaintWay(painter, kind, place, way);
-            PaintSign(painter, kind, place);
-        }
-    }
 
-    /// <summary>Dots lead away from the sign, and fade.</summary>
-    static void PaintWay(Painter painter, SearchKind kind, Vector2 from, Vector2 way)
-    {
-        const int Dots = 6;
-        const float Start = 5.5f, Step = 2.8f, Dot = 1.1f;
-        for (int i = 0; i < Dots; i++)
-        {
-            Vector2 middle = from + way * (Start + i * Step), half = way * Dot / 2;
-            float strength = 1 - (float)i / Dots;
-            painter.Line(middle - half * 1.5f, middle + half * 1.5f, shadow with { W = shadow.W * strength }, Dot * 1.5f);
-            painter.Line(middle - half, middle + half, kind.Ink with { W = strength }, Dot);
-        }
-    }
-
-    static void PaintSign(Painter painter, SearchKind kind, Vector2 middle)
-    {
-        var sign = AM.LoadResource<Picture>(PathData.PathToUI("CommandPanelFilterSearch"));
-        painter.Draw(sign, new(middle - new Vector2(SignSize / 2) + new Vector2(0.4f, -0.4f), new(SignSize)), shadow with { W = 0.8f });
-        painter.Draw(sign, new(middle - new Vector2(SignSize / 2), new(SignSize)), kind.Ink);
+        HashSet<int> taken = [];
+        foreach (var word in words) word.Paint(painter, taken);
     }
 
     /// <summary>Light that fades into the region.</summary>

@@ -22,7 +22,7 @@ public sealed class SubWindowMapLegend : InformationWindow
         var marks = Halves();
         Add(marks[0], Mark("ObjectiveStarMap_Gold"), L.Str("Objective_Tooltip_JP"));
         Add(marks[1], Mark("ObjectiveStarMap_Silver"), L.Str("Objective_Tooltip_US"));
-        Add(marks[0], new LightSample(), L.Str("Map_Legend_Waiting"));
+        Add(marks[0], new WaitingSample(), L.Str("Map_Legend_Waiting"));
         Add(marks[1], new LineSample { Ink = Scene.Theme.AccentLit, IsBroken = true }, L.Str("Map_Legend_Strike"));
         Add(marks[0], new LineSample { Ink = Scene.Theme.Alarm }, L.Str("Map_Legend_Enemy"));
         Add(marks[1], Mark("Flag_Yellow"), L.Str("Map_Legend_Flag"));
@@ -79,15 +79,10 @@ sealed class LineSample : Component, IDraw
     }
 }
 
-/// <summary>The light around the counter of a force that waits for orders.</summary>
-sealed class LightSample : Component, IDraw
+/// <summary>The word at the counter of a force that waits for orders.</summary>
+sealed class WaitingSample : Component, IDraw
 {
-    public void Draw(Painter painter)
-    {
-        var card = Node.Rect.Inset(Node.Rect.Width / 5);
-        MapPieceComponentAwaitsOrders.DrawLight(painter, card, Node.Rect.Width / 100);
-        painter.Fill(card, Scene.Theme.Plate);
-    }
+    public void Draw(Painter painter) => MapPieceComponentAwaitsOrders.DrawTag(painter, Node.Rect.Inset(0, Node.Rect.Height * 0.3f, 0, Node.Rect.Height * 0.3f), Node.Rect.Width / 72);
 }
 
 /// <summary>The arrow beside the counter of a force.</summary>

@@ -70,6 +70,26 @@ public sealed class MapLooksTests
         }
     }
 
+    /// <summary>In each phase only some can move. With the last of them, the word goes from all.</summary>
+    [Test]
+    public void WhoCanStillMoveSaysSo()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Hailstone, until: "1-1000");
+        Assert.That(Waiting(), Has.Count.GreaterThan(GD.GameSequence().MovesLeft(Player)));
+        while (GD.GameSequence().MovesLeft(Player) > 0)
+        {
+            var force = Waiting()[0];
+            MoveManager.MoveOnMapByPlayer(force, MoveManager.ReachableHexesByNavalMovement(force).First(static hex => hex.Value == CellMoveStatusType.MoveOK).Key);
+            game.Host.Run(2);
+            Assert.That(Waiting(), Has.No.Member(force));
+        }
+
+        Assert.That(Waiting(), Is.Empty);
+
+        List<Force> Waiting() =>
+            [.. game.Host.Scene.World.All<MapPieceForce>().Where(static piece => piece.GetUI().GetMapPieceComponent<MapPieceComponentAwaitsOrders>() is { isVisible: true }).Select(static piece => piece.Get()!)];
+    }
+
     /// <summary>Aircraft over a force take no clicks from it, but explain themselves. From high above, counters reach beyond their hexes.</summary>
     [Test]
     public void ThePointerMeetsWhatIsSeen()
@@ -125,7 +145,7 @@ public sealed class MapLooksTests
     /// <summary>What hangs over the edge of a counter.</summary>
     static IEnumerable<(string What, Rect Place)> Marks(MapPiece piece) =>
         from field in (piece as MapPieceForce)?.GetUI().components ?? []
-        where field.isVisible && field is PatrolMark or MapPieceNumber or MapPieceComponentLastDirection
+        where field.isVisible && field is PatrolMark or MapPieceNumber or MapPieceComponentLastDirection or MapPieceComponentAwaitsOrders
         select (field.GetType().Name, Place(piece, field.Printed));
 
     /// <summary>Where a part of a counter is seen on the window.</summary>

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Zorvik.Engine;
+
+namespace Zorvik;
+
+/// <summary>Lettering on the sea, as on a chart: that it is searched, and from where. It stands inside the region, near its edge.</summary>
+/// <param name="sea">All that is searched, by whomever.</param>
+/// <param name="bases">The names of those that search, and their places.</param>
+sealed class SeaWords(SearchKind kind, HexRegion region, HexRegion sea, List<(string Name, Vector2 Place)> bases)
+{
+    /// <summary>The height of capitals, in world units, the space between the lines, and the dark edge of the letters.</summary>
+    const float Capitals = 3, SmallCapitals = 2.2f, Gap = 1.7f, Edge = 0.2f;
+
+    const float CapitalShare = 0.714f, FontSize = 48, CellWidth = 2 * HexMetrics.innerRadius;
+
+    /// <summary>More would be a list, not a name.</summary>
+    const int MostNames = 3;
+
+    const int MostTimes = 2;
+
+    /// <summary>Who looks at the other end of a wide region reads it there again.</summary>
+    const float FarAway = 170;
+
+    static readonly Vector4 shadow = new(0, 0.12f, 0.2f, 0.6f);
+
+    /// <param name="taken">Hexes that bear other words. Those of these words join them.</param>
+    public void Paint(Painter painter, HashSet<int> taken)
+    {
+        var title = Set(Spaced(L.Str("Map_Sign_Searched").ToUpperInvariant()));
+        var names = bases.Select(static airBase => airBase.Name).Distinct().Order(StringComparer.CurrentCulture).ToList();
+        var source = Set(names.Count <= MostNames ? L.Str("Map_Sign_SearchedFrom", L.List(names)) : L.Str($"Map_Legend_{kind}"));
+        float width = MathF.Max(title.Size.X * Scale(Capitals), source.Size.X * Scale(SmallCapitals));
+
+        var rooms = region.Hexes.Select(hex => Room(GD.HexWithNumber(hex)!, width)).Where(room => IsFree(room) && !room.Exists(cell => taken.Contains(cell.hexNumber))).ToList();
+        for (int i = 0; i < MostTimes && rooms.Count > 0; i++)
+        {
+            var room = rooms.MinBy(Remoteness)!;
+            var middle = room[0].position;
+            Write(painter, title, middle + new Vector2(0, Gap / 2), Capitals);
+            Write(painter, source, middle - new Vector2(0, Gap / 2 + SmallCapitals), SmallCapitals);
+            taken.UnionWith(room.Select(static cell => cell.hexNumber));
+            rooms.RemoveAll(other => Vector2.Distance(other[0].position, middle) < FarAway);
+        }
+    }
+
+    /// <summary>Whether the words would be read there: beside the region's edge, clear of counters and of the names along a coast.</summary>
+    bool IsFree(List<HexCell> room) =>
+        room.TrueForAll(cell => region.Hexes.Contains(cell.hexNumber) && !GD.map.IsCoastalHex(cell.hexNumber) && cell.view?.GetTop() == null)
+        && room.Exists(cell => Sides(cell).Any(region.EndsAt));
+
+    /// <summary>How far it is from the bases. The words go a little further to stand where the sea beyond isn't searched at all.</summary>
+    float Remoteness(List<HexCell> room)
+    {
+        const float Detour = 50;
+        float way = bases.Min(airBase => Vector2.Distance(airBase.Place, room[0].position));
+        return room.Exists(cell => Sides(cell).Any(side => region.EndsAt(side) && sea.EndsAt(side))) ? way : way + Detour;
+    }
+
+    static IEnumerable<HexSide> Sides(HexCell cell) => Enumerable.Range(0, (int)HexDirection.None).Select(side => new HexSide(cell, side));
+
+    /// <param name="foot">The middle of the line on which the letters stand.</param>
+    void Write(Painter painter, TextBlock text, Vector2 foot, float capitals)
+    {
+        float scale = Scale(capitals);
+        var corner = foot - new Vector2(text.Size.X / 2, text.Size.Y - Typefaces.Text.Ascent(FontSize)) * scale;
+        foreach (float aside in (ReadOnlySpan<float>)[-Edge, Edge])
+        {
+            painter.Write(text, corner + new Vector2(aside, Edge), shadow, scale);
+            painter.Write(text, corner + new Vector2(aside, -Edge), shadow, scale);
+        }
+
+        painter.Write(text, corner, (kind.Ink with { W = 1 }).Towards(Vector4.One, 0.3f), scale);
+    }
+
+    static float Scale(float capitals) => capitals / CapitalShare / FontSize;
+
+    static TextBlock Set(string text) => new(text, new(Typefaces.Text, FontSize) { Bold = true, Rich = false });
+
+    /// <summary>Letters that belong to a wide sea stand apart. Those of China and Japan are wide by themselves.</summary>
+    static string Spaced(string text) => text.Any(static letter => letter > '\u2fff') ? text : string.Join('\u2009', text.AsEnumerable());
+
+    /// <summary>The hex in the middle, and those beside it on which the words would stand, too.</summary>
+    static List<HexCell> Room(HexCell middle, float width)
+    {
+        List<HexCell> room = [middle];
+        int aside = (int)MathF.Ceiling((width / CellWidth - 1) / 2);
+        foreach (var side in (ReadOnlySpan<HexDirection>)[HexDirection.W, HexDirection.E])
+        {
+            var cell = middle;
+            for (int i = 0; i < aside && cell != null; i++)
+                if ((cell = cell.GetNeighbor(side)) != null) room.Add(cell);
+        }
+
+        return room;
+    }
+}
