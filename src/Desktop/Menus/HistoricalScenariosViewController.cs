@@ -51,8 +51,8 @@ public sealed class HistoricalScenariosViewController : BaseViewController
         online = PM.Get<UIButtonNew2POnlineGame>(further)!;
 
         var foot = new Node("Foot", panel) { Size = new(0, 60) };
-        foot.Add(new Row { Padding = new(46, 0, 46, 0), Align = new(0, 0.5f) });
-        Hint("HistoricalScenariosViewController_Choose", 240);
+        foot.Add(new Row { Padding = new(46, 0, 46, 0), Spacing = 10, Align = new(0, 0.5f) });
+        Hint("HistoricalScenariosViewController_Choose", 240).Node.Fit = Fit.Width;
         lessons = Hint("HistoricalScenariosViewController_Lessons", 0);
         account = new Node("Account", foot) { Grow = 1, Size = new(0, 44) }.Add(new AccountPanel { IsOnline = () => Game.GameType() == GameType.Online });
 
