@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Text.Json;
 
 namespace Zorvik.Sheets;
 
@@ -23,6 +24,7 @@ public static class NameSheet
             if (scenario is HistoricalScenario { date: { } date }) names.Add((date, $"date of {title}"));
             names.AddRange(NamesOn(GD.map));
         }
+        names.AddRange(NamesOnCharts().Select(static name => (name, "on the chart")));
         names.AddRange(ForceNames().Select(static name => (name, "force")));
         names.AddRange(Ship.AllShips().Values.Concat(ShipSheet.ClassesWithoutNamedShips())
             .Select(static ship => (ship.EnglishName(), ship is Submarine ? "class of submarines" : $"{ship.Class()}, {ship.side}")));
@@ -31,6 +33,11 @@ public static class NameSheet
         GD.Clear();
         return [.. names.Where(static entry => entry.Name != "").Distinct()];
     }
+
+    static IEnumerable<string> NamesOnCharts() =>
+        from file in Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "assets", "Theatres"), "names.json", SearchOption.AllDirectories)
+        from name in JsonDocument.Parse(File.ReadAllBytes(file)).RootElement.EnumerateArray()
+        select name.GetProperty("text").GetString()!.Replace('\n', ' ');
 
     static IEnumerable<string> ForceNames() => typeof(Constants).GetFields(BindingFlags.Public | BindingFlags.Static)
         .Where(static field => field.Name.StartsWith("TF_", StringComparison.Ordinal)).Select(static field => $"{field.GetValue(null)}")

@@ -6,8 +6,12 @@ namespace Zorvik.TheatrePictures;
 /// <summary>A name that has found its place.</summary>
 /// <param name="Outline">The letters in board units, and the dot of a town.</param>
 /// <param name="Discs">The room that it takes, as a row of discs.</param>
-sealed record PlacedName(Place Place, Lettering Lettering, SKPath Outline, Disc[] Discs)
+sealed record PlacedName(Place Place, Lettering Lettering, Vector2 Middle, SKPath Outline, Disc[] Discs)
 {
+    /// <summary>-1 where it ends beside what it names, 1 where it begins there, 0 where it stands around its middle: names of other
+    /// languages are longer or shorter.</summary>
+    public int Side => Place.Angle != 0 || Place is { Align: "center", Hex: 0 } || MathF.Abs(Middle.X - Place.X) < 0.3f * Bounds.Width ? 0 : MathF.Sign(Middle.X - Place.X);
+
     public bool IsLargePrint => Place.Rank <= 2 && Place.Kind != "base";
     public SKRect Bounds { get; } = Outline.Bounds;
 }
@@ -92,7 +96,7 @@ sealed class NamePlacer
         stood.AddPath(outline, new SKMatrix(along.X, -along.Y, middle.X, along.Y, along.X, middle.Y, 0, 0, 1));
         // Turning like the letters' outlines, or Skia takes these for holes.
         if (place.IsTown) stood.AddCircle(place.X, place.Y, TownRadius, SKPathDirection.CounterClockwise);
-        return new(place, lettering, stood, Discs(middle, along, extent));
+        return new(place, lettering, middle, stood, Discs(middle, along, extent));
 
         float Hidden(Vector2 at)
         {

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Zorvik.TheatrePictures;
 
 /// <summary>Puts a theatre's finished pictures together as the game does, seen straight from above.</summary>
-sealed class Preview(string folder, Geography geography)
+sealed class Preview(string folder, Geography geography, IReadOnlyList<PlacedName> placed)
 {
     const int Width = 1920, Height = 1080;
 
@@ -26,8 +26,8 @@ sealed class Preview(string folder, Geography geography)
             : [0, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0]);
         DrawPicture(canvas, frame, names.Water, tint);
         DrawPicture(canvas, frame, names.Map, null);
-        DrawPicture(canvas, frame, names.Names(big: false, night), null);
-        if (cameraHeight > 80) DrawPicture(canvas, frame, names.Names(big: true, night), null);
+        var written = placed.Where(name => cameraHeight > 80 || !name.IsLargePrint);
+        if (new NamePainter(written, night).Paint(frame) is { } tile) canvas.DrawBitmap(tile.Colour, 0, 0);
         DrawHexes(canvas, frame);
 
         using var data = bitmap.Encode(SKEncodedImageFormat.Jpeg, 92);

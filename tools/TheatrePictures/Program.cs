@@ -3,6 +3,7 @@ using Zorvik.TheatrePictures;
 // Paints the theatre pictures and marks that the game loads from assets/.
 //
 //   dotnet run -c Release --project tools/TheatrePictures -- paint FOLDER [THEATRE …]
+//   dotnet run -c Release --project tools/TheatrePictures -- names FOLDER [THEATRE …]
 //   dotnet run -c Release --project tools/TheatrePictures -- marks FOLDER
 //   dotnet run -c Release --project tools/TheatrePictures -- check [THEATRE …]
 //   dotnet run -c Release --project tools/TheatrePictures -- preview FOLDER THEATRE HEX HEIGHT day|night FILE
@@ -31,7 +32,8 @@ using Zorvik.TheatrePictures;
 // - With "coverage", a grey picture of the same size beside each tile tells its opacity: white covers, black is clear.
 //   The colours are not premultiplied. Without it the tile's own transparency counts (png), or it is opaque (jpg).
 // - The last tiles of the water end with the rectangle.
-// - Large and small names never cross, so both layers may show at once.
+//
+// names.json beside it says where names stand on the chart, and how. The game writes them in the player's language.
 //
 // Marks are square. CloudCover, RainCover and StormCover lie over the whole board, from its origin. Clouds repeat after 140
 // units, rain and storms after 70; each picture shows 20 more.
@@ -39,6 +41,7 @@ using Zorvik.TheatrePictures;
 return args switch
 {
     ["paint", var folder, .. var names] => Paint(folder, names),
+    ["names", var folder, .. var names] => Name(folder, names),
     ["marks", var folder] => Mark(folder),
     ["check", .. var names] => Check(names),
     ["preview", var folder, var name, var hex, var height, var time, var file] =>
@@ -50,6 +53,13 @@ static int Paint(string folder, string[] names)
 {
     foreach (var theatre in Chosen(names))
         theatre.Paint(Path.Combine(folder, theatre.Name));
+    return 0;
+}
+
+static int Name(string folder, string[] names)
+{
+    foreach (var theatre in Chosen(names))
+        theatre.PlaceNames(Path.Combine(folder, theatre.Name));
     return 0;
 }
 
@@ -75,7 +85,7 @@ static int Check(string[] names)
 static int Show(string folder, Theatre theatre, int hex, float height, bool night, string file)
 {
     var geography = theatre.ReadGeography();
-    new Preview(Path.Combine(folder, theatre.Name), geography).Draw(theatre.Pictures, geography.Board.Centre(hex), height, night, file);
+    new Preview(Path.Combine(folder, theatre.Name), geography, new NamePlacer(geography, theatre.Board).PlaceAll()).Draw(theatre.Pictures, geography.Board.Centre(hex), height, night, file);
     return 0;
 }
 
@@ -87,6 +97,6 @@ static Theatre Find(string name) =>
 
 static int Usage()
 {
-    Console.Error.WriteLine("paint FOLDER [THEATRE …] | marks FOLDER | check [THEATRE …] | preview FOLDER THEATRE HEX HEIGHT day|night FILE");
+    Console.Error.WriteLine("paint FOLDER [THEATRE …] | names FOLDER [THEATRE …] | marks FOLDER | check [THEATRE …] | preview FOLDER THEATRE HEX HEIGHT day|night FILE");
     return 2;
 }

@@ -4,8 +4,6 @@ namespace Zorvik.TheatrePictures;
 sealed record PictureNames(string Map)
 {
     public string Water => Map + "_Flotte";
-
-    public string Names(bool big, bool night) => $"{Map}_{(big ? "Big" : "Small")}_Names_{(night ? "white" : "black")}";
 }
 
 /// <param name="Name">The folder of its pictures, named like the board's map type.</param>
@@ -37,16 +35,15 @@ sealed record Theatre(string Name, string Data, PictureNames Pictures)
         var names = placer.PlaceAll();
         var painter = new MapPainter(geography, new Terrain(geography, relief), CompassRose.Place(geography, names));
         pictures.AddTiled(Pictures.Map, [1, 2, 4, 8, 16], painter.Paint);
-        foreach (bool night in new[] { false, true })
-        {
-            pictures.AddTiled(Pictures.Names(big: true, night), [2, 4, 8], new NamePainter(names.Where(name => name.IsLargePrint), night).Paint);
-            pictures.AddTiled(Pictures.Names(big: false, night), [4, 8, 16], new NamePainter(names.Where(name => !name.IsLargePrint), night).Paint);
-        }
         pictures.WriteList();
+        NameList.Write(folder, names);
 
         foreach (string crossing in placer.Crossings())
             Console.WriteLine($"{Name}: names touch: {crossing}");
     }
+
+    /// <summary>The list of names alone.</summary>
+    public void PlaceNames(string folder) => NameList.Write(folder, new NamePlacer(ReadGeography(), Board).PlaceAll());
 
     public Geography ReadGeography() => Geography.Read(DataFile(Data));
 

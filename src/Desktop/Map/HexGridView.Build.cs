@@ -39,6 +39,7 @@ public sealed partial class HexGridView
         onlineGame = game;
         if (isUnseen) InitMapFilters();
         overlays.UpdateMap();
+        names.Open(GD.map.AssetBundlePath());
         Loading?.SetProgress(0.1f);
 
         RemoveHexes();

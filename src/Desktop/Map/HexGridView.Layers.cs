@@ -108,7 +108,6 @@ public sealed partial class HexGridView
 
     public void DisplayNightDay()
     {
-        overlays.UpdateNightDay();
         if (GD.GameSequence().IsNight() != areNumbersForNight) numbers.Redraw();
     }
 

@@ -12,6 +12,7 @@ public sealed partial class HexGridView : Component
     public const float cellSizeW = 2 * HexMetrics.innerRadius, cellSizeH = 2 * HexMetrics.outerRadius;
 
     MapOverlayManager overlays = null!;
+    ChartNames names = null!;
     CombinedHexMesh outlines = null!;
     HexLayer[] clouds = [];
     HexLayer surroundings = null!, colours = null!, wind = null!, numbers = null!, marks = null!, lightning = null!, distances = null!;
@@ -43,6 +44,7 @@ public sealed partial class HexGridView : Component
     protected override void OnCreate()
     {
         overlays = new Node("Overlays", Node).Add<MapOverlayManager>();
+        names = new Node("Names", Node).Add<ChartNames>();
 
         // Above the land, below the names.
         clouds = [Clouds(WeatherType.Cloud), Clouds(WeatherType.Rain), Clouds(WeatherType.Storm)];

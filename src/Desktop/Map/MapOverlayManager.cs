@@ -3,7 +3,7 @@ using Zorvik.Engine;
 
 namespace Zorvik;
 
-/// <summary>The painted pictures under the hexes: water, land, and two layers of names.</summary>
+/// <summary>The painted pictures under the hexes, water and land.</summary>
 public sealed class MapOverlayManager : Component
 {
     readonly TileMemory memory = new();
@@ -21,10 +21,6 @@ public sealed class MapOverlayManager : Component
     protected override void OnCreate()
     {
         Add(OverlayType.BackgroundMap, order: -3, static () => Daylight.Now.Land);
-        Add(OverlayType.WordingSmall, order: -1);
-
-        // Seen from near, letters of that size say nothing.
-        Add(OverlayType.WordingBig, order: -1, visibleFrom: 0.14f);
         Add(OverlayType.Water, order: -4, static () => Daylight.Now.Water);
     }
 
@@ -44,17 +40,8 @@ public sealed class MapOverlayManager : Component
         overlays.Clear();
     }
 
-    /// <param name="tint">Only the ground has one. It also goes on beyond the map, while names end with it.</param>
-    void Add(OverlayType type, int order, Func<Vector4>? tint = null, float visibleFrom = 0) =>
-        overlays[type] = new Node(type.ToString(), Node) { Order = order }.Add(new MapOverlay
-        {
-            Memory = memory,
-            IsEndless = tint != null,
-            Tint = tint,
-            _AlwaysVisible = visibleFrom == 0,
-            _VisibleFrom = visibleFrom,
-            _VisibleTo = 1,
-        });
+    void Add(OverlayType type, int order, Func<Vector4> tint) =>
+        overlays[type] = new Node(type.ToString(), Node) { Order = order }.Add(new MapOverlay { Memory = memory, IsEndless = true, Tint = tint });
 
     void OnCameraZoom(float zoom)
     {
@@ -74,7 +61,7 @@ public sealed class MapOverlayManager : Component
         Clear();
         Show(OverlayType.BackgroundMap, map.mapOverlaySpriteName_Map);
         Show(OverlayType.Water, map.mapOverlaySpriteName_Water);
-        UpdateNightDay();
+        overlays[OverlayType.Water].SetSpriteMargin(map.mapOverlayMargin_Width, map.mapOverlayMargin_Height);
 
         void Show(OverlayType type, string picture)
         {
@@ -86,17 +73,5 @@ public sealed class MapOverlayManager : Component
     public void Clear()
     {
         foreach (var overlay in overlays.Values) overlay.Release();
-    }
-
-    /// <summary>Takes the names in the ink that can be read on water and land.</summary>
-    public void UpdateNightDay()
-    {
-        if (GD.scenario is null or { map: MapType.Undefined }) return;
-
-        var map = GD.map;
-        bool isNight = GD.GameSequence().IsNight();
-        overlays[OverlayType.Water].SetSpriteMargin(map.mapOverlayMargin_Width, map.mapOverlayMargin_Height);
-        overlays[OverlayType.WordingSmall].SetSprite(map.AssetBundlePath(), map.mapOverlaySpriteName_Names(big: false, isNight));
-        overlays[OverlayType.WordingBig].SetSprite(map.AssetBundlePath(), map.mapOverlaySpriteName_Names(big: true, isNight));
     }
 }

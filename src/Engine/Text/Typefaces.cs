@@ -8,7 +8,7 @@ public static class Typefaces
         ?? throw new FileNotFoundException($"The program's fonts are missing in {Folder}.");
 
     /// <summary>For titles, and wherever else the program shows its own hand: the letters of a sea chart.</summary>
-    public static FontFace Title { get; } = Load("NotoSerif-Regular.ttf", "NotoSerif-Bold.ttf") ?? Text;
+    public static FontFace Title { get; } = Load("NotoSerif-Regular.ttf", "NotoSerif-Bold.ttf", "NotoSerif-Italic.ttf") ?? Text;
 
     static Typefaces() => Prefer(japanese: false);
 

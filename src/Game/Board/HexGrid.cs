@@ -105,10 +105,6 @@ public partial class HexGrid
     /// <summary>The folder with the map's pictures.</summary>
     public string AssetBundlePath() => PathUtil.Combine(PathData.AssetBundlesDirectory, assetBundleName);
 
-    /// <summary>The picture with the map's names: the big ones of seas and archipelagos, or the small ones of places.</summary>
-    public string mapOverlaySpriteName_Names(bool big, bool night) =>
-        mapOverlaySpriteName_Map + (big ? "_Big_Names" : "_Small_Names") + (night ? "_white" : "_black");
-
     // What each theatre answers in its own way.
 
     /// <summary>How many turns of a day are night.</summary>
