@@ -44,6 +44,26 @@ public class TextFieldTests
     }
 
     [Test]
+    public void AShortcutTypesNothing()
+    {
+        var field = Open(new TextField { Value = "флот" });
+        Press("с", Key.LeftControl);
+        Assert.That((Read(field), host.Clipboard), Is.EqualTo(("[флот|", "флот")), "Control+C on a Russian keyboard");
+        Press("@", Key.LeftControl, Key.RightAlt);
+        Assert.That(Read(field), Is.EqualTo("@|"), "AltGr+Q on a German one");
+
+        void Press(string typed, params Key[] held)
+        {
+            Type("Control+A");
+            foreach (var key in held) host.KeyDown(key);
+            host.KeyDown(typed == "@" ? Key.Q : Key.C);
+            host.Typed(typed);
+            foreach (var key in held) host.KeyUp(key);
+            host.Run(2);
+        }
+    }
+
+    [Test]
     public void TheMousePutsTheCaretAndSelects()
     {
         var field = Open(new TextField());

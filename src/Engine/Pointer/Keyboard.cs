@@ -75,6 +75,9 @@ sealed class Keyboard(Scene scene)
 
     public void Type(string text)
     {
+        // Linux types letters that aren't Latin with Control, too: copying would replace what was copied. AltGr counts as both keys.
+        if (Control && !Alt) return;
+
         DropLostFocus();
         if (focus is { } typist) Guard.Run(() => typist.OnTyped(text));
     }
