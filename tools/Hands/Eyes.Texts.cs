@@ -24,9 +24,11 @@ public sealed partial class Eyes
         where text.IsShortened && !TellsTheRest(text) || IsCutOff(text)
         select $"\"{text.Text}\" is cut off. {PathOf(text)}";
 
-    /// <summary>What is scrolled comes into sight.</summary>
+    /// <summary>What is scrolled comes into sight, and so does what stands on the map.</summary>
     static bool IsCutOff(WrittenText text)
     {
+        if (text.By.Node.FindUp<WorldCanvas>() != null) return false;
+
         var views = ViewsAround(text.By.Node);
         return !views.Exists(view => view.Horizontal) && (text.Area.X < text.Clip.X - Overhang || text.Area.Right > text.Clip.Right + Overhang)
             || !views.Exists(view => view.Vertical) && (text.Area.Y < text.Clip.Y - Overhang || text.Area.Top > text.Clip.Top + Overhang);

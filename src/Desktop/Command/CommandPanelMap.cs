@@ -29,7 +29,10 @@ public sealed class CommandPanelMap : CommandPanelButton
         var clock = GD.GameSequence();
         bool isPlayed = clock.SetUpDone();
         int waiting = GD.ReadOnlyMode() ? 0 : isPlayed ? ForcesToMove : ForcesToPlace();
-        (words, number) = (L.Str(isPlayed ? "CommandPanelMap_Moves" : "CommandPanelMap_Places", waiting), waiting);
+        // Not all that wait may move in one phase, but each says on the map that it waits.
+        int asking = isPlayed ? GD.GetNonSubmarineForces().Count(force => force.side == GD.SidePlayedByHumanPlayerOnThisDevice() && MapPieceComponentAwaitsOrders.IsWaiting(force)) : 0;
+        words = asking > waiting ? L.Str("CommandPanelMap_SomeMoves", waiting, asking) : L.Str(isPlayed ? "CommandPanelMap_Moves" : "CommandPanelMap_Places", waiting);
+        number = waiting;
         Shorten();
         waits.Show(waiting > 0);
         Picture!.Node.Size = new(waiting > 0 ? SmallSign : Sign);

@@ -115,7 +115,7 @@ public sealed class MapPieceComponentAwaitsOrders : MapPieceComponent
     static string Word => L.Str("Map_Sign_Move").ToUpperInvariant();
 
     /// <summary>In the last phase, those with a goal sail by themselves.</summary>
-    static bool IsWaiting(Force force)
+    internal static bool IsWaiting(Force force)
     {
         var clock = GD.GameSequence();
         return clock.SetUpDone() && clock.MovesLeft(force.side) > 0 && !force.IsSubmarine() && force.MayBeMovedByPlayer() && force.MayMove()

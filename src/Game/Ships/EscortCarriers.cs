@@ -60,6 +60,8 @@ public class Casablanca : CVE
 {
     static readonly ShipSpec spec = USEscortCarrier with
     {
+        // The sea is called Coral Sea, too, but not in every language.
+        DisplayName = ByName<string>("", ("Coral Sea", "USS Coral Sea")),
         HangarCapacity = 7,
         DeckLength = 5,
         HeavyAA = ByMonth(3, ("194501", 5)),

@@ -12,6 +12,9 @@ public sealed class MusicTests
         protected override List<string> MusicPlayList(SideType side) => MusicOfGame(player);
     }
 
+    [TearDown]
+    public void Leave() => GD.Clear();
+
     static IEnumerable<ScenarioTitle> Titles() =>
         Scenario.ListOfScenariosAvailabaleToThePlayer().Select(scenario => scenario.title);
 

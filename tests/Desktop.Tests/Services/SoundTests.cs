@@ -27,6 +27,7 @@ public sealed class SoundTests
     [SetUp]
     public void OpenScene()
     {
+        GE.Remove<RuntimeGameEvent>();
         host = new();
         Stage.Open(host.Scene);
         new Node("Sounds", host.Scene.World).Add<SoundManager>();
