@@ -52,6 +52,9 @@ public abstract partial class AirUnit
         if (currentBox is ReadyBox && IsWithinReach(payLoad) && IsOfUseAgainst(target, payLoad)) return payLoad;
         if (target.side == side) return Transfer;
 
+        // Loaded for the flight to another base, they couldn't fight.
+        if (planned == Transfer) planned = DefaultPayLoad();
+
         // A human player chose the load of his fighters himself.
         if (this is Fighter && GD.IsSidePlayedByHuman(side) && IsWithinReach(DefaultPayLoad())) return planned;
 

@@ -119,6 +119,25 @@ public sealed class AirUnitTests
         return unit.targetPayLoad;
     }
 
+    /// <summary>The player has pointed at a base of his own before, or has only looked at it.</summary>
+    [Test]
+    public void FightersOfATransferAreArmedForAStrike()
+    {
+        AirGame.Begin();
+        var enemy = AirGame.Sail(AirGame.Atoll + 4, "Akagi");
+        enemy.lastKnownHex = enemy.hexNumber;
+        var midway = AirGame.Midway;
+        var fighter = Loaded("F4F", AirUnitPayload_Fuel);
+        fighter.missionType = AirOpMissionType.StrikeBox;
+        var loads = new[] { AirGame.Sail(AirGame.Atoll + 5, "Yorktown"), enemy }.Select(target =>
+        {
+            midway.strikeBox.targetAirBaseName = target.airBase.name;
+            fighter.ConfigurePayLoadOnAirBaseFromCurrentBox(midway, midway.hangarBox);
+            return fighter.targetPayLoad;
+        });
+        Assert.That(loads, Is.EqualTo(new[] { AirUnitPayload_Transfer, AirUnitPayload_Fuel }));
+    }
+
     /// <summary>Each hit rolls for what happens, and twice more for what the enemy sees: the middle one of the three.</summary>
     [TestCase("F4F", "61 70 80", ExpectedResult = "aborted, seen Aborted")]
     [TestCase("F4F", "60 70 80", ExpectedResult = "damaged, seen Aborted")]
