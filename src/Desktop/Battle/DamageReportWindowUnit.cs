@@ -100,7 +100,7 @@ public sealed class DamageReportWindowUnitDescription : Component
     UITooltipComponent Tooltip = null!;
     int TooltipIdentifier;
 
-    public string Text => lines.Count > MostLines ? L.List(lines) : string.Join('\n', lines);
+    public string Text => lines.Count > MostLines ? L.Statements(lines) : string.Join('\n', lines);
 
     internal void Furnish()
     {

@@ -187,7 +187,7 @@ public class EventLogMessageComponent : IEventLogComponent
     static string? Headline(DamageAndRepairLogEvent damage, Ship ship) =>
         ship.side == GD.SidePlayedByHumanPlayerOnThisDevice() ? ship.DisplayName() : damage.LostShip != null ? L.Str("Ship_Sunk") : null;
 
-    static string InOneLine(DamageAndRepairLogEvent damage) => L.List(damage.Effects);
+    static string InOneLine(DamageAndRepairLogEvent damage) => L.Statements(damage.Effects);
 }
 
 /// <summary>The same for events that are nothing but a text.</summary>

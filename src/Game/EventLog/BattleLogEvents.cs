@@ -145,7 +145,7 @@ public class SurfaceBattleOutcomeLogEvent() : LogEvent("Battle", "")
     }
 
     /// <summary>The same without the place.</summary>
-    public string Verdict() => outcome == Evasion ? Outcome() : L.Str("Log_SurfaceBattle_Verdict", Victory(), Outcome());
+    public string Verdict() => outcome == Evasion ? Outcome() : L.Str("Statements", Victory(), Outcome());
 
     /// <summary>Whoever evades a battle saves his ships, and neither side has won much.</summary>
     string Outcome() => L.Str(outcome == Evasion && victoriousSide != GD.SidePlayedByHumanPlayerOnThisDevice() ? Evasion + "_Own" : outcome);

@@ -215,7 +215,7 @@ public class DamageAndRepairLogEvent() : LogEvent("DamageRule", "Log_Repair")
         return IsHit ? L.Str(isCarrier ? "Log_Title_EnemyCarrierHit" : "Log_Title_EnemyShipHit") : base.Title();
     }
 
-    public override string Message() => Effects.Count > 3 ? L.List(Effects) : string.Join('\n', Effects);
+    public override string Message() => Effects.Count > 3 ? L.Statements(Effects) : string.Join('\n', Effects);
 
     /// <summary>What has happened to her, one thing after the other.</summary>
     public List<string> Effects => [.. effect.Split(Separator2, StringSplitOptions.RemoveEmptyEntries).Select(Translated)];

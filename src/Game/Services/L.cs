@@ -40,6 +40,10 @@ public static class L
     /// <summary>Two sentences in a row; some languages set no blank between them.</summary>
     public static string Sentences(string first, string second) => Str("Sentences", first, second);
 
+    /// <summary>"Hit by 2 bombs. Major fire": each begins with a capital, so a full stop parts them.</summary>
+    public static string Statements(IEnumerable<string> items) => items.DefaultIfEmpty("").Aggregate(static (first, second) =>
+        first.EndsWith('.') || first.EndsWith('。') ? Sentences(first, second) : Str("Statements", first, second));
+
     /// <summary>"Lae, Truk, Wake".</summary>
     public static string List(IEnumerable<string> items) => string.Join(Str("List_Comma"), items);
 

@@ -46,7 +46,7 @@ public sealed class DamageReportTests
                 window.Set(new Force { _Ships = [Damaged(report.Ship), GD.GetShip("Astoria")!] });
                 game.Hud.ShowSubWindow(window);
                 game.Host.Run();
-                Assert.That(window.Node.All<DamageReportWindowUnit>().Single().Text, Is.EqualTo(string.Join(report.Lines.Length > 4 ? ", " : "\n", report.Lines)), $"{report}");
+                Assert.That(window.Node.All<DamageReportWindowUnit>().Single().Text, Is.EqualTo(string.Join(report.Lines.Length > 4 ? ". " : "\n", report.Lines)), $"{report}");
                 game.Hud.HideAllSubWindows();
             }
         });
