@@ -10,6 +10,10 @@ public partial class StrikeBox : AirBaseBox
 
     public AirStrikeLaunchModeType launchMode = AirStrikeLaunchModeType.AirStrike_LaunchMode_TwoWaves;
     public bool alertWhenLanded;
+
+    /// <summary>The player knows that it waits on deck.</summary>
+    public bool isReportedLate;
+
     public string? targetAirBaseName;
     public string? returnAirBaseName = "";
 
@@ -103,6 +107,7 @@ public partial class StrikeBox : AirBaseBox
         if (CountAirUnitsInPreparation() > 0) return;
 
         targetAirBaseName = null;
+        isReportedLate = false;
         launchMode = AirStrikeLaunchModeType.AirStrike_LaunchMode_SingleWave;
         minimumNumberOfBombersPerSecondWave = UsualBombersPerSecondWave;
         (_, distribution, minimumPercentCoreTarget) = GD.shared.SettingsOf(airBase?.side ?? SideType.None);
@@ -114,7 +119,7 @@ public partial class StrikeBox : AirBaseBox
         if (CountWaitingUnits() > 0) return;
 
         targetAirBaseName = null;
-        alertWhenLanded = false;
+        alertWhenLanded = isReportedLate = false;
         returnAirBaseName = airBase!.name;
     }
 
@@ -133,6 +138,7 @@ public partial class StrikeBox : AirBaseBox
         xml.Append('<').Append(name).Append(' ').Attribute("number", (int)MissionNumber());
         if (launchMode != AirStrikeLaunchModeType.None) xml.Attribute(nameof(launchMode), launchMode);
         xml.Flag(nameof(alertWhenLanded), alertWhenLanded)
+            .Flag(nameof(isReportedLate), isReportedLate)
             .Text(nameof(targetAirBaseName), targetAirBaseName)
             .Text(nameof(returnAirBaseName), returnAirBaseName)
             .Text(nameof(waypointAirBase), waypointAirBase?.name)
@@ -154,6 +160,7 @@ public partial class StrikeBox : AirBaseBox
         AirUnits.CleanDestroyedUnits();
         launchMode = element.Member(nameof(launchMode), AirStrikeLaunchModeType.None);
         alertWhenLanded = element.Flag(nameof(alertWhenLanded));
+        isReportedLate = element.Flag(nameof(isReportedLate));
         targetAirBaseName = element.Text(nameof(targetAirBaseName));
         returnAirBaseName = element.Text(nameof(returnAirBaseName));
         minimumNumberOfBombersPerSecondWave = element.Text(nameof(minimumNumberOfBombersPerSecondWave)).ToInt(UsualBombersPerSecondWave);

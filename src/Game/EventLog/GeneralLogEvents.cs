@@ -98,7 +98,7 @@ public class TipLogEvent : LogEvent
 
     public override string ElementName => "tle";
 
-    /// <summary>Tips are major at dawn and at nightfall only, when the game changes before the player's eyes.</summary>
+    /// <summary>Tips are major at dawn, at nightfall and when a strike is late.</summary>
     public override bool autoOpenWhenMajor => true;
 
     // Saved games keep only the code.
@@ -106,6 +106,7 @@ public class TipLogEvent : LogEvent
     {
         "Tip_Dawn" => L.Str("Log_Title_Dawn"),
         "Tip_Nightfall" => L.Str("Log_Title_Nightfall"),
+        "Tip_LateStrike_Landing" or "Tip_LateStrike_Wind" => L.Str("Log_Title_LateStrike"),
         _ => base.Title(),
     };
 

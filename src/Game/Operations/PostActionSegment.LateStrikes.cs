@@ -3,17 +3,18 @@ namespace Zorvik;
 /// <summary>Why a strike stands on deck, armed and with a target, and doesn't take off.</summary>
 public partial class PostActionSegment
 {
-    /// <summary>The player reads it in the log, each reason at most once in a turn.</summary>
+    /// <summary>News for the player, once for each strike: an hour later it may fly into the night.</summary>
     static void TellOfLateStrikes(AirBase airBase)
     {
         if (GD.shared.isInPredictionMode || !GD.IsSidePlayedByHuman(airBase.side)) return;
 
         foreach (var strike in airBase.StrikeBoxes)
         {
-            if (strike.IsTransfer()) continue;
+            if (strike.isReportedLate || strike.IsTransfer()) continue;
+            if (DecksOf(airBase).Select(deck => ReasonForDelay(strike, deck, airBase)).FirstOrDefault(static reason => reason != null) is not { } reason) continue;
 
-            foreach (var deck in DecksOf(airBase))
-                if (ReasonForDelay(strike, deck, airBase) is { } reason && !HasBeenToldThisTurn(airBase.side, reason)) GD.AddLogEvent(new TipLogEvent(airBase.side, reason));
+            strike.isReportedLate = true;
+            GD.AddLogEvent(new TipLogEvent(airBase.side, reason) { isMajor = true });
         }
     }
 
@@ -27,13 +28,5 @@ public partial class PostActionSegment
         if (!isReady || WaitsForTheOthers(deck, strike, airBase)) return null;
         if (deck.unready.nbAirUnitsLanded > 0 && airBase.priorityMissionNumber != strike.missionType) return "Tip_LateStrike_Landing";
         return deck.ship != null && ((CarrierAirBase)airBase).IsSlowedByWind(deck.ship) ? "Tip_LateStrike_Wind" : null;
-    }
-
-    static bool HasBeenToldThisTurn(SideType side, string tip)
-    {
-        var clock = GD.GameSequence();
-        string beginOfTurn = GameSequence.HourFromTurnPhase(clock.turn, 1);
-        return GD.GetLogEventsForSide(side).Exists(entry =>
-            entry is TipLogEvent { code: var code } && code == tip && entry.day == clock.day && string.CompareOrdinal(entry.hour, beginOfTurn) >= 0);
     }
 }

@@ -78,8 +78,9 @@ public sealed class LateStrikeTests
             PostActionSegment.ManageMissions();
             airBase.MarkAirUnitsAsUnmoved();
             airBase.CleanBoxLimits();
+            GD.GameSequence().turn++;
         }
-        var tips = GD.GetLogEventsForSide(SideType.US).OfType<TipLogEvent>().Select(tip => tip.code);
+        var tips = GD.GetLogEventsForSide(SideType.US).OfType<TipLogEvent>().Where(static tip => tip.IsNewsFor(SideType.US)).Select(tip => tip.code);
         return string.Join(", ", tips.Prepend($"{airBase.strikeBox.count} in the air"));
     }
 
