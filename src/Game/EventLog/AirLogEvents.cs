@@ -9,12 +9,16 @@ public class AircraftLossLogEvent() : LogEvent("AircraftLoss", "Log_PlaneLoss")
     /// <summary>The lost units themselves.</summary>
     public AirUnitGroup units = new();
 
-    /// <summary>A key.</summary>
+    /// <summary>A key; several, with " -- " between them, when aircraft have crashed for more than one reason.</summary>
     public string? cause;
 
     public override string ElementName => "alle";
 
-    public override string Message() => L.Str(cause);
+    public override NewsWeight Weight => isMajor ? NewsWeight.Damage : NewsWeight.Routine;
+
+    public override string Title() => isMajor ? L.Str("Log_NavalBombardment_UnitLosts", units.count) : base.Title();
+
+    public override string Message() => string.Join('\n', (cause ?? "").Split(Constants.Separator).Select(static key => L.Str(key)));
 
     protected override void WriteDetails(StringBuilder xml) => xml.Attribute("cause", cause);
 

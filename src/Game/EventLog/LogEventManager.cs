@@ -88,16 +88,16 @@ public partial class LogEventManager
     Dictionary<string, AirUnitGroup> Losses(bool observed) =>
         observed ? _LogObservedAircraftLossesThisPhase : _LogAircraftLossesThisPhase;
 
+    static readonly HashSet<string> crashes =
+        [AircraftLossCause_Landing, AircraftLossCause_LandingFuel, AircraftLossCause_LandingNight, AircraftLossCause_Fuel, AircraftLossCause_NoWhereToRebase];
+
     // Mishaps that the enemy had no hand in, or can't see.
     static readonly HashSet<string> ownCauses =
-    [
-        AircraftLossCause_Landing, AircraftLossCause_LandingFuel, AircraftLossCause_LandingNight, AircraftLossCause_Fuel, AircraftLossCause_NoWhereToRebase, AircraftLossCause_CarrierSunk,
-        AircraftLossCause_HitOnCarrier, AircraftLossCause_Bombardment, AircraftLossCause_AirfieldNautralized,
-    ];
+        [.. crashes, AircraftLossCause_CarrierSunk, AircraftLossCause_HitOnCarrier, AircraftLossCause_Bombardment, AircraftLossCause_AirfieldNautralized];
 
     /// <summary>
     /// Each side reads of its own losses and, in the fog, of those that it believes to have caused. Without fog both read
-    /// the same of every fight.
+    /// the same of every fight. All crashes of a phase are one entry, and news when there are several.
     /// </summary>
     public List<AircraftLossLogEvent> RecentAircraftLossesLogEvents(bool observed)
     {
@@ -115,8 +115,16 @@ public partial class LogEventManager
             }
             foreach (var side in GD.scenario.Sides())
             {
-                if (units.GetAll(unit => unit.side == side) is { count: > 0 } lost)
-                    entries.Add(new AircraftLossLogEvent { side = observed ? Side.Opposite(side) : side, cause = cause, units = lost });
+                if (units.GetAll(unit => unit.side == side) is not { count: > 0 } lost) continue;
+
+                bool isCrash = crashes.Contains(cause);
+                if (isCrash && entries.Find(entry => entry.side == side && crashes.Contains(entry.cause!.Split(Separator)[0])) is { } others)
+                {
+                    others.cause += Separator + cause;
+                    others.units.Add(lost);
+                    others.isMajor = true;
+                }
+                else entries.Add(new AircraftLossLogEvent { side = observed ? Side.Opposite(side) : side, cause = cause, units = lost, isMajor = isCrash && lost.count > 1 });
             }
         }
         return entries;

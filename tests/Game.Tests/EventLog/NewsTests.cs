@@ -89,6 +89,17 @@ public sealed class NewsTests
         return string.Join("; ", News.Select(static entry => entry.Title() + (entry.StaysUntilClosed ? ", stays" : "")));
     }
 
+    [TestCase(1, 0, ExpectedResult = "")]
+    [TestCase(1, 1, ExpectedResult = "2 air units lost: Out of fuel, Crashed on landing in the dark")]
+    [TestCase(0, 6, ExpectedResult = "6 air units lost: Crashed on landing in the dark")]
+    public string SeveralCrashesInAPhaseAreNews(int outOfFuel, int inTheDark)
+    {
+        GD.AddLogAircraftLossesThisPhase(AircraftLossCause_Fuel, AirUnit.BuildAirUnitQuantity("SBD", outOfFuel), observed: false);
+        GD.AddLogAircraftLossesThisPhase(AircraftLossCause_LandingNight, AirUnit.BuildAirUnitQuantity("SBD", inTheDark), observed: false);
+        GD.UpdateLogAircraftLosses();
+        return string.Join("; ", News.Select(static entry => $"{entry.Title()}: {entry.Message().Replace("\n", ", ")}"));
+    }
+
     /// <summary>It rolls high for the surprise, and low to hit.</summary>
     sealed class LuckyBoat : Random
     {
