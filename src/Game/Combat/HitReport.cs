@@ -7,11 +7,11 @@ public static class HitReport
 {
     static readonly string[] weapons = ["Damage_Torpedo", "Damage_Bomb", "Damage_Shell"];
 
-    /// <summary>An entry for the side. Whoever sits at this device has just watched the battle.</summary>
-    public static DamageAndRepairLogEvent NewEntry(SideType side)
+    /// <summary>An entry for the side. Whoever sits at this device has just watched the battle; else it is news.</summary>
+    public static DamageAndRepairLogEvent NewEntry(SideType side, bool isWatched = true)
     {
-        var entry = new DamageAndRepairLogEvent { side = side };
-        entry.ThisHasJustBeenReadByThisSide(GD.SidePlayedByHumanPlayerOnThisDevice());
+        var entry = new DamageAndRepairLogEvent { side = side, isMajor = !isWatched };
+        if (isWatched) entry.ThisHasJustBeenReadByThisSide(GD.SidePlayedByHumanPlayerOnThisDevice());
         return entry;
     }
 

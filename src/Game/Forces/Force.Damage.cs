@@ -10,13 +10,13 @@ public partial class Force
     public void TempDamageToShip(int damagePoints, Ship ship) => ship.GetTempDamage(damagePoints);
 
     /// <summary>Makes the damage of a battle round count and returns the points that the ships still had to lose.</summary>
-    public int ApplyTempDamage() => SortedShips().Sum(ApplyTempDamageForShip);
+    public int ApplyTempDamage(bool isWatched = true) => SortedShips().Sum(ship => ApplyTempDamageForShip(ship, isWatched));
 
     /// <summary>Each shell and torpedo of the round may also have done special harm. Both sides read of it in their logs.</summary>
-    public int ApplyTempDamageForShip(Ship ship)
+    public int ApplyTempDamageForShip(Ship ship, bool isWatched = true)
     {
-        var friendlyLog = HitReport.NewEntry(ship.side);
-        var enemyLog = HitReport.NewEntry(Opposite(ship.side));
+        var friendlyLog = HitReport.NewEntry(ship.side, isWatched);
+        var enemyLog = HitReport.NewEntry(Opposite(ship.side), isWatched);
 
         int shells = ship._TempShellHitsReceivedDuringBattleRound;
         ship._TempShellHitsReceivedDuringBattleRound = 0;

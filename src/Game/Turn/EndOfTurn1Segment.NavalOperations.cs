@@ -104,8 +104,10 @@ public partial class EndOfTurn1Segment
     /// <summary>The guns of a base fire at every enemy before it, whatever he came for. Only heavy ships stand their ground.</summary>
     static void DefendCoast(FixedAirBase airBase, Force force)
     {
-        GD.AddLogEvent(new CoastalDefenseLogEvent { airfield = CopyOf(airBase), force = force.CloneForLog() });
+        var report = new CoastalDefenseLogEvent { airfield = CopyOf(airBase), force = force.CloneForLog() };
+        GD.AddLogEvent(report);
         int hits = SurfaceFire.ShoreDefenseFromTo(airBase, force);
+        report.isMajor = hits == 0; // Else the ships that were hit are the news.
         force.Locate();
 
         bool hasHeavyShips = force.NumberOfOperativeBB(false) + force.NumberOfOperativeCA(false) > 0;

@@ -34,7 +34,7 @@ public class EndOfTurn2Segment : TurnSegment
         {
             foreach (var ship in force.GetShips()) ship.TurnRepair();
             if (force.surfaceBattleExhaust > 0) force.surfaceBattleExhaust--;
-            force.ApplyTempDamage();
+            force.ApplyTempDamage(isWatched: false); // by coastal guns
             force.CleanUp(false);
         }
         Ship.CheckFleetRetirementIncreaseFromCarrierStateSnapshot();

@@ -89,6 +89,31 @@ public sealed class NewsTests
         return string.Join("; ", News.Select(static entry => entry.Title() + (entry.StaysUntilClosed ? ", stays" : "")));
     }
 
+    /// <summary>Nobody has watched Midway's guns, either.</summary>
+    [TestCase(0, ExpectedResult = "Coastal guns open fire")]
+    [TestCase(1, ExpectedResult = "Enemy ship hit")]
+    [TestCase(9, ExpectedResult = "Enemy ship sunk")]
+    public string CoastalGunsHaveFired(int hits)
+    {
+        (AirGame.Midway.shoreDefenseGuns, AirGame.Midway.initialShoreDefenseGuns) = (9, 9);
+        AirGame.Sail(AirGame.Atoll, "Tone");
+        DiceUtil.Use(new Gunners(hits));
+        EndOfTurn1Segment.SomethingToBombardOrToUnload();
+        EndOfTurn2Segment.RepairShips();
+        return string.Join("; ", News.Select(static entry => entry.Title()));
+    }
+
+    /// <summary>The first shots hit a magazine each, and nobody masters the damage.</summary>
+    sealed class Gunners(int hits) : Random
+    {
+        public override int Next(int first, int end) => end switch
+        {
+            101 when hits-- > 0 => 1,
+            21 => 10,
+            _ => end - 1,
+        };
+    }
+
     [TestCase(1, 0, ExpectedResult = "")]
     [TestCase(1, 1, ExpectedResult = "2 air units lost: Out of fuel, Crashed on landing in the dark")]
     [TestCase(0, 6, ExpectedResult = "6 air units lost: Crashed on landing in the dark")]
