@@ -12,6 +12,9 @@ public abstract class AirBattle : Battle
     /// <summary>The defender's patrol engages.</summary>
     public bool isCAPCommitted;
 
+    /// <summary>All that flew for the defender at the first shot. Those whose last deck goes down look for another base at once.</summary>
+    public AirUnitGroup defenders { get; private set; } = new();
+
     /// <summary>The patrol was led onto the strike a second time before the bombs fell.</summary>
     public bool secondRoundCAPOccured;
 
@@ -52,7 +55,8 @@ public abstract class AirBattle : Battle
     {
         LookAround();
         longRangeAA = LongRangeAA();
-        isCAPCommitted = defendingAirBase!.ShouldCommitCAPWithDefendingAirUnitsAgainstAttackingAirUnits(Patrol(), airStrike.AirUnits);
+        defenders = defendingAirBase!.CAPUnitsOverTheBaseIncludingDestroyedUnits(true);
+        isCAPCommitted = defendingAirBase.ShouldCommitCAPWithDefendingAirUnitsAgainstAttackingAirUnits(Patrol(), airStrike.AirUnits);
     }
 
     /// <summary>All that fly for the defender and can still fight.</summary>

@@ -54,8 +54,7 @@ public abstract class AirBattleMovie<TBattle> : BattleMovie<TBattle> where TBatt
     public override void RecordStep(string step)
     {
         base.RecordStep(step);
-        var patrol = Current.isCAPCommitted ? Current.defendingAirBase!.CAPUnitsOverTheBaseIncludingDestroyedUnits(true).Clone() : new AirUnitGroup();
-        GetBattle(step)!.defendingAirBase!.capBox.Set(patrol);
+        GetBattle(step)!.defendingAirBase!.capBox.Set(Current.isCAPCommitted ? Current.defenders.Clone() : new AirUnitGroup());
     }
 }
 

@@ -144,6 +144,30 @@ public sealed class ReplayTests
         Assert.That(Math.Min(sum.Fighters, sum.Guns), Is.Positive);
     }
 
+    /// <summary>When their only carrier goes down, some fly off to another base while the battle is still on.</summary>
+    [Test]
+    public void ThePatrolIsCompleteUntilTheEnd()
+    {
+        int losses = 0;
+        for (int seed = 1; seed <= 5; seed++)
+        {
+            Begin();
+            DiceUtil.Seed(seed);
+            var us = AirGame.Sail(AirGame.OpenSea + 3, "Yorktown");
+            var japanese = AirGame.Sail(AirGame.OpenSea, "Akagi");
+            var carrier = us._Ships[0];
+            carrier.GetDamage(carrier.HP() - 1);
+            us.airBase.capBox.Add(AirUnit.BuildAirUnitQuantity("F4F", 4));
+            us.airBase.capBox[0]!.isOutOfA2AAmmunition = true;
+            Raid.OnShips(Raid.Over(us.airBase, japanese.airBase, "D3A", "D3A", "D3A", "B5N", "B5N", "B5N", "A6M")).sequence.Run();
+
+            var steps = GD.shared.battleMovies.Values.Last()._BattleSteps;
+            Assert.That(steps.Select(static step => step.Value.defendingAirBase!.capBox.count), Is.All.EqualTo(4), $"seed {seed}");
+            if (carrier.IsSunk()) losses++;
+        }
+        Assert.That(losses, Is.Positive);
+    }
+
     /// <summary>Once, whoever watches; and not before he has seen the end.</summary>
     [Test]
     public void EveryBattleResumesTheGameOnce([ValueSource(nameof(kinds))] BattleModeType kind, [Values("two computers", "nobody", "a spectator")] string audience)
