@@ -68,7 +68,10 @@ public class A2SBattleInitSegment() : BattleInitSegment(BattleModeType.A2S)
         A2S.ShipsAutoTargetingBySeaStrikeAmongTargetShips(strike, force, battle.ships);
         Record(A2S_Step_Bombing);
 
+        // Fighters that leave a sinking carrier for another base begin a new mission, but the enemy still knows whom he has hit.
+        var claims = battle.defenders.ToList().ConvertAll(static unit => unit.observedDamageStatus);
         foreach (var ship in battle.ships.FindAll(ship => ship.attackedByAirUnitGroup.count > 0)) Attack(ship, battle);
+        for (int i = 0; i < claims.Count; i++) battle.defenders[i]!.observedDamageStatus = claims[i];
         battle.MeetPatrolOnTheWayOut();
         var guesses = battle.ships.ConvertAll(static ship => ship.observedName);
         force.LocateDuringBattle(battle);

@@ -149,7 +149,7 @@ public sealed class ReplayTests
     public void ThePatrolIsCompleteUntilTheEnd()
     {
         int losses = 0;
-        for (int seed = 1; seed <= 5; seed++)
+        for (int seed = 1; seed <= 20; seed++)
         {
             Begin();
             DiceUtil.Seed(seed);
@@ -163,9 +163,13 @@ public sealed class ReplayTests
 
             var steps = GD.shared.battleMovies.Values.Last()._BattleSteps;
             Assert.That(steps.Select(static step => step.Value.defendingAirBase!.capBox.count), Is.All.EqualTo(4), $"seed {seed}");
+            Assert.That(Hit("End"), Is.SupersetOf(Hit("Bombing")), $"seed {seed}: the enemy forgets nobody whom he has hit");
             if (carrier.IsSunk()) losses++;
         }
         Assert.That(losses, Is.Positive);
+
+        static IEnumerable<int> Hit(string step) => GD.shared.battleMovies.Values.Last().Battle(step)!.defendingAirBase!.capBox.AirUnits
+            .Index().Where(static fighter => fighter.Item.observedDamageStatus != AirUnitDamageStatus.None).Select(static fighter => fighter.Index);
     }
 
     /// <summary>Once, whoever watches; and not before he has seen the end.</summary>
