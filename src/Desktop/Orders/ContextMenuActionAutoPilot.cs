@@ -7,11 +7,13 @@ public sealed class ContextMenuActionAutoPilot : ContextMenuForceAction
 {
     protected override void OnCreate() => AddButton(OnAction);
 
+    protected override bool KeepsPlace => true;
+
     protected override bool Concerns(Force force) => IsOwn(force) && !force.IsRetiring() && !force.IsSubmarine();
 
     protected override void Tell(Force force)
     {
-        int hex = force.autopilotHexNumber;
+        int hex = force.IsRetiring() ? 0 : force.autopilotHexNumber;
         Light(hex > 0);
         Name(hex > 0 ? "ContextMenuActionAutoPilot_On" : "ContextMenuActionAutoPilot");
         Write(hex == 0 ? "" : $"{L.Str("Map_Hex", $"{hex}")}\n{Arrival(force, hex)}");

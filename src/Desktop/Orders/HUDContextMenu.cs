@@ -19,6 +19,9 @@ public abstract class HUDContextMenu : Component
     /// <summary>How far it keeps off the lower edge, in shares of its height.</summary>
     protected virtual float Lift => 0;
 
+    /// <summary>In design units: for how much it finds its place, so that its left edge stays there whatever it holds. 0 for its own width.</summary>
+    protected virtual float ReservedWidth => 0;
+
     protected abstract int Items { get; }
 
     /// <summary>The piece that it tells about; null for none.</summary>
@@ -50,9 +53,10 @@ public abstract class HUDContextMenu : Component
         Place();
     }
 
-    /// <summary>The part of the screen's width that is free: the command panel is on its left and, above, the notices on its right.</summary>
+    /// <summary>The part of the screen's width that is free: the command panel is on its left and, above, the notices on its right. What keeps
+    /// its place stays clear of them below, too.</summary>
     (float Left, float Right) Room =>
-        ((GD.hud?.CommandPanelWidth ?? 0) + Gap * Scene.Scale, _DisplayAbove ? Scene.Host.Size.X - (HUDInGameEvents.Reach + Gap) * Scene.Scale : UISafeArea.GetSafeArea().Right);
+        ((GD.hud?.CommandPanelWidth ?? 0) + Gap * Scene.Scale, _DisplayAbove || ReservedWidth > 0 ? Scene.Host.Size.X - (HUDInGameEvents.Reach + Gap) * Scene.Scale : UISafeArea.GetSafeArea().Right);
 
     // Its content or the window may have changed.
     protected override void OnLateFrame() => Place();
@@ -66,7 +70,8 @@ public abstract class HUDContextMenu : Component
 
         // In the middle, if that is free.
         var (left, right) = Room;
-        float x = MathF.Max(left + size.X / 2, MathF.Min(window.X / 2, right - size.X / 2)) - window.X / 2;
+        float width = MathF.Max(size.X, ReservedWidth * unit);
+        float x = MathF.Max(left, MathF.Min((window.X - width) / 2, right - width)) + (size.X - window.X) / 2;
         float aside = _Neighbour is { Node.Active: true } other ? other.Node.Rect.Height + Gap * unit : _DisplayAbove ? 0 : Lift * size.Y;
         float y = _DisplayAbove ? top - window.Y - aside : safe.Y + aside;
         Node.Offset = new Vector2(x, y) / unit;

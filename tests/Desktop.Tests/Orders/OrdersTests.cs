@@ -100,6 +100,26 @@ public sealed class OrdersTests
         }
     }
 
+    /// <summary>A hand that goes from force to force presses without looking again. Above or below, with few ships or many, and on the way home.</summary>
+    [Test]
+    public void OrdersKeepTheirPlaces()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0840");
+        var menu = new HexMenu(game);
+        OwnForces[^1].SetIsRetiring(true);
+        List<string> places = [];
+        foreach (var force in OwnForces)
+            foreach (int rows in (int[])[-2, 2])
+            {
+                CM.main!.CenterOn(GD.HexWithNumber(force.hexNumber + 100 * rows)!.view!);
+                game.Host.Run(TimeSpan.FromSeconds(1));
+                menu.Open(force);
+                places.Add(string.Join(" ", menu.Items.Take(9).Select(static item => $"{item.Node.Name} {item.Node.Bounds.X:0}")));
+            }
+
+        Assert.That(places.Distinct().Count(), Is.EqualTo(1), string.Join("\n", places));
+    }
+
     /// <summary>Opens everything that there is to open. The saved game tells whether it was more than looking.</summary>
     [Test]
     public void LookingChangesNothing()
