@@ -133,6 +133,23 @@ public sealed class MapLooksTests
         }
     }
 
+    /// <summary>Beside the frame around the one above it, even where two lie on each other.</summary>
+    [TestCase(SideType.US, 2)]
+    [TestCase(SideType.Japanese, 3)]
+    public void EachForceOfAStackIsSeen(SideType side, int count)
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0840");
+        var forces = game.Host.Scene.World.All<MapPieceForce>(inactive: false).Where(piece => piece.Get()!.side == side).Take(count).ToList();
+        var hex = forces[0].HexCellView()!;
+        foreach (var piece in forces) hex.Add(piece);
+        CM.main!.CenterOn(hex);
+        game.Host.Run(TimeSpan.FromSeconds(1));
+
+        float[] edges = [.. forces.Select(static piece => Place(piece, CounterFace.Whole).X).Order()];
+        float width = Place(forces[0], CounterFace.Whole).Width, frame = -MapPieceComponentSelection.Around.X;
+        Assert.That(edges.Zip(edges.Skip(1), (lower, upper) => (upper - lower) / width - frame), Has.Exactly(count - 1).Items.And.All.GreaterThan(0.04));
+    }
+
     static MapPieceForce TopForce(HexCellView view) => view.GetTop() as MapPieceForce ?? view.GetAll<MapPieceForce>()[0];
 
     static IEnumerable<(string What, Rect Place)> Prints(MapPiece piece)
