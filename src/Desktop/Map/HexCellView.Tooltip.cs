@@ -67,14 +67,14 @@ public sealed partial class HexCellView
         var top = GetTop();
         if (top != null)
         {
-            Say(Line.Title, TooltipVoice.Title, $"<b>{RichText.Escape(NameOf(top))}</b>  <color={Scene.Theme.FaintInk.ToHex()}>{hexNumber}</color>", SoundOf(top));
-            if (top is MapPieceForce force) Say(Line.Orders, TooltipVoice.Deed, Lines(OrdersOf(force.Get()!), LastSeen()));
+            Say(Line.Title, TooltipVoice.Title, $"<b>{RichText.Escape(top is MapPieceForce ? NamesOfForces(top) : NameOf(top))}</b>  <color={Scene.Theme.FaintInk.ToHex()}>{hexNumber}</color>", SoundOf(top));
+            if (top is MapPieceForce force) Say(Line.Orders, TooltipVoice.Deed, Lines(OrdersOfTop(force), LastSeen()));
         }
 
         if (MapSigns.TaskAt(hexNumber) is var task and not ObjectiveTask.None) Say(Line.Task, TooltipVoice.Deed, L.Str($"Objective_{task}_Tooltip"));
         if (Is(CellStatusType.ObjectiveFirstSide)) Tell(Line.FirstObjective, MapPicture("ObjectiveStarMap_Gold"), L.Str("Objective_Tooltip_JP"));
         if (Is(CellStatusType.ObjectiveSecondSide)) Tell(Line.SecondObjective, MapPicture("ObjectiveStarMap_Silver"), L.Str("Objective_Tooltip_US"));
-        if (Is(CellStatusType.Autopilot)) Tell(Line.Autopilot, MapPicture("Flag_Yellow"), Lines(L.Str("Force_Autopilot_Names", NamesOfSteeredForces()), L.Str("NavalMove_Status_6b")));
+        if (Is(CellStatusType.Autopilot) && !GD.GameSequence().GameEnds()) Tell(Line.Autopilot, MapPicture("Flag_Yellow"), Lines(L.Str("Force_Autopilot_Names", NamesOfSteeredForces()), L.Str("NavalMove_Status_6b")));
         if (map.airStrikeVisible) WriteAircraft();
         if (map.airStrikeVisible && top is not MapPieceFixedAirBase && GetAll<MapPieceFixedAirBase>() is [var airBase, ..]) Tell(Line.Base, BasePicture(airBase.Get()!), NameOf(airBase), SoundOf(airBase));
         if (map.weatherVisible && top != null) WriteWeather();
@@ -116,6 +116,10 @@ public sealed partial class HexCellView
         }
     }
 
+    /// <summary>The one on top comes first. Of enemies, several may seem to be of one kind.</summary>
+    string NamesOfForces(MapPiece top) => L.List(GetAll<MapPieceForce>().OrderBy(piece => piece != top).GroupBy(NameOf)
+        .Select(static alike => alike.Count() == 1 ? alike.Key : $"{alike.Key} ×{alike.Count()}"));
+
     static string NameOf(MapPiece piece) => piece switch
     {
         MapPieceForce force => SubWindowForceInfo.Heading(force.Get()!),
@@ -143,10 +147,17 @@ public sealed partial class HexCellView
         return L.Sentences(L.Str(opensAircraft ? "AirOp_Tooltip_MapShortcut" : "Force_Tooltip_Details"), L.Str("Map_Tooltip_Explained"));
     }
 
+    /// <summary>With its name, where the title has several.</summary>
+    string OrdersOfTop(MapPieceForce top)
+    {
+        string orders = OrdersOf(top.Get()!);
+        return orders == "" || GetAll<MapPieceForce>().Count == 1 ? orders : L.Str("Map_Move_Told", RichText.Escape(NameOf(top)), orders);
+    }
+
     /// <summary>Why no hex is marked for an own force, and where its autopilot takes it.</summary>
     static string OrdersOf(Force force)
     {
-        if (!GD.IsFriendlyDisplay(force)) return "";
+        if (!GD.IsFriendlyDisplay(force) || GD.GameSequence().GameEnds()) return "";
 
         string course = SubWindowForceInfo.Autopilot(force) is { Length: > 0 } when
             ? L.Str("Force_Autopilot_Hex", $"{force.autopilotHexNumber}", when) : "";

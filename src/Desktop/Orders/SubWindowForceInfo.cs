@@ -62,13 +62,14 @@ public sealed class SubWindowForceInfo : CounterInfoWindow<MapPieceUIForce, Forc
     internal static string Autopilot(Force force) => force.autopilotHexNumber > 0 && !force.IsRetiring()
         ? L.Str(force.hasMoved ? "NavalMove_Status_6c" : "NavalMove_Status_6b") : "";
 
-    /// <summary>Why the player can't move his force in this phase; empty when he can.</summary>
+    /// <summary>Why the player can't move his force in this phase; empty when he can, and after the end of the game.</summary>
     internal static string WhyNotNow(Force force)
     {
+        var clock = GD.GameSequence();
+        if (clock.GameEnds()) return "";
         if (force.IsRetiring()) return L.Str("NavalMove_Status_4b");
         if (force.IsEngagingASubmarine()) return L.Str("NavalMove_Status_5b");
 
-        var clock = GD.GameSequence();
         if (!force.MayMove()) return Until("NavalMove_Status_2b", clock.SetUpDone() ? clock.PhasesPerTurn() - clock.Phase() + 1 : 1);
 
         // The forces of a side share out their moves among the phases of a turn.

@@ -44,6 +44,33 @@ public sealed class HexTooltipTests
         Assert.That(Tooltip(own.hexNumber), Does.Not.Contain(L.Str("Force_LastSeen", "")));
     }
 
+    [TestCase(SideType.US, 2)]
+    [TestCase(SideType.Japanese, 3)]
+    public void AStackNamesAllItsForces(SideType side, int count)
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0840");
+        var forces = game.Host.Scene.World.All<MapPieceForce>(inactive: false).Where(piece => piece.Get()!.side == side).Take(count).ToList();
+        foreach (var piece in forces) forces[0].HexCellView()!.Add(piece);
+
+        string[] names = Tooltip(forces[0].HexCellView()!.hexNumber).Split("</b>")[0].Split(L.Str("List_Comma"));
+        Assert.That(names.Sum(static name => name.Split('×') is [_, var alike] ? int.Parse(alike) : 1), Is.EqualTo(count), string.Join("|", names));
+    }
+
+    [Test]
+    public void AfterTheEndNobodyWaitsForTheNextTurn()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0840");
+        var forces = GD.GetNonSubmarineForces().Where(static force => force.side == SideType.US).ToList();
+        foreach (var force in forces) force.hasMoved = true;
+        string until = L.Str("NavalMove_Status_2b", "").TrimEnd('(', ')', ' ');
+        Assert.That(Told(), Does.Contain(until));
+
+        GD.scenario.numberOfDays = 1;
+        Assert.That(Told(), Does.Not.Contain(until).And.Not.Contain(L.Str("NavalMove_Status_1b")));
+
+        string Told() => string.Join("\n", forces.Select(static force => Tooltip(force.hexNumber)));
+    }
+
     /// <summary>Nobody guesses why the sea is green or blue. The words wait until the pointer rests, or they would follow it everywhere.</summary>
     [Test]
     public void TheColouredSeaTellsWhoSearchesIt()
