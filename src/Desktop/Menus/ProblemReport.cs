@@ -13,8 +13,9 @@ public static partial class ProblemReport
     /// <exception cref="IOException">It can't be written.</exception>
     public static string Write(string words, string contact)
     {
-        string path = PathUtil.Combine(
-            PathUtil.MyDocuments(), PathData.GameFileDirName, FormattableString.Invariant($"Report {DateTime.Now:yyyy-MM-dd HH-mm-ss-fff}.zip"));
+        string path;
+        do path = PathUtil.Combine(PathUtil.MyDocuments(), PathData.GameFileDirName, FormattableString.Invariant($"Report {DateTime.Now:yyyy-MM-dd HH-mm-ss-fff}.zip"));
+        while (File.Exists(path));
         using var archive = ZipFile.Open(path, ZipArchiveMode.Create);
         Add(archive, "Report.txt", $"{words}\n\nVersion: {VersionManager.DisplayedVersionString()}\nSystem: {Environment.OSVersion}\n"
             + (contact == "" ? "" : $"Contact: {contact}\n"));
