@@ -81,10 +81,10 @@ sealed class SearchFilm(GameOnScreen game, FilmReel reel) : FilmingHand(game, re
         Click(Command<CommandPanelAirOp>());
         Wait("Counter_Rightclick", 1);
         Click(Stack<DiveBomber>(Mission.SearchBox), button: 1);
-        Wait("AirUnit_AlliedPlanes_10", 1);
+        Wait("AirSearch_Radius", 1);
         var explained = Explanation("AirUnit_AlliedPlanes_10");
         Point(explained);
-        Wait("AirUnit_AlliedPlanes_15", 1);
+        Wait("AirSearch_GoodScout", 1);
         Point(explained.Node.Parent!.Child("Counter")!, new(0.85f, 0.7f));
 
         ToggleButton Toggle(string text) => sector.Node.All<ToggleButton>(inactive: false).First(toggle => WordsOf(toggle) == text);
