@@ -13,6 +13,7 @@ public sealed class ChartNames : Component
     static readonly JsonSerializerOptions json = new(JsonSerializerDefaults.Web);
 
     Node small = null!, large = null!;
+    List<ChartNameEntry> names = [];
     string bundle = "";
 
     protected override void OnCreate()
@@ -42,7 +43,8 @@ public sealed class ChartNames : Component
     {
         small.DestroyChildren();
         large.DestroyChildren();
-        foreach (var name in Read())
+        names = Read();
+        foreach (var name in names)
             new Node(name.Text, name.IsLarge ? large : small)
             {
                 Order = -1,
@@ -50,6 +52,9 @@ public sealed class ChartNames : Component
                 Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, -float.DegreesToRadians(name.Angle)),
             }.Add(new ChartName(name));
     }
+
+    /// <summary>Whether a name stands on the hex around that point.</summary>
+    internal bool StandOn(Vector2 hex) => names.Exists(name => name.IsNear(hex, HexMetrics.innerRadius));
 
     List<ChartNameEntry> Read()
     {
@@ -70,7 +75,17 @@ public sealed class ChartNames : Component
 /// <param name="Spacing">Further room between letters, as a fraction of their size.</param>
 /// <param name="Pitch">From letter to letter, where all have the same room; otherwise 0.</param>
 /// <param name="Dot">Where a town lies that has no counter.</param>
-sealed record ChartNameEntry(string Text, string Kind, bool IsLarge, float X, float Y, float Angle, int Side, float Size, float Spacing, float Pitch, bool Capitals, float[]? Dot);
+sealed record ChartNameEntry(string Text, string Kind, bool IsLarge, float X, float Y, float Angle, int Side, float Size, float Spacing, float Pitch, bool Capitals, float[]? Dot)
+{
+    /// <summary>Reckoned by the number of its letters: whoever asks wants to keep off.</summary>
+    public bool IsNear(Vector2 point, float distance)
+    {
+        var away = Vector2.Transform(point - new Vector2(X, Y), Matrix3x2.CreateRotation(-float.DegreesToRadians(Angle)));
+        string[] lines = Text.Split('\n');
+        float width = lines.Max(static line => line.Length) * (Pitch > 0 ? Pitch : Size * (0.6f + Spacing));
+        return MathF.Abs(away.X) < width / 2 + distance && MathF.Abs(away.Y) < Size * lines.Length / 2 + distance;
+    }
+}
 
 /// <summary>One name, letter by letter, dark for the day and light for the night.</summary>
 sealed class ChartName(ChartNameEntry entry) : Component, IDraw

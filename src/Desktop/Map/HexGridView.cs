@@ -12,7 +12,7 @@ public sealed partial class HexGridView : Component
     public const float cellSizeW = 2 * HexMetrics.innerRadius, cellSizeH = 2 * HexMetrics.outerRadius;
 
     MapOverlayManager overlays = null!;
-    ChartNames names = null!;
+    internal ChartNames names = null!;
     CombinedHexMesh outlines = null!;
     HexLayer[] clouds = [];
     HexLayer surroundings = null!, colours = null!, wind = null!, numbers = null!, marks = null!, lightning = null!, distances = null!;

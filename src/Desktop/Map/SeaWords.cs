@@ -43,9 +43,9 @@ sealed class SeaWords(SearchKind kind, HexRegion region, HexRegion sea, List<(st
         }
     }
 
-    /// <summary>Whether the words would be read there: beside the region's edge, clear of counters and of the names along a coast.</summary>
+    /// <summary>Whether the words would be read there: beside the region's edge, clear of counters, coasts and names.</summary>
     bool IsFree(List<HexCell> room) =>
-        room.TrueForAll(cell => region.Hexes.Contains(cell.hexNumber) && !GD.map.IsCoastalHex(cell.hexNumber) && cell.view?.GetTop() == null)
+        room.TrueForAll(cell => region.Hexes.Contains(cell.hexNumber) && !GD.map.IsCoastalHex(cell.hexNumber) && cell.view?.GetTop() == null && GD.mapView?.names.StandOn(cell.position) != true)
         && room.Exists(cell => Sides(cell).Any(region.EndsAt));
 
     /// <summary>How far it is from the bases. The words go a little further to stand where the sea beyond isn't searched at all.</summary>
