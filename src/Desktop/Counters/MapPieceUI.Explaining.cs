@@ -22,7 +22,7 @@ public abstract partial class MapPieceUI<T>
         if (isWorthIt?.Invoke(window) == false) return;
 
         window.AdjustAnchorsFromHexCellView(HexCellView() ?? GE.GetOrCreate<SelectedMapPieceGameEvent>().selectedCell as HexCellView);
-        hud.ShowSubWindow<W>();
+        ShowOver<W>(hud);
     }
 
     /// <summary>The same beside this counter, which lies in a window.</summary>
@@ -32,6 +32,13 @@ public abstract partial class MapPieceUI<T>
 
         fill(window);
         window.AdjustAnchorsFromWidget(this);
-        hud.ShowSubWindow<W>();
+        ShowOver<W>(hud);
+    }
+
+    /// <summary>Who has asked in a sub-window finds it again afterwards.</summary>
+    static void ShowOver<W>(HUDManager hud) where W : CounterInfoWindow
+    {
+        var asked = hud.CurrentSubWindow();
+        hud.ShowSubWindow<W>(onCancel: asked is null or CounterInfoWindow ? null : () => hud.ShowSubWindow(asked));
     }
 }

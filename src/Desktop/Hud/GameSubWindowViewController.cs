@@ -98,6 +98,9 @@ sealed class ModalPanel : Component, IDraw, IPress, IRelease
     /// <summary>Not when it is pressed: the map behind it would take the same press for its own, and lift a force.</summary>
     public void OnRelease(PointerEvent e)
     {
-        if (GD.hud is { } hud && hud.CurrentWindow() is null or { ClosesSubWindowsOnPress: true }) hud.HideAllSubWindows();
+        if (GD.hud is not { } hud || hud.CurrentWindow() is not (null or { ClosesSubWindowsOnPress: true })) return;
+
+        if (hud.CurrentSubWindow() is CounterInfoWindow explanation) explanation.OnCancel();
+        else hud.HideAllSubWindows();
     }
 }

@@ -69,7 +69,7 @@ public sealed partial class HUDManager
         // There, only the steps of the lesson lead on. What lies over it can be closed.
         if (GE.GetOrCreate<TutorialGameEvent>().isActive)
         {
-            if (CurrentSubWindow() is FeedbackFormWindow report) report.OnCancel();
+            if (CurrentSubWindow() is FeedbackFormWindow or CounterInfoWindow) CurrentSubWindow()!.OnCancel();
             return;
         }
 

@@ -10,6 +10,7 @@ public sealed class EscapeTests
     [TestCase("log", ", menu")]
     [TestCase("log, message", "log, , menu")]
     [TestCase("log, hours", "log, ")]
+    [TestCase("log, report, ship", "log report, log, ")]
     [TestCase("notice, hours", "hours, ")]
     [TestCase("hex", ", menu")]
     [TestCase("target", ", menu")]
@@ -27,6 +28,8 @@ public sealed class EscapeTests
                 case "log": hud.ShowWindow<LogViewController>(); break;
                 case "message": hud.ShowMessage("News", "The fleet has sailed."); break;
                 case "hours": hud.ShowSubWindow<NextPhasePassWindow>(); break;
+                case "report": ShowDamage(hud); break;
+                case "ship": game.Click(hud.CurrentSubWindow()!.Node.Find<MapPieceUIShip>(inactive: false)!, button: 1); break;
                 case "notice": hud.GetHUDInGameEvents().OnSelectEvent(GD.GetLogEvents()[0]); break;
                 case "hex": hud.ShowContextualMenu(HexWithStack(game), false); break;
                 case "target": GD.mapView!.mapSelector.Start("Where to?"); break;
@@ -53,6 +56,14 @@ public sealed class EscapeTests
         Assert.That(string.Join(", ", left), Is.EqualTo(expected));
     }
 
+    static void ShowDamage(HUDManager hud)
+    {
+        var report = hud.GetSubWindow<DamageReportWindow>()!;
+        report.SetMode(DamageReportModeType.Ship);
+        report.Set(GD.GetShip("Yorktown")!);
+        hud.ShowSubWindow(report);
+    }
+
     static HexCellView HexWithStack(GameOnScreen game) => game.Host.Scene.World.All<MapPiece>(inactive: false)
         .GroupBy(static piece => piece.Node.FindUp<HexCellView>()).First(static stack => stack.Key != null && stack.Count() > 1).Key!;
 
@@ -60,6 +71,7 @@ public sealed class EscapeTests
     {
         if (hud.CurrentWindow() is LogViewController) yield return "log";
         if (hud.CurrentSubWindow() is NextPhasePassWindow) yield return "hours";
+        if (hud.CurrentSubWindow() is DamageReportWindow) yield return "report";
         if (hud.CurrentSubWindow() is InGameMenuViewController) yield return "menu";
         if (hud.GetHUDInGameEvents().isVisible) yield return "notice";
         if (hud.IsContextMenuVisible()) yield return "hex";
