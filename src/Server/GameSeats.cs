@@ -51,6 +51,10 @@ public sealed class GameSeats
     /// <summary>Until the other one puts the game away.</summary>
     public bool MayTell(string player, string other) => BringsTogether(player, other) && !HasPutAway(SeatOf(other));
 
+    /// <summary>Who had this address when he last played, and may have another by now; null for nobody.</summary>
+    public string? PlayerOnceAt(string address) => (string?)Elements(Game["players"] ?? "").Select(static player => player.Element("User"))
+        .FirstOrDefault(user => (string?)user?.Attribute("email") == address)?.Attribute("cloudID");
+
     /// <summary>How the game stands, for a player who isn't looking at it.</summary>
     public string NewsFor(string player, string opponent) => Status switch
     {

@@ -50,7 +50,7 @@ public sealed class Mails(Store store, ServerSettings settings) : BackgroundServ
         string id = store.Do(transaction =>
         {
             var sender = Accounts.Asking(transaction, token);
-            var account = Receiver(transaction, receiver);
+            var account = Receiver(transaction, sender, receiver);
             var game = account?.Player == null ? null : GameOf(transaction, sender, account, subject);
             if (game == null) throw Refusal.Forbidden("Mails go to players of a common game, and once to somebody for whom a seat is kept.");
 
@@ -88,9 +88,21 @@ public sealed class Mails(Store store, ServerSettings settings) : BackgroundServ
     /// <summary>No address, and no sentence.</summary>
     static string Name(string? text) => string.Concat((text ?? "").Where(letter => char.IsLetterOrDigit(letter) || letter == ' ').Take(LongestName));
 
-    static Account? Receiver(Transaction transaction, string address) => address.EndsWith("@player")
-        ? Accounts.FindPlayer(transaction, address[..^"@player".Length])
-        : Accounts.Find(transaction, address);
+    /// <summary>A game tells addresses as they were when it was last saved.</summary>
+    static Account? Receiver(Transaction transaction, Account sender, string address)
+    {
+        if (address.EndsWith("@player")) return Accounts.FindPlayer(transaction, address[..^"@player".Length]);
+
+        var account = Accounts.Find(transaction, address);
+        if (account != null || sender.Player == null) return account;
+
+        string? player = transaction.GamesOf(sender.Player).Select(game => new GameSeats(game).PlayerOnceAt(address)).FirstOrDefault(static player => player != null);
+        return player == null ? null : Accounts.FindPlayer(transaction, player);
+    }
+
+    /// <summary>What waits for a player goes to his new address. The link to a new password stays with the old one, which has asked for it.</summary>
+    public static void Forward(Transaction transaction, Account receiver, string email) =>
+        transaction.Write("UPDATE mails SET receiver = ?2 WHERE receiver = ?1 AND sender IS NOT NULL", receiver.Email, email);
 
     public string Add(Transaction transaction, Account? sender, string receiver, string subject, string text, DateTimeOffset due)
     {

@@ -102,19 +102,29 @@ public class ServerTests
         string AddressOf(string player) => server.Ask<string>(report => UM.GetCloudUser(player, (user, _) => report(user!.email)));
     }
 
-    [Test]
-    public void AReminderReachesTheOpponent()
+    /// <param name="address">Where he can be reached by then. The game knows only his first address.</param>
+    [TestCase("isoroku")]
+    [TestCase("combined-fleet")]
+    public void AReminderReachesTheOpponent(string address)
     {
-        server.Sit("Isoroku");
+        var isoroku = server.Sit("Isoroku");
         var header = server.OpenGame(ScenarioTitle.Midway);
-        server.Sit("Chester");
+        var chester = server.Sit("Chester");
         server.Join(header);
+        if (address != "isoroku")
+        {
+            server.Use(isoroku);
+            Assert.That(server.Ask<UserManagerReturnType>(report => UM.ChangeEmail(address + "@home.example", type => report(type))), Is.EqualTo(UserManagerReturnType.OK));
+            Assert.That(MailsFor(address), Is.EqualTo(1), "what has waited for him");
+            server.Use(chester);
+        }
         var game = Read(header);
         Assert.That(server.Ask(report => GM.SaveCloudGameReminder(game, report)), Is.EqualTo(OK));
         server.WaitFor(() => !GameDocuments.Of(header.gameName).HasDispatches);
         var now = Read(header);
         Assert.That(now.emailMessageId, Is.Not.EqualTo(game.emailMessageId).And.Not.Null);
         Assert.That(now.header.lastReminder, Is.Positive);
+        Assert.That(MailsFor(address), Is.EqualTo(1));
     }
 
     /// <summary>It goes out after half an hour, and would tell him of a turn that he has played long ago.</summary>
