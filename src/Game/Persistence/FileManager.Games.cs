@@ -14,9 +14,9 @@ partial class FileManager
     /// <summary>Whether there is a game against the computer to go on with.</summary>
     public static bool HasSoloGames => UsedSlots.Any();
 
-    /// <summary>The newest first. An unreadable game is among them, with what could be read.</summary>
+    /// <summary>The newest first. An unreadable game is among them, with what could be read, but none that no program can play any more.</summary>
     public static List<SavedGameSummary> ListOfSavedGames(GameType type) =>
-        [.. SavedGames(type).Select(ExtractSummary).OrderByDescending(summary => summary.saveDate)];
+        [.. SavedGames(type).Select(ExtractSummary).Where(static game => !VersionManager.IsGameDataObsolete(game.appVersion)).OrderByDescending(static game => game.saveDate)];
 
     static IEnumerable<string> SavedGames(GameType type)
     {

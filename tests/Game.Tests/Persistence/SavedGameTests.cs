@@ -232,6 +232,11 @@ public sealed class SavedGameTests
             (6, "", null, null, SideType.None),
         }));
         Assert.That(DiceUtil.State, Is.EqualTo(dice), "looking takes no rolls");
+
+        VersionManager.allVersions = new() { ["now"] = new Version { majorKey = VersionManager.AppMajorVersionKey(), isObsolete = true } };
+        var playable = FileManager.ListOfSavedGames(GameType.Solo);
+        VersionManager.allVersions = [];
+        Assert.That(playable.Select(game => game.slotNumber), Is.EqualTo([6]), "the server calls games of this version obsolete");
     }
 
     [Test]
