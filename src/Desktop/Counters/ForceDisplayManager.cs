@@ -44,14 +44,10 @@ public static partial class ForceDisplayManager
     /// <summary>The carriers; without any, one transport for all; without that, the others.</summary>
     static List<Ship> KnownShips(Force force, TypicalShips typical)
     {
-        bool fogOfWar = GD.scenario.AdvancedFogOfWarInUse();
-        bool isEnemy = force.side != GD.SidePlayedByHumanPlayerOnThisDevice(), isBelief = fogOfWar && !GD.IsFriendlyDisplay(force);
         List<Ship> carriers = [], others = [];
         bool hasTransports = false;
-        foreach (var ship in fogOfWar && isEnemy ? force.SortedShipsIncludingSunk() : force.SortedShips())
+        foreach (var ship in force.ShipsShownAfloat())
         {
-            if (isBelief ? ship.IsObservedAsSunk() : ship.IsSunk()) continue;
-
             var seen = ship.ObservedClone();
             if (seen is Carrier) carriers.Add(seen);
             else if (seen is TRS) hasTransports = true;

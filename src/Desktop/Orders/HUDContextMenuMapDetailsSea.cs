@@ -123,7 +123,7 @@ public sealed class HUDContextMenuMapDetailsSeaUnits : Component
         _GridLayout.Cell = new(Scene.Scale < SmallScale ? LargeCounter : Counter);
         bool isOwn = force.side == GD.SidePlayedByHumanPlayerOnThisDevice();
         _Force = isOwn || force.DisplayedLevel() >= Identified ? force : null;
-        List<Ship> ships = _Force == null ? [] : ShipsOf(force, isOwn);
+        List<Ship> ships = _Force == null ? [] : force.ShipsShownAfloat();
         for (int i = Node.Children.Count; i < ships.Count; i++)
         {
             var counter = PM.Get<MapPieceUIShip>(Node)!;
@@ -146,11 +146,6 @@ public sealed class HUDContextMenuMapDetailsSeaUnits : Component
         if (GD.mapView is not { mapSelector: { running: true } choice } map) AircraftWindow.Open(_Force!, counter);
         else if (GD.hud?.CurrentSubWindow() == null && map.GetMapPiece(_Force!) is { } force) choice.SetSelected(force.Node);
     }
-
-    /// <summary>Under advanced fog of war, an enemy sinks when the player believes so.</summary>
-    static List<Ship> ShipsOf(Force force, bool isOwn) =>
-        !isOwn && GD.scenario.AdvancedFogOfWarInUse() ? force.SortedShipsIncludingSunk().FindAll(ship => GD.IsFriendlyDisplay(force) ? !ship.IsSunk() : !ship.IsObservedAsSunk())
-            : force.SortedShips().FindAll(static ship => !ship.IsSunk());
 
     public void SetRowConstraint(int rows) => _GridLayout.Rows = rows;
 

@@ -141,6 +141,18 @@ public partial class Force
 
     public List<Ship> SortedShipsIncludingSunk() => Sorted([.. _SunkShips, .. _Ships]);
 
+    /// <summary>Those that the player takes to be afloat. One that has sunk unseen keeps her place, or it would tell on her.</summary>
+    public List<Ship> ShipsShownAfloat()
+    {
+        if (!GD.scenario.AdvancedFogOfWarInUse() || GD.IsFriendlyDisplay(this)) return SortedShips().FindAll(static ship => !ship.IsSunk());
+
+        return
+        [
+            .. _Ships.Concat(_SunkShips).Where(static ship => !ship.IsObservedAsSunk())
+                .OrderByDescending(static ship => DisplayRank(ship) with { IsSunk = false }).ThenBy(static ship => ship.name, StringComparer.Ordinal),
+        ];
+    }
+
     static List<Ship> Sorted(IEnumerable<Ship> ships) => [.. ships.OrderByDescending(DisplayRank)];
 
     static (int Attackers, int Kind, bool IsSunk, int Size) DisplayRank(Ship ship)
