@@ -16,7 +16,7 @@ public sealed class HistoricalScenariosViewController : BaseViewController
     PushButton options = null!, modules = null!;
     UIButtonNew2POnlineGame online = null!;
     AccountPanel account = null!;
-    TextLabel lessons = null!;
+    TextLabel choice = null!, lessons = null!;
 
     /// <summary>The scenario shown in the panel.</summary>
     public Scenario? SelectedScenario { get; private set; }
@@ -52,7 +52,8 @@ public sealed class HistoricalScenariosViewController : BaseViewController
 
         var foot = new Node("Foot", panel) { Size = new(0, 60) };
         foot.Add(new Row { Padding = new(46, 0, 46, 0), Spacing = 10, Align = new(0, 0.5f) });
-        Hint("HistoricalScenariosViewController_Choose", 240).Node.Fit = Fit.Width;
+        choice = Hint("HistoricalScenariosViewController_Choose", 240);
+        choice.Node.Fit = Fit.Width;
         lessons = Hint("HistoricalScenariosViewController_Lessons", 0);
         account = new Node("Account", foot) { Grow = 1, Size = new(0, 44) }.Add(new AccountPanel { IsOnline = () => Game.GameType() == GameType.Online });
 
@@ -82,6 +83,7 @@ public sealed class HistoricalScenariosViewController : BaseViewController
     {
         Game.onMultiPlayerActivated += Activate2P;
         Game.onMultiPlayerDeActivated += DeActivate2P;
+        Game.onOpponentSelected += NameOpponent;
         Game.onTooManyOnlineGamesStarted += OnlineGamesLimitReached;
         GE.GetOrCreate<UserGameEvent>().onLogout += DeActivate2P;
     }
@@ -90,6 +92,7 @@ public sealed class HistoricalScenariosViewController : BaseViewController
     {
         Game.onMultiPlayerActivated -= Activate2P;
         Game.onMultiPlayerDeActivated -= DeActivate2P;
+        Game.onOpponentSelected -= NameOpponent;
         Game.onTooManyOnlineGamesStarted -= OnlineGamesLimitReached;
         GE.GetOrCreate<UserGameEvent>().onLogout -= DeActivate2P;
     }
@@ -124,7 +127,19 @@ public sealed class HistoricalScenariosViewController : BaseViewController
         account.Node.Active = !state;
     }
 
-    void DeActivate2P() => account.UpdateView();
+    void NameOpponent()
+    {
+        string choose = L.Str("HistoricalScenariosViewController_Choose");
+        choice.Text = Game.selectedOpponent is not { } opponent ? choose
+            : $"{L.Str("Explained", L.Str("UIButtonNew2POnlineGame"), RichText.Escape(opponent.user.DisplayName()))}\n{choose}";
+    }
+
+    void DeActivate2P()
+    {
+        account.UpdateView();
+        Game.ResetSelectedOpponent();
+        NameOpponent();
+    }
 
     static void OnlineGamesLimitReached() => GD.hud?.ShowMessage("", L.Str("OnlineGame_TooManyGames"));
 
