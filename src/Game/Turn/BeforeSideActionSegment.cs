@@ -92,7 +92,6 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
             side = group.side,
             force = group.CloneForLog(),
             cause = group == formerForce ? TFRetreatLogEvent.GoesHome : TFRetreatLogEvent.Detached,
-            isMajor = ships.Exists(static ship => ship is Carrier),
         };
         entry.SetMessage(string.Join(", ", ships.Select(static ship => ship.EnglishName())));
         GD.AddLogEvent(entry);
