@@ -115,5 +115,5 @@ public class VictoryItem_Attrition() : VictoryItem("Victory_Attrition_")
     };
 
     public override string Description() =>
-        L.Str(IsProgressive ? "Victory_Attrition_Description_2P" : "Victory_Attrition_Description");
+        L.Str(IsProgressive ? "Victory_Attrition_Description_2P" : "Victory_Attrition_Description", L.Str(Side.TranslationKey_The(SideType.US)));
 }
