@@ -21,6 +21,7 @@ public sealed class VictoryViewController : BaseViewController
     VictoryViewScorePanel _ScorePanel = null!;
     VictoryViewInfoPanel _InfoPanel = null!;
     VictoryViewLossesPanel _LossesPanel = null!;
+    VictoryViewToll toll = null!;
     SurrenderButton surrender = null!;
     Node aside = null!;
     PushButton leave = null!;
@@ -60,6 +61,7 @@ public sealed class VictoryViewController : BaseViewController
         aside.Add(new Column { Align = new(0.5f), Spacing = 24 });
         _Medal = new Node("Medal", aside) { Size = new(VictoryViewMedal.Side) }.Add<VictoryViewMedal>();
         surrender = new Node("Surrender", aside) { Size = new(260, 52) }.Add<SurrenderButton>();
+        toll = new Node("Toll", aside).Add<VictoryViewToll>();
 
         void AddTab(VictoryCommandType type) => tabs.Tab($"VictoryCommandType_{type}").Add(new VictoryCommand { type = type });
     }
@@ -99,10 +101,18 @@ public sealed class VictoryViewController : BaseViewController
                 _Medal.UpdateView();
                 _ScorePanel.UpdateView();
                 surrender.UpdateView();
+                ShowToll(GD.GameSequence().GameEnds());
                 break;
             case VictoryCommandType.Info: _InfoPanel.UpdateView(); break;
             case VictoryCommandType.Losses: _LossesPanel.UpdateView(); break;
         }
+    }
+
+    void ShowToll(bool state)
+    {
+        toll.Show(state);
+        aside.Get<Column>()!.Align = new(0.5f, state ? 0 : 0.5f);
+        if (state) toll.UpdateView();
     }
 
     public void SetTitle()

@@ -136,5 +136,45 @@ public sealed class VictoryViewLossesPanel : Component
     }
 }
 
+/// <summary>What the battle has cost both sides, in short: the most valuable ships that are gone or wrecked, and how many losses there are in all.</summary>
+sealed class VictoryViewToll : Component
+{
+    const float CounterSize = 96, Gap = 10;
+    const int MostShips = 4;
+
+    protected override void OnCreate()
+    {
+        Node.Fit = Fit.Both;
+        Node.Add(new Backdrop());
+        Node.Add(new Column { Padding = new(20, 16, 20, 20), Spacing = 14 });
+    }
+
+    public void UpdateView()
+    {
+        Node.DestroyChildren();
+        foreach (var side in GD.scenario.Sides()) Write(side);
+    }
+
+    void Write(SideType side)
+    {
+        var ships = VictoryViewLossesPanel.NavalLossesForSide(side);
+        var head = Node.Line();
+        head.Size = new(CounterSize * MostShips + Gap * (MostShips - 1), 44);
+        head.Put(new PictureView { Picture = AM.LoadEmblem(Side.FlagImageName(side)) }, 57, 38);
+        Count("VictoryViewLossesPanel_Sunk", ships.Count(static ship => ship.IsObservedAsSunk()));
+        Count("Victory_Aircraft_Title", VictoryViewLossesPanel.AirLossesForSide(side).count);
+        if (ships.Count == 0) return;
+
+        var counters = new Node("Ships", Node) { Fit = Fit.Both };
+        counters.Add(new Grid { Columns = MostShips, Cell = new(CounterSize), Spacing = new(Gap) });
+        foreach (var ship in ships.Take(MostShips)) PM.Get<VictoryReportWindowUnit>(counters)!.Set(ship);
+
+        void Count(string what, int count) => head.Put(new TextLabel
+        {
+            Text = $"{L.Str(what)}  <color={Scene.Theme.Ink.ToHex()}>{count}</color>", Size = 20, Colour = Scene.Theme.FaintInk, Align = new(0, 0.5f), MaxLines = 1,
+        });
+    }
+}
+
 /// <summary>Marks the button that tells how badly the ships of a side are damaged.</summary>
 public sealed class VictoryViewDamages : Component;

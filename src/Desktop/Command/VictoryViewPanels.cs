@@ -4,12 +4,11 @@ using Zorvik.Engine;
 
 namespace Zorvik;
 
-/// <summary>The points of both sides, item by item.</summary>
+/// <summary>The points of both sides, item by item. The first side stands on the left, the second on the right.</summary>
 public sealed class VictoryViewScorePanel : Component
 {
-    internal const float Column = 150, RowHeight = 54; // So that eleven rows find room.
+    internal const float RowHeight = 54; // So that eleven rows find room.
 
-    readonly PictureView[] _Flags = new PictureView[2];
     Node _ListRoot = null!;
     VictoryViewScoreTotal _Total = null!;
 
@@ -17,33 +16,23 @@ public sealed class VictoryViewScorePanel : Component
     {
         Node.Add(new Backdrop { Radius = 0 });
         Node.Add(new Column { Padding = 2, Stretch = true });
-        var head = new Node("Flags", Node) { Size = new(0, 96) };
-        head.Add(new Row { Padding = new(32, 0, 50, 0), Align = new(0, 0.5f), Spacing = 12 });
-        new Node("Room", head) { Grow = 1 };
-        for (int side = 0; side < 2; side++)
-        {
-            var place = new Node("Side", head) { Size = new(Column, 54) };
-            _Flags[side] = new Node("Flag", place) { Size = new(81, 54) }.Add<PictureView>();
-        }
-
+        _Total = new Node("Total", Node) { Size = new(0, 132) }.Add<VictoryViewScoreTotal>();
         var view = new Node("Items", Node) { Grow = 1 }.Add(new ScrollView { HasBar = true });
         _ListRoot = view.Content;
-        _ListRoot.Add(new Column { Padding = new(32, 0, 50, 0), Stretch = true });
-        _Total = new Node("Total", Node) { Size = new(0, 120) }.Add<VictoryViewScoreTotal>();
+        _ListRoot.Add(new Column { Padding = new(32, 12, 32, 12), Stretch = true });
     }
 
     public void UpdateView()
     {
-        for (int side = 0; side < 2; side++) _Flags[side].Picture = AM.LoadEmblem(Side.FlagImageName(GD.Side(side)));
-
         GE.GetOrCreate<VictoryScoreGameEvent>().Reset();
         var items = GD.scenario.VictoryItems();
         for (int i = _ListRoot.Children.Count; i < items.Count; i++) PM.Get<VictoryViewScoreDataEntry>(_ListRoot);
+        double most = items.SelectMany(static item => GD.scenario.Sides().Where(item.IsApplicable).Select(item.Score)).DefaultIfEmpty().Max();
         for (int i = 0; i < _ListRoot.Children.Count; i++)
         {
             var entry = _ListRoot.Children[i].Get<VictoryViewScoreDataEntry>()!;
             entry.Show(i < items.Count);
-            if (i < items.Count) entry.Set(items[i]);
+            if (i < items.Count) entry.Set(items[i], most);
         }
 
         _Total.UpdateView();
@@ -56,31 +45,41 @@ public sealed class VictoryViewScorePanel : Component
 /// <summary>What both sides score for one thing.</summary>
 public sealed class VictoryViewScoreDataEntry : Component
 {
+    /// <summary>Of the title between the scores, and of each score.</summary>
+    internal const float Middle = 520, Column = 76;
+
     TextLabel _Label = null!, _ScoreFirstSide = null!, _ScoreSecondSide = null!;
     PictureView _Objective = null!;
+    ScoreBar first = null!, second = null!;
 
     internal static void Furnish(VictoryViewScoreDataEntry entry)
     {
         entry.Node.Size = new(0, VictoryViewScorePanel.RowHeight);
-        entry.Node.Add(new Row { Align = new(0, 0.5f), Spacing = 12 });
+        entry.Node.Add(new Row { Align = new(0, 0.5f) });
         entry.Node.Add<RowLine>();
-        entry._Objective = entry.Node.Put(new PictureView(), 32, 32);
-        entry._Label = entry.Node.Put(new TextLabel { Size = 22, MaxLines = 1, Align = new(0, 0.5f) }, height: VictoryViewScorePanel.RowHeight);
-        entry._ScoreFirstSide = Column();
-        entry._ScoreSecondSide = Column();
+        entry.first = entry.Node.Put(new ScoreBar { GrowsLeft = true }, height: ScoreBar.Height);
+        entry._ScoreFirstSide = Score();
+        var middle = new Node("Middle", entry.Node) { Size = new(Middle, VictoryViewScorePanel.RowHeight) };
+        middle.Add(new Row { Align = new(0.5f), Spacing = 12 });
+        entry._Objective = middle.Put(new PictureView(), 32, 32);
+        entry._Label = new Node("Title", middle) { Fit = Fit.Both }.Add(new TextLabel { Align = new(0.5f), MaxLines = 2 });
+        entry._ScoreSecondSide = Score();
+        entry.second = entry.Node.Put(new ScoreBar(), height: ScoreBar.Height);
 
-        TextLabel Column() => entry.Node.Put(new TextLabel { Size = 22, Align = new(0.5f), Plain = true }, VictoryViewScorePanel.Column, 34);
+        TextLabel Score() => entry.Node.Put(new TextLabel { Size = 24, Align = new(0.5f), Plain = true }, Column, 34);
     }
 
-    public void Set(VictoryItem item)
+    /// <param name="most">The highest score for anything.</param>
+    public void Set(VictoryItem item, double most)
     {
         var place = (item as VictoryItem_Objective)?.Objective();
         _Objective.Picture = HexCellComponentObjective.Sprite(place);
         _Objective.Show(place != null);
         _Label.Text = item.Title() + TroopsAshore(item);
 
-        double first = Write(_ScoreFirstSide, item, GD.Side(0)), second = Write(_ScoreSecondSide, item, GD.Side(1));
-        _Label.Colour = first == 0 && second == 0 ? Scene.Theme.FaintInk : null;
+        double left = Write(_ScoreFirstSide, item, GD.Side(0)), right = Write(_ScoreSecondSide, item, GD.Side(1));
+        _Label.Colour = left == 0 && right == 0 ? Scene.Theme.FaintInk : null;
+        (first.Share, second.Share) = most > 0 ? ((float)(left / most), (float)(right / most)) : default;
     }
 
     static string TroopsAshore(VictoryItem item) =>
@@ -99,41 +98,61 @@ public sealed class VictoryViewScoreDataEntry : Component
     }
 }
 
-/// <summary>The sum of the points above. Who leads stands out.</summary>
+/// <summary>As long as a score weighs, so that one sees at a glance what has decided the battle.</summary>
+sealed class ScoreBar : Component, IDraw
+{
+    internal const float Height = 14;
+
+    /// <summary>Towards the edge, from the score.</summary>
+    public bool GrowsLeft { get; init; }
+
+    public float Share { get; set; }
+
+    public void Draw(Painter painter)
+    {
+        var area = Node.Rect;
+        float width = area.Width * Share;
+        painter.Fill((area with { X = GrowsLeft ? area.Right - width : area.X, Width = width }).Sharp, Scene.Theme.Accent with { W = 0.8f });
+    }
+}
+
+/// <summary>The sum of the points below. Who leads stands out.</summary>
 public sealed class VictoryViewScoreTotal : Component, IDraw
 {
-    TextLabel _ScoreFirstSide = null!, _ScoreSecondSide = null!;
+    const float Column = 130;
+
+    readonly PictureView[] flags = new PictureView[2];
+    readonly TextLabel[] scores = new TextLabel[2];
 
     protected override void OnCreate()
     {
-        Node.Add(new Row { Padding = new(32, 0, 50, 0), Align = new(0, 0.5f), Spacing = 12 });
-        Node.Put(new TextLabel { Text = "Victory_TotalVP", Size = 30, IsHeading = true, Colour = Scene.Theme.Ink, Align = new(0, 0.5f) }, height: 60);
-        _ScoreFirstSide = Column();
-        _ScoreSecondSide = Column();
+        Node.Add(new Row { Align = new(0.5f), Spacing = 12 });
+        flags[0] = Flag();
+        scores[0] = Score();
+        Node.Put(new TextLabel { Text = "Victory_TotalVP", Size = 28, IsHeading = true, Colour = Scene.Theme.Ink, Align = new(0.5f) }, 300, 90);
+        scores[1] = Score();
+        flags[1] = Flag();
 
-        TextLabel Column() => Node.Put(new TextLabel { Size = 44, IsHeading = true, Align = new(0.5f), Plain = true }, VictoryViewScorePanel.Column, 64);
+        PictureView Flag() => Node.Put(new PictureView(), 108, 72);
+
+        TextLabel Score() => Node.Put(new TextLabel { Size = 60, IsHeading = true, Align = new(0.5f), Plain = true }, Column, 90);
     }
 
     public void UpdateView()
     {
-        var totals = GE.GetOrCreate<VictoryScoreGameEvent>().totalPerSide;
-        double first = totals.GetValueOrDefault(GD.Side(0)), second = totals.GetValueOrDefault(GD.Side(1));
-        Write(_ScoreFirstSide, first, first > second);
-        Write(_ScoreSecondSide, second, second > first);
-    }
-
-    void Write(TextLabel label, double score, bool leads)
-    {
-        label.Text = VictoryViewScorePanel.Written(score);
-        label.Colour = leads ? Scene.Theme.Accent : Scene.Theme.Ink;
+        double[] totals = [.. GD.scenario.Sides().Select(static side => GE.GetOrCreate<VictoryScoreGameEvent>().totalPerSide.GetValueOrDefault(side))];
+        for (int side = 0; side < 2; side++)
+        {
+            flags[side].Picture = AM.LoadEmblem(Side.FlagImageName(GD.Side(side)));
+            scores[side].Text = VictoryViewScorePanel.Written(totals[side]);
+            scores[side].Colour = totals[side] > totals[1 - side] ? Scene.Theme.Accent : Scene.Theme.Ink;
+        }
     }
 
     public void Draw(Painter painter)
     {
-        var area = Node.Rect.Sharp;
-        painter.Fill(area, Scene.Theme.Well);
-        float line = MathF.Max(1, MathF.Round(Scene.Scale));
-        painter.Fill(area with { Y = area.Top - line, Height = line }, Scene.Theme.Accent);
+        painter.Fill(Node.Rect.Sharp, Scene.Theme.Well);
+        Hairline.Draw(painter, Node, Scene.Theme.Accent);
     }
 }
 
