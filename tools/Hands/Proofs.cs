@@ -46,7 +46,7 @@ public static class Proofs
         int pictures = 0, faults = 0;
         Show(name => words.Length == 0 || words.Any(word => name.Contains(word, StringComparison.OrdinalIgnoreCase)), (name, host) =>
         {
-            Draw(host);
+            ScreenRound.Draw(host);
             host.SavePicture(Path.Combine(folder, $"{name}.png"));
             pictures++;
             foreach (var (_, fault) in Eyes.Read(host))
@@ -60,48 +60,21 @@ public static class Proofs
         return faults == 0;
     }
 
-    /// <summary>Opens one after the other.</summary>
+    /// <summary>Opens one after the other, and tells also all that the films say.</summary>
     /// <param name="isWanted">By its name.</param>
     /// <param name="look">What is done with each.</param>
     public static void Show(Predicate<string> isWanted, Action<string, Host> look)
     {
-        using (var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0840"))
+        ScreenRound.Go(size, isWanted, (game, name) =>
         {
-            game.Host.Resize(size.X, size.Y);
-            if (isWanted("Map")) Look(game, "Map", look);
-            ShowWindows(game, ScreenTemplate.Windows.Except(MenuScreens.Windows), game.Hud.ShowSample);
-            TurnPages(game);
-        }
-        using (var game = GameOnScreen.AtMenu(new HeadlessHost(size.X, size.Y))) ShowWindows(game, MenuScreens.Windows, game.Hud.ShowMenu);
+            Look(game, name);
+            if (game.Hud.CurrentWindow()?.Node.Find<RuleFilmPage>(inactive: false) is { } film) ReadSubTitles(game, name, film);
+        });
 
-        void ShowWindows(GameOnScreen game, IEnumerable<ScreenTemplate> windows, Action<ScreenTemplate> show)
+        void Look(GameOnScreen game, string name)
         {
-            foreach (var template in windows.Where(template => isWanted(template.Class.Name)))
-            {
-                show(template);
-                Look(game, template.Class.Name, look);
-                game.Hud.HideAllSubWindows();
-                game.Hud.HideAllWindows();
-            }
-        }
-
-        void TurnPages(GameOnScreen game)
-        {
-            game.Hud.ShowWindow<RulePageViewController>();
-            game.Host.Run(2);
-            var book = game.Hud.CurrentWindow()!.Node.Find<RuleMainPage>()!;
-            foreach (var chapter in Enum.GetValues<RuleType>().Where(type => Rule.BuildRule(type).scenes.Count > 0))
-            {
-                book.GoToRule(chapter);
-                for (; book.currentRule is { } rule; book.GoNextPage())
-                {
-                    string page = $"{rule.scenes[rule.currentPageNumber]}";
-                    if (!isWanted(page)) continue;
-
-                    Look(game, page, look);
-                    if (book.Node.Find<RuleFilmPage>(inactive: false) is { } film) ReadSubTitles(game, page, film);
-                }
-            }
+            game.Host.Run(untilAtRest);
+            look(name, game.Host);
         }
 
         void ReadSubTitles(GameOnScreen game, string page, RuleFilmPage film)
@@ -109,26 +82,8 @@ public static class Proofs
             foreach (var (from, _, key) in film.Lines)
             {
                 film.Node.Find<ValueSlider>()!.Value = (from + 0.5f) / film.Lines.Max(static line => line.To);
-                Look(game, $"{page} {key}", look);
+                Look(game, $"{page} {key}");
             }
-        }
-    }
-
-    static void Look(GameOnScreen game, string name, Action<string, Host> look)
-    {
-        game.Host.Run(untilAtRest);
-        look(name, game.Host);
-    }
-
-    /// <summary>The chart and counters ask for their pictures while they are drawn.</summary>
-    static void Draw(Host host)
-    {
-        const int Most = 300, Least = 5, MillisecondsPerFrame = 10;
-        for (int frame = 0; frame < Least || frame < Most && !host.Scene.IsWorldCovered && GD.mapView is { IsSettled: false }; frame++)
-        {
-            host.Paint();
-            host.Run();
-            Thread.Sleep(MillisecondsPerFrame);
         }
     }
 }

@@ -13,8 +13,6 @@ sealed class Tour(string folder, string language)
     /// <summary>A window counts as fuller from so much more on.</summary>
     const float Fuller = 1.1f;
 
-    const int MostFramesOfAChart = 500, MillisecondsPerFrame = 10, FramesOfCounters = 5;
-
     /// <summary>Phases between two looks behind everything.</summary>
     const int PhasesUntilLooked = 4;
 
@@ -94,7 +92,7 @@ sealed class Tour(string folder, string language)
         {
             host.Resize(size.X, size.Y);
             host.Run(untilAtRest);
-            Draw(host);
+            ScreenRound.Draw(host);
             host.SavePicture(Path.Combine(folder, FileOf(name, size)));
             var found = Eyes.Read(host);
             if (found.Count == 0) continue;
@@ -107,58 +105,14 @@ sealed class Tour(string folder, string language)
         host.Run();
     }
 
-    /// <summary>The chart asks for its pictures only while it is drawn, and counters for those of their new size.</summary>
-    static void Draw(Host host)
-    {
-        for (int frame = 0; frame < FramesOfCounters || (frame < MostFramesOfAChart && !host.Scene.IsWorldCovered && GD.mapView is { IsSettled: false }); frame++)
-        {
-            host.Paint();
-            host.Run();
-            Thread.Sleep(MillisecondsPerFrame);
-        }
-    }
-
     static string FileOf(string name, Vector2 size) => $"{name.Replace(' ', '-')}-{size.X}.png";
 
     /// <summary>Windows that no hand has opened show their samples.</summary>
-    void ShowTheRest()
+    void ShowTheRest() => ScreenRound.Go(new(1600, 900), name => !fullest.Keys.Any(seen => seen.Split(' ')[0] == name), (game, name) =>
     {
-        using (var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0840"))
-        {
-            ShowSamples(game, ScreenTemplate.Windows.Except(MenuScreens.Windows), game.Hud.ShowSample);
-            TurnPages(game);
-        }
-        using (var game = GameOnScreen.AtMenu(new HeadlessHost(1600, 900))) ShowSamples(game, MenuScreens.Windows, game.Hud.ShowMenu);
-    }
-
-    void ShowSamples(GameOnScreen game, IEnumerable<ScreenTemplate> windows, Action<ScreenTemplate> show)
-    {
-        foreach (var template in windows.Where(template => !fullest.Keys.Any(name => name.Split(' ')[0] == template.Class.Name)))
-        {
-            show(template);
-            game.Host.Run();
-            Look(game);
-            game.Hud.HideAllSubWindows();
-            game.Hud.HideAllWindows();
-        }
-    }
-
-    void TurnPages(GameOnScreen game)
-    {
-        game.Hud.ShowWindow<RulePageViewController>();
-        game.Host.Run(2);
-        var book = game.Hud.CurrentWindow()!.Node.Find<RuleMainPage>()!;
-        foreach (var chapter in Enum.GetValues<RuleType>().Where(type => Rule.BuildRule(type).scenes.Count > 0))
-        {
-            book.GoToRule(chapter);
-            for (; book.currentRule is { } rule; book.GoNextPage())
-            {
-                string name = $"Rules {chapter} {rule.currentPageNumber + 1:00}";
-                fullest[name] = 1;
-                TakePictures(game, name);
-            }
-        }
-    }
+        fullest[name] = 1;
+        TakePictures(game, name);
+    });
 
     string Page()
     {
