@@ -36,7 +36,7 @@ public sealed class AirOperationLandingButton : AirOperationTransitButton
         if (!Node.Active || AirOperations.selectedAirBase is not { } airBase) return;
 
         _SkipLandingToggle.SetSilently(airBase.skipLandingForThisPhase);
-        _SkipLandingToggle.Enabled = AirOpViewController.MayCommand;
+        _SkipLandingToggle.Enabled = AirOpViewController.MayCommand && GD.GameSequence().IsDay(); // In the dark, nobody can be told to wait.
         var warnings = airBase.landingBox.Warnings();
         _LandingWarning.Show(warnings.Count > 0);
         Tooltip.entries?.Clear();
