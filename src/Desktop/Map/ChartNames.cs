@@ -96,6 +96,8 @@ sealed class ChartName(ChartNameEntry entry) : Component, IDraw
     /// <summary>In the English name's own lines, or in as many.</summary>
     static readonly char[] breaks = ['\n'];
 
+    static readonly Vector2[] corners = [new(-1, -1), new(1, -1), new(1, 1), new(-1, 1)];
+
     readonly record struct Letter(string Text, Vector2 Place);
 
     readonly record struct Ink(Vector4 Letters, Vector4 Halo);
@@ -183,11 +185,7 @@ sealed class ChartName(ChartNameEntry entry) : Component, IDraw
 
         var ink = InkOf(GD.GameSequence().IsNight());
         if (ink.Halo.W > 0)
-            for (int side = 0; side < 8; side++)
-            {
-                var (sin, cos) = MathF.SinCos(side * MathF.Tau / 8);
-                Write(new Vector2(cos, sin) * MathF.Min(0.1f * entry.Size, 0.45f), ink.Halo with { W = ink.Halo.W / 3 });
-            }
+            foreach (var side in corners) Write(side * MathF.Min(0.07f * entry.Size, 0.32f), ink.Halo with { W = ink.Halo.W / 1.6f });
         Write(default, ink.Letters);
         if (entry.Dot is [var x, var y]) painter.Fill(new(x - entry.X - DotRadius, y - entry.Y - DotRadius, 2 * DotRadius, 2 * DotRadius), ink.Letters, DotRadius);
 
