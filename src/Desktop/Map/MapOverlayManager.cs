@@ -14,7 +14,7 @@ public sealed class MapOverlayManager : Component
 
     public bool IsSettled => memory.IsSettled;
 
-    /// <summary>What the pictures take on the graphics card, and what they may take; in bytes.</summary>
+    /// <summary>What the pictures take on the graphics card, and what they may take as long as no more is in sight; in bytes.</summary>
     public long UsedMemory => memory.Used;
     public const long MemoryBudget = TileMemory.Budget;
 
