@@ -42,7 +42,7 @@ public abstract class CommandPanelButton : Component
         _SelectedGraphic = Mark("Selected", new ChosenCommand());
         Furnish();
         _EmphasizedGraphic = Mark("Emphasized", new Glow());
-        badges = [AddBadge(new(1)), AddBadge(new(0, 1))];
+        badges = [AddBadge(new(1), 8), AddBadge(new(0, 1), 1)];
         tooltip = Node.Add(new UITooltipComponent { position = TooltipManagerEntity.PositionType.Right });
         tooltip.Node.Add(new UITooltipComponentData { textOrLocalizedKey = GetType().Name });
     }
@@ -62,10 +62,10 @@ public abstract class CommandPanelButton : Component
         return node.Add(mark);
     }
 
-    CommandPanelButtonNotification AddBadge(Vector2 corner)
+    CommandPanelButtonNotification AddBadge(Vector2 corner, float inset)
     {
         var badge = PM.Get<CommandPanelButtonNotification>(Node)!;
-        badge.Node.Dock(corner, new(27), new Vector2(8, 4) * (Vector2.One - 2 * corner)).PassPointer = true;
+        badge.Node.Dock(corner, new(27), new Vector2(inset, 4) * (Vector2.One - 2 * corner)).PassPointer = true;
         badge.Show(false);
         return badge;
     }

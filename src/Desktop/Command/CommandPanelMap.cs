@@ -29,9 +29,8 @@ public sealed class CommandPanelMap : CommandPanelButton
         var clock = GD.GameSequence();
         bool isPlayed = clock.SetUpDone();
         int waiting = GD.ReadOnlyMode() ? 0 : isPlayed ? ForcesToMove : ForcesToPlace();
-        // Not all that wait may move in one phase, but each says on the map that it waits.
-        int asking = isPlayed ? GD.GetNonSubmarineForces().Count(force => force.side == GD.SidePlayedByHumanPlayerOnThisDevice() && MapPieceComponentAwaitsOrders.IsWaiting(force)) : 0;
-        words = asking > waiting ? L.Str("CommandPanelMap_SomeMoves", waiting, asking) : L.Str(isPlayed ? "CommandPanelMap_Moves" : "CommandPanelMap_Places", waiting);
+        bool isSome = isPlayed && waiting > 0 && ForcesThatAsk > waiting;
+        words = isSome ? L.Str("CommandPanelMap_SomeMoves", waiting, ForcesThatAsk) : L.Str(isPlayed ? "CommandPanelMap_Moves" : "CommandPanelMap_Places", waiting);
         number = waiting;
         Shorten();
         waits.Show(waiting > 0);
@@ -44,7 +43,8 @@ public sealed class CommandPanelMap : CommandPanelButton
         SetNotification(onAutopilot, 1);
         ShowNotification(onAutopilot > 0, 1);
 
-        SetHint(string.Join('\n', Counted(isPlayed ? "CommandPanelMap_ToMove" : "CommandPanelMap_ToPlace", waiting), Counted("CommandPanelMap_Autopilot", onAutopilot)).Trim());
+        string moves = isSome ? L.Str("CommandPanelMap_SomeToMove", waiting, ForcesThatAsk) : Counted(isPlayed ? "CommandPanelMap_ToMove" : "CommandPanelMap_ToPlace", waiting);
+        SetHint($"{moves}\n{Counted("CommandPanelMap_Autopilot", onAutopilot)}".Trim());
 
         static string Counted(string key, int count) => count > 0 ? L.Str(key, count) : "";
     }
@@ -84,7 +84,10 @@ public sealed class CommandPanelMap : CommandPanelButton
     internal static bool IsLastPhase => GD.GameSequence().Phase() == GD.GameSequence().PhasesPerTurn();
 
     /// <summary>The player's forces that wait for a move by his hand in this phase.</summary>
-    internal static int ForcesToMove => Math.Max(GD.GameSequence().MovesLeft(GD.SidePlayedByHumanPlayerOnThisDevice()) - SailingByThemselves, 0);
+    internal static int ForcesToMove => Math.Min(GD.GameSequence().MovesLeft(GD.SidePlayedByHumanPlayerOnThisDevice()), ForcesThatAsk);
+
+    /// <summary>Not all of them may move in one phase, but each says on the map that it waits.</summary>
+    static int ForcesThatAsk => GD.GetNonSubmarineForces().Count(static force => force.side == GD.SidePlayedByHumanPlayerOnThisDevice() && MapPieceComponentAwaitsOrders.IsWaiting(force));
 
     static int SailingByThemselves
     {

@@ -114,13 +114,10 @@ public sealed class MapPieceComponentAwaitsOrders : MapPieceComponent
 
     static string Word => L.Str("Map_Sign_Move").ToUpperInvariant();
 
-    /// <summary>In the last phase, those with a goal sail by themselves.</summary>
-    internal static bool IsWaiting(Force force)
-    {
-        var clock = GD.GameSequence();
-        return clock.SetUpDone() && clock.MovesLeft(force.side) > 0 && !force.IsSubmarine() && force.MayBeMovedByPlayer() && force.MayMove()
-            && !(force.autopilotHexNumber > 0 && clock.Phase() == clock.PhasesPerTurn());
-    }
+    /// <summary>Those with a goal sail by themselves, if the player doesn't move them before the turn ends.</summary>
+    internal static bool IsWaiting(Force force) =>
+        GD.GameSequence().SetUpDone() && GD.GameSequence().MovesLeft(force.side) > 0 && !force.IsSubmarine() && force.MayBeMovedByPlayer() && force.MayMove()
+        && force.autopilotHexNumber < 1;
 
     internal override void Paint(Painter painter, Rect area, float unit) => DrawTag(painter, area, unit, word);
 

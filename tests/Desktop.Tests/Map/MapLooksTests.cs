@@ -70,11 +70,19 @@ public sealed class MapLooksTests
         }
     }
 
-    /// <summary>In each phase only some can move. With the last of them, the word goes from all.</summary>
+    /// <summary>Who has a goal sails by himself. Of the others, only some can move in each phase. With the last of them, the word goes from all.</summary>
     [Test]
     public void WhoCanStillMoveSaysSo()
     {
         using var game = new GameOnScreen(ScenarioTitle.Hailstone, until: "1-1000");
+        Assert.That(Waiting(), Is.Empty);
+        foreach (var force in GD.GetForces().Where(static force => force.side == Player))
+        {
+            force.StopAutopilot();
+            GD.screen.Synchronize(force, refreshWholeUI: true);
+        }
+
+        game.Host.Run(2);
         Assert.That(Waiting(), Has.Count.GreaterThan(GD.GameSequence().MovesLeft(Player)));
         while (GD.GameSequence().MovesLeft(Player) > 0)
         {
