@@ -19,7 +19,7 @@ public sealed partial class BattleViewController
         }
     }
 
-    /// <summary>Who has kept bombers from attacking, as far as the player can know it.</summary>
+    /// <summary>What the defenders have done to the strike, as far as the player can know it.</summary>
     string Toll
     {
         get
@@ -29,8 +29,8 @@ public sealed partial class BattleViewController
             bool isClaim = GD.scenario.AdvancedFogOfWarInUse() && battle.airStrike.side != GD.SidePlayedByHumanPlayerOnThisDevice();
             var (fighters, guns) = isClaim ? battle.claimedToll : battle.toll;
             return InfoText.Lines(
-                battle.isCAPCommitted && battle.defendingAirBase!.capBox.count > 0 ? L.Str("Battle_Toll_Fighters", fighters.ShotDown, fighters.DrivenOff) : "",
-                guns == default ? "" : L.Str("Battle_Toll_Guns", guns.ShotDown, guns.DrivenOff));
+                battle.isCAPCommitted && battle.defendingAirBase!.capBox.count > 0 ? L.Str("Battle_Toll_Fighters", fighters.Destroyed, fighters.DrivenOff) : "",
+                guns == default ? "" : L.Str("Battle_Toll_Guns", guns.Destroyed, guns.DrivenOff));
         }
     }
 

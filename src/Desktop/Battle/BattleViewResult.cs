@@ -48,7 +48,7 @@ public sealed class BattleViewResult : Component
     }
 
     /// <summary>Ships after a battle.</summary>
-    /// <param name="toll">What the defenders have done before; "" for nothing.</param>
+    /// <param name="toll">What the defenders have done; "" for nothing.</param>
     /// <param name="hit">Those that were hit, the worst first.</param>
     internal void Set(string text, string toll, List<Ship> hit)
     {

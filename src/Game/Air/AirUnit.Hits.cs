@@ -18,6 +18,14 @@ public abstract partial class AirUnit
         _ => 0,
     };
 
+    /// <summary>What has become of it, and what the enemy claims. Who has lost his formation flies home after the battle.</summary>
+    internal (AirUnitDamageStatus Real, AirUnitDamageStatus Claimed) Harm => (
+        isDestroyed ? AirUnitDamageStatus.Destroyed
+        : _IsDamaged ? AirUnitDamageStatus.Damaged
+        : isAborted ? AirUnitDamageStatus.Aborted
+        : isConfused ? AirUnitDamageStatus.Confused : AirUnitDamageStatus.None,
+        observedDamageStatus);
+
     /// <summary>Applies one hit; true when the unit is lost. The enemy's claim may differ from what happened.</summary>
     public bool Hit(string cause)
     {

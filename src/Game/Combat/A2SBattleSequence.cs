@@ -136,8 +136,11 @@ public class A2SBattleInitSegment() : BattleInitSegment(BattleModeType.A2S)
 
         A2S.InflictedDamageToTargetShip(ship);
         if (GD.GameSequence().IsNight()) lightAA = 0;
-        AA.UnitsEliminatedByAAAaValueLongRangeAA(battle, lightAA, false);
-        AA.UnitsEliminatedByAAAaValueIsRevengeKillAgainstTorpedoPlanes(battle, lightAA, true);
+        battle.Fire(isByGuns: true, () =>
+        {
+            AA.UnitsEliminatedByAAAaValueLongRangeAA(battle, lightAA, false);
+            AA.UnitsEliminatedByAAAaValueIsRevengeKillAgainstTorpedoPlanes(battle, lightAA, true);
+        });
     }
 
     static void CleanUp(A2SBattle battle)

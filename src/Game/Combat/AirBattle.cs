@@ -21,8 +21,11 @@ public abstract class AirBattle : Battle
     /// <summary>The long-range anti-aircraft fire that met the strike.</summary>
     public int longRangeAA;
 
-    /// <summary>What the defenders have done to the strike before it attacked, and what they believe they have.</summary>
+    /// <summary>What the defenders have done to the strike, and what they believe they have.</summary>
     public DefendersToll toll, claimedToll;
+
+    /// <summary>Of each unit that was hit, whether guns were the last to do so.</summary>
+    readonly Dictionary<AirUnit, bool> hits = [];
 
     public override AirStrike? AirStrike => airStrike;
 
@@ -68,7 +71,6 @@ public abstract class AirBattle : Battle
     /// </summary>
     public void MeetDefenders(int iffRate)
     {
-        var (untouched, unclaimed) = (StateOfStrike(), ClaimedStateOfStrike());
         CAPResult(true);
         int chance = iffRate - (airStrike.CoordinatedAttack() ? 5 : 0) - (airStrike.isDetected ? 0 : 20);
         if (DiceUtil.D100() <= chance)
@@ -77,19 +79,18 @@ public abstract class AirBattle : Battle
             secondRoundCAPOccured = true;
             if (isCAPCommitted) GD.AddLogEvent(new CAPVectoringLogEvent { side = defendingSide });
         }
-        var (afterPatrol, claimedByPatrol) = (StateOfStrike(), ClaimedStateOfStrike());
         AAResult();
-        toll = new(afterPatrol - untouched, StateOfStrike() - afterPatrol);
-        claimedToll = new(claimedByPatrol - unclaimed, ClaimedStateOfStrike() - claimedByPatrol);
     }
 
-    Losses StateOfStrike() => new(
-        airStrike.AirUnits.Count(static unit => unit.isDestroyed),
-        airStrike.AirUnits.Count(static unit => !unit.isDestroyed && (unit.isDamaged || unit.isAborted)));
-
-    Losses ClaimedStateOfStrike() => new(
-        airStrike.AirUnits.Count(static unit => unit.observedDamageStatus == AirUnitDamageStatus.Destroyed),
-        airStrike.AirUnits.Count(static unit => unit.observedDamageStatus is AirUnitDamageStatus.Damaged or AirUnitDamageStatus.Aborted));
+    /// <summary>Has the defenders fire, and remembers whom they hit.</summary>
+    public void Fire(bool isByGuns, Action fire)
+    {
+        var before = airStrike.AirUnits.ToList().ConvertAll(static unit => (unit, unit.Harm));
+        fire();
+        foreach (var (unit, harm) in before)
+            if (unit.Harm != harm) hits[unit] = isByGuns;
+        (toll, claimedToll) = (DefendersToll.Of(hits, static unit => unit.Harm.Real), DefendersToll.Of(hits, static unit => unit.Harm.Claimed));
+    }
 
     /// <summary>A patrol that was not led back waits for the strike on its way out.</summary>
     public void MeetPatrolOnTheWayOut()
@@ -149,11 +150,11 @@ public abstract class AirBattle : Battle
         var attackers = takeAllAttackers ? airStrike.AirUnits : airStrike.AirUnits.OperativeUnits();
         var defenders = Patrol();
         if (attackers.count > 0) ratioCAPvsAttackers = (double)defenders.count / attackers.count;
-        if (isCAPCommitted) CAP.ResolveAirBattleBetweenAndInBattle(attackers, defenders, this);
+        if (isCAPCommitted) Fire(isByGuns: false, () => CAP.ResolveAirBattleBetweenAndInBattle(attackers, defenders, this));
     }
 
     public void AAResult() =>
-        AA.UnitsEliminatedByAAAaValueLongRangeAAIsRevengeKillAgainstTorpedoPlanes(this, LongRangeAA(), true, false);
+        Fire(isByGuns: true, () => AA.UnitsEliminatedByAAAaValueLongRangeAAIsRevengeKillAgainstTorpedoPlanes(this, LongRangeAA(), true, false));
 
     /// <summary>The long-range anti-aircraft fire of all who defend the hex, as it is now.</summary>
     public abstract int LongRangeAA();

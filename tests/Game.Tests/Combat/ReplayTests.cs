@@ -130,16 +130,18 @@ public sealed class ReplayTests
     }
 
     [Test]
-    public void EveryLossOnTheWayInHasItsCause([Values(BattleModeType.A2S, BattleModeType.A2G)] BattleModeType kind)
+    public void EveryLossHasItsCause([Values(BattleModeType.A2S, BattleModeType.A2G)] BattleModeType kind)
     {
         var sum = (Fighters: 0, Guns: 0);
         for (int seed = 1; seed <= 20; seed++)
         {
             DiceUtil.Seed(seed);
             Fight(kind);
-            var attack = (AirBattle)GD.shared.battleMovies.Values.Last().Battle("Bombing")!;
-            Assert.That(attack.toll.Fighters.ShotDown + attack.toll.Guns.ShotDown, Is.EqualTo(attack.airStrike.AirUnits.Count(static unit => unit.isDestroyed)));
-            sum = (sum.Fighters + attack.toll.Fighters.ShotDown, sum.Guns + attack.toll.Guns.ShotDown);
+            var end = (AirBattle)GD.shared.battleMovies.Values.Last().Battle("End")!;
+            var ((fighters, guns), strike) = (end.toll, end.airStrike.AirUnits);
+            Assert.That(fighters.Destroyed + guns.Destroyed, Is.EqualTo(strike.Count(static unit => unit.isDestroyed)));
+            Assert.That(fighters.DrivenOff + guns.DrivenOff, Is.EqualTo(strike.Count(static unit => !unit.isDestroyed && (unit.isDamaged || unit.isAborted))));
+            sum = (sum.Fighters + fighters.Destroyed, sum.Guns + guns.Destroyed);
         }
         Assert.That(Math.Min(sum.Fighters, sum.Guns), Is.Positive);
     }
