@@ -140,7 +140,7 @@ public partial class SearchBox
                 side = force.side,
                 detectingAirBaseTFName = name,
                 isMajor = force.IsCarrier(),
-                airUnit = AirUnit.BuildAirUnitWithAirUnit(scout),
+                airUnit = AirUnit.BuildObservedAirUnitWithAirUnit(scout),
             };
             GD.AddLogEvent(entry);
         }
