@@ -23,7 +23,9 @@ public sealed class ContextMenuActionAutoPilot : ContextMenuForceAction
     {
         var clock = GD.GameSequence();
         int phases = force.EstimatedTimeToReachTargertHex(hex), days = clock.DayWithPhaseOffset(phases) - clock.day;
-        return clock.HourWithPhaseOffset(phases) + (days >= 1 ? $" (+{days})" : "");
+        string hour = clock.HourWithPhaseOffset(phases);
+        if (hour == "24:00") days--; // It still belongs to the day that ends.
+        return hour + (days >= 1 ? $" (+{days})" : "");
     }
 
     void OnAction()
