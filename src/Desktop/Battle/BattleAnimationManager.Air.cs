@@ -125,7 +125,7 @@ public sealed partial class BattleAnimationManager
         for (int i = 0; i < targets.Length; i++)
         {
             var (view, ship) = (targets[i], targets[i].Get()!);
-            var (torpedoHits, bombHits) = NewHits(ship, battle, next);
+            var (torpedoHits, bombHits, _) = NewHits(ship, battle, next);
             var bombers = ship.attackedByAirUnitGroup.ToList();
             var torpedoPlanes = bombers.FindAll(unit => unit.isOperativeWithTorpedo);
             if (torpedoPlanes.Count == 0) (bombHits, torpedoHits) = (bombHits + torpedoHits, 0);

@@ -26,7 +26,7 @@ public sealed partial class BattleAnimationManager
     public void UpdateDamages(Battle? start, Battle now)
     {
         foreach (var view in _AttackSide.ShipList.Concat(_DefendSide.ShipList))
-            if (view.Get() is { } ship && NewHits(ship, start, now) is var (torpedoes, others) && torpedoes + others > 0) AddDamage(ship, view.Node);
+            if (view.Get() is { } ship && NewHits(ship, start, now) != default) AddDamage(ship, view.Node);
 
         if (start is A2GBattle before && now is A2GBattle after && after.airbase.damage > before.airbase.damage && _DefendSide.landAirBase is { } airBase)
             AddDamage(after.airbase, airBase.Node);
@@ -34,13 +34,13 @@ public sealed partial class BattleAnimationManager
 
     /// <summary>The ships that were hit between two steps, as far as the player knows.</summary>
     internal static List<Ship> ShipsHit(Battle? before, Battle? after) =>
-        ShipsOf(after).FindAll(ship => NewHits(ship, before, after) is var (torpedoes, others) && torpedoes + others > 0);
+        ShipsOf(after).FindAll(ship => NewHits(ship, before, after) != default);
 
     /// <summary>The hits between two steps that the player knows of.</summary>
-    static (int Torpedoes, int Others) NewHits(Ship ship, Battle? before, Battle? after)
+    internal static (int Torpedoes, int Bombs, int Shells) NewHits(Ship ship, Battle? before, Battle? after)
     {
         var (first, last) = (KnownHits(before), KnownHits(after));
-        return (Math.Max(0, last.Torpedoes - first.Torpedoes), Math.Max(0, last.Bombs + last.Shells - first.Bombs - first.Shells));
+        return (Math.Max(0, last.Torpedoes - first.Torpedoes), Math.Max(0, last.Bombs - first.Bombs), Math.Max(0, last.Shells - first.Shells));
 
         (int Torpedoes, int Bombs, int Shells) KnownHits(Battle? battle) => ShipsOf(battle).Find(other => other.name == ship.name)?.KnownHits() ?? default;
     }

@@ -74,8 +74,8 @@ public sealed partial class BattleAnimationManager
         foreach (var view in views)
         {
             var ship = view.Get()!;
-            var (torpedoes, others) = NewHits(ship, battle, next);
-            int known = torpedoes + others;
+            var (torpedoes, bombs, shells) = NewHits(ship, battle, next);
+            int known = torpedoes + bombs + shells;
             foreach (string name in ship._TargetedByShips.Concat(ship._TargetedMissedByShips).Distinct())
             {
                 if (views.Find(other => other.Get()!.name == name) is not { } from) continue;

@@ -49,7 +49,7 @@ public sealed partial class BattleViewController
     void ShowResult(string text)
     {
         ShowStage(BattleStage.End);
-        _Result.Set(text, Toll, DamageReportWindow.WorstFirst(BattleAnimationManager.ShipsHit(First, Current)));
+        _Result.Set(text, Toll, DamageReportWindow.WorstFirst(BattleAnimationManager.ShipsHit(First, Current)), ship => BattleAnimationManager.NewHits(ship, First, Current));
         _AttackSide.LeaveOut(_Result.Told);
         _DefendSide.LeaveOut(_Result.Told);
     }

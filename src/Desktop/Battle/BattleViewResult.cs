@@ -50,7 +50,8 @@ public sealed class BattleViewResult : Component
     /// <summary>Ships after a battle.</summary>
     /// <param name="toll">What the defenders have done; "" for nothing.</param>
     /// <param name="hit">Those that were hit, the worst first.</param>
-    internal void Set(string text, string toll, List<Ship> hit)
+    /// <param name="hits">What has hit them.</param>
+    internal void Set(string text, string toll, List<Ship> hit, Func<Ship, (int Torpedoes, int Bombs, int Shells)> hits)
     {
         Told = hit.Count <= MostCards ? hit : [];
         Open(text, toll, hit.Count > 1 ? 2 * Card + Gap : Card);
@@ -59,7 +60,7 @@ public sealed class BattleViewResult : Component
         for (int i = 0; i < MostCards; i++)
         {
             cards.Children[i].Active = i < Told.Count;
-            if (i < Told.Count) cards.Children[i].Get<DamageReportWindowUnit>()!.Set(Told[i]);
+            if (i < Told.Count) cards.Children[i].Get<DamageReportWindowUnit>()!.Set(Told[i], hits(Told[i]));
         }
 
         counters.Node.Size = new(0, hit.Count > CountersInARow ? 2 * Counter + counters.Spacing : Counter);

@@ -10,6 +10,7 @@ public sealed class DamageReportWindowUnit : Component
 
     MapPieceUIShip Ship = null!;
     DamageReportWindowUnitDescription description = null!;
+    (int Torpedoes, int Bombs, int Shells)? hits;
 
     internal static void Furnish(DamageReportWindowUnit line)
     {
@@ -26,9 +27,12 @@ public sealed class DamageReportWindowUnit : Component
     public string Text => description.Text;
 
     /// <summary>An enemy ship is listed as the player knows her. One that he takes for a ship that doesn't exist has nothing to tell.</summary>
-    public void Set(Ship ship)
+    /// <param name="ship">The ship.</param>
+    /// <param name="hits">Which hits to tell of; null for all that she has ever taken.</param>
+    public void Set(Ship ship, (int Torpedoes, int Bombs, int Shells)? hits = null)
     {
         Reset();
+        this.hits = hits;
         Ship.Set(ship);
         if (ship.ObservedClone() != null) UpdateDamageMessage(ship);
     }
@@ -44,9 +48,9 @@ public sealed class DamageReportWindowUnit : Component
 
     public void UpdateHitsMessage(Ship ship)
     {
-        var (torpedoes, bombs, shells) = ship.KnownHits();
-        string hits = HitReport.Told((torpedoes, "Damage_Torpedo"), (bombs, "Damage_Bomb"), (shells, "Damage_Shell"));
-        if (hits != "") description.AddLine(hits);
+        var (torpedoes, bombs, shells) = hits ?? ship.KnownHits();
+        string told = HitReport.Told((torpedoes, "Damage_Torpedo"), (bombs, "Damage_Bomb"), (shells, "Damage_Shell"));
+        if (told != "") description.AddLine(told);
     }
 
     public void UpdateCriticalHitsMessage(Ship ship)
