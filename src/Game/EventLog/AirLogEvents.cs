@@ -43,7 +43,11 @@ public class AirfieldNeutralizedLogEvent() : LogEvent("UnloadRule", "", isMajor:
 
     public override NewsWeight Weight => NewsWeight.Loss;
 
-    public override string Message() => L.Str("Log_AirfieldNeutralized");
+    public override bool autoOpenWhenMajor => true;
+
+    public override string Title() => lba == null ? "" : L.Str("Log_Title_BaseTaken", lba.DisplayName());
+
+    public override string Message() => L.Str("Log_BaseTaken");
 
     protected override void WriteUnits(StringBuilder xml) => Write(xml, lba);
 
