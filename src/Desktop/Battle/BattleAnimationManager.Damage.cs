@@ -18,7 +18,7 @@ public sealed partial class BattleAnimationManager
     {
         if (fires.ContainsKey(unit.name)) return;
 
-        var fire = fires[unit.name] = new(new(counter, new(0.5f, 0.52f)), () => counter.Rect.Width, fires.Count);
+        var fire = fires[unit.name] = new(new(counter, new(0.5f, 0.47f)), () => counter.Rect.Width, fires.Count);
         _FXSea.Add(fire);
     }
 

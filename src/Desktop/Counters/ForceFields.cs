@@ -183,9 +183,16 @@ public sealed class MapPieceComponentNameCount : MapPieceComponent
     {
         int level = force.DisplayedLevel();
         if (ships.Count == 0) SetCentered(force.DisplayedSize() is { Length: > 0 } size ? size : "?");
-        else if (ships.Count == 1 && (level <= 2 || force.DisplayedAsTransport())) SetForceName($"{force.DisplayedSize()} {KindOf(force)}".Trim());
+        else if (ships.Count == 1 && (level <= 2 || force.DisplayedAsTransport())) SetForceName(SizeAndKind(force));
         else if (ships.Count <= 2 && level == 3 && CountsOf(force) is var (main, escorts)) SetCounts(main, escorts);
         else SetForceName("");
+    }
+
+    /// <summary>Numbers come first in every language, words don't.</summary>
+    static string SizeAndKind(Force force)
+    {
+        string size = force.DisplayedSize(), kind = KindOf(force);
+        return size == "" || kind == "" ? size + kind : char.IsDigit(size[0]) ? $"{size} {kind}" : L.Str("Force_SizeAndType", size, kind);
     }
 
     static string KindOf(Force force)

@@ -101,8 +101,13 @@ sealed class TaskSign(Objective objective, ObjectiveTask task) : MapSign
         float unit = area.Height / 100;
         if (task != ObjectiveTask.None)
         {
+            // Long words reach farther to the west.
+            string word = L.Str($"Objective_{task}").ToUpperInvariant();
+            float margin = 10 * unit, beside = area.Height * (StarPlace + Star / 2) * 0.94f;
+            float width = MathF.Max(area.Width, margin + CounterInk.WidthOf(word, 60 * unit) + beside);
+            area = area with { X = area.Right - width, Width = width };
             painter.Plate(area.Inset(0, 0, area.Height * StarPlace, 0), theme.Panel with { W = 1 }, CounterInk.Line(unit, 6), 22 * unit);
-            painter.Letters(L.Str($"Objective_{task}").ToUpperInvariant(), area.Inset(10 * unit, 0, area.Height * (StarPlace + Star / 2) * 0.94f, 0), 60 * unit, theme.AccentLit);
+            painter.Letters(word, area.Inset(margin, 0, beside, 0), 60 * unit, theme.AccentLit);
         }
 
         var star = new Vector2(area.Height * Star);
@@ -118,7 +123,7 @@ sealed class BattleSign(bool isAtObjective = false) : MapSign
     public override Vector2 Size => new(5.2f);
 
     /// <summary>To the west of the counters, or where the star of an objective stands there, to the east.</summary>
-    public override Vector2 Place => isAtObjective ? new(9, 2) : new(-7.5f, 1.4f);
+    public override Vector2 Place => isAtObjective ? new(9, -2.4f) : new(-7.5f, 1.4f);
 
     public override void Draw(Painter painter)
     {
