@@ -123,7 +123,7 @@ sealed class BattleSign(bool isAtObjective = false) : MapSign
     public override Vector2 Size => new(5.2f);
 
     /// <summary>To the west of the counters, or where the star of an objective stands there, to the east.</summary>
-    public override Vector2 Place => isAtObjective ? new(9, -2.4f) : new(-7.5f, 1.4f);
+    public override Vector2 Place => isAtObjective ? new(9.4f, 1.6f) : new(-7.5f, 1.4f);
 
     public override void Draw(Painter painter)
     {
