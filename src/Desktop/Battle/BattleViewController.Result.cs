@@ -34,18 +34,6 @@ public sealed partial class BattleViewController
         }
     }
 
-    /// <summary>What the attackers have achieved. Where they have missed, nothing else tells it. In the fog of war, their own reports do,
-    /// and those are often wrong.</summary>
-    string SeaResult()
-    {
-        bool isReport = GD.scenario.AdvancedFogOfWarInUse() && Current!.AirStrike!.side == GD.SidePlayedByHumanPlayerOnThisDevice();
-        int hit = BattleAnimationManager.ShipsHit(First, Current).Count, sunk = ShipsDown(Current) - ShipsDown(First);
-        if (hit == 0 && sunk == 0) return L.Str(isReport ? "A2SBattle_NoHitSeen" : "A2SBattle_NoHit");
-
-        string hits = L.Str(isReport ? "A2SBattle_ShipsSeenHit" : "A2SBattle_ShipsHit", hit);
-        return sunk > 0 ? L.Str("A2SBattle_ShipsSunk", hits, sunk) : hits;
-    }
-
     void ShowResult(string text)
     {
         ShowStage(BattleStage.End);
@@ -62,7 +50,7 @@ public sealed partial class BattleViewController
         if (after is LandAirBase airfield && (isDamaged || aircraft > 0)) losses.Add(L.Str("A2GBattle_Runways", airfield.NumberOfOperativeRunways()));
         if (aircraft > 0) losses.Add(L.Str("A2GBattle_Wrecks", aircraft));
         ShowStage(BattleStage.End);
-        _Result.Set(L.Str(isDamaged ? "A2GBattle_Damaged" : "A2GBattle_NotDamaged", after.DisplayName()), Toll, after, string.Join('\n', losses));
+        _Result.Set(AirAttackResult.Between(First, Current), Toll, after, string.Join('\n', losses));
 
         static int Wrecks(FixedAirBase airBase) => BattleViewDefendSide.OnTheGround(airBase).AsKnownToPlayer().Count(static unit => unit.isDestroyed);
     }

@@ -69,7 +69,7 @@ public sealed partial class BattleViewController
     }
 
     /// <summary>How many ships have sunk, as far as the player knows.</summary>
-    static int ShipsDown(Battle? battle) => battle switch
+    internal static int ShipsDown(Battle? battle) => battle switch
     {
         A2SBattle air => air.ships.Count(ship => ship.IsObservedAsSunk()),
         SurfaceBattle surface => surface.attackingShips.Concat(surface.defendingShips).Count(ship => ship.IsObservedAsSunk()),
@@ -168,7 +168,7 @@ public sealed partial class BattleViewController
     {
         GoTo(A2S_Step_End);
         if (First is A2GBattle before && Current is A2GBattle after) ShowResult(before.airbase, after.airbase);
-        else ShowResult(SeaResult());
+        else ShowResult(AirAttackResult.Between(First, Current));
     }
 
     // Ships

@@ -176,7 +176,7 @@ public class EventLogMessageComponent : IEventLogComponent
         _ when EventLogMessageFullComponent.Fills(logEvent) => "",
         DamageAndRepairLogEvent { ship: { } ship } damage when Headline(damage, ship) is { } headline => $"{FontAdapter.Bold(headline)}\n{InOneLine(damage)}",
         DamageAndRepairLogEvent damage => InOneLine(damage),
-        BattleStartedLogEvent => WithHeadline(logEvent.Message()),
+        BattleStartedLogEvent battle => WithHeadline(L.Statements(new[] { battle.Message(), AirAttackResult.Of(battle.battleNumber) }.Where(static text => text != ""))),
         _ => logEvent.Message(),
     };
 
