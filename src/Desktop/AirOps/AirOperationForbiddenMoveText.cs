@@ -16,7 +16,7 @@ public sealed class AirOperationForbiddenMoveText : Component
         Node.PassPointer = true;
         Node.Add(new Backdrop { Colour = new(0.13f, 0.06f, 0.07f, 1), Edge = Edge, Shadow = 8 });
         Node.Add(new Row { Padding = new(16, 10, 16, 10) });
-        _Text = new Node("Text", Node) { Fit = Fit.Both, MaxWidth = 460 }.Add(new TextLabel { Size = 18, MaxLines = 2, Align = new(0.5f) });
+        _Text = new Node("Text", Node) { Fit = Fit.Both, MaxWidth = 640 }.Add(new TextLabel { Size = 18, MaxLines = 2, Align = new(0.5f) });
     }
 
     public void SetText(string text) => _Text.Text = text;

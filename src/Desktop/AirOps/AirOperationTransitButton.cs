@@ -34,7 +34,7 @@ public class AirOperationTransitButton : Component, IDrop
         _Delay = new Node("Delay", Node).Dock(new(0.5f, 0), new(110, 24), new(0, 6)).Add(new TextLabel { Size = 15, Align = new(0.5f), MaxLines = 1, Plain = true });
         _Warning = new Node("Warning", Node).Dock(new(0, 1), new(28), new(-10, 10)).Add(Signs.Of("AirOperationTransitButton_Warning"));
         _EmphasizedGraphic = Node.AddEmphasis();
-        Tooltip = Node.Add(new UITooltipComponent { position = TooltipManagerEntity.PositionType.Left });
+        Tooltip = Node.Add(new UITooltipComponent { position = TooltipManagerEntity.PositionType.Up });
         UpdateView();
     }
 
