@@ -77,21 +77,10 @@ public partial class SearchBox
             detectedForceBefore = before,
             detectedForceAfter = force.CloneForLog(),
         };
-        bool isBackInSight = before == null && WasLostFromSightNear(force.hexNumber, viewer);
+        bool isBackInSight = before == null && GD.logEventManager.HasTold(viewer, Intelligence_Loss, force.hexNumber); // Maybe it is the same.
         if (isBackInSight) force.isNearEnemy = false;
         entry.isMajor = !known.IsCarrier && ShowsAsCarrier(force, viewer) || entry.TellsMuch && !isBackInSight;
         GD.AddLogEvent(entry);
-    }
-
-    /// <summary>Whether the player has lost a force from sight there a short while ago. Maybe it is the same.</summary>
-    static bool WasLostFromSightNear(int hex, SideType viewer)
-    {
-        const int Hexes = 4, Phases = 9;
-
-        var clock = GD.GameSequence();
-        var lost = GD.logEventManager.Last<IntelligenceLogEvent>(entry =>
-            entry.side == viewer && entry.effect == Intelligence_Loss && GD.map.AirDistance(entry.hexNumber, hex) <= Hexes);
-        return lost != null && Enumerable.Range(0, Phases).Any(phase => clock.DayWithPhaseOffset(-phase) == lost.day && clock.HourWithPhaseOffset(-phase) == lost.hour);
     }
 
     static bool ShowsAsCarrier(Force force, SideType viewer)

@@ -29,6 +29,16 @@ public partial class LogEventManager
     /// <summary>The newest entry of a kind that fits; null for none.</summary>
     public T? Last<T>(Predicate<T> fits) where T : LogEvent => _LogEvents.FindLast(entry => entry is T known && fits(known)) as T;
 
+    /// <summary>Whether a side was told the same of an enemy thereabouts a short while ago.</summary>
+    public bool HasTold(SideType side, string effect, int hex)
+    {
+        const int Hexes = 4, Phases = 9;
+
+        var clock = GD.GameSequence();
+        var told = Last<IntelligenceLogEvent>(entry => entry.side == side && entry.effect == effect && GD.map.AirDistance(entry.hexNumber, hex) <= Hexes);
+        return told != null && Enumerable.Range(0, Phases).Any(phase => clock.DayWithPhaseOffset(-phase) == told.day && clock.HourWithPhaseOffset(-phase) == told.hour);
+    }
+
     /// <summary>Takes back what this phase's log says of a ship, since a better entry follows. Null for nothing.</summary>
     public DamageAndRepairLogEvent? TakeReport(Ship ship, SideType reader)
     {

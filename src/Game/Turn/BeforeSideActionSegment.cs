@@ -188,7 +188,8 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
         });
     }
 
-    /// <summary>Who lets hours pass is told when an enemy whom he knows comes near. Else he looks at the map himself.</summary>
+    /// <summary>Who lets hours pass is told when an enemy whom he knows comes near, but not again for each force that
+    /// follows. Else he looks at the map himself.</summary>
     public static void TellOfApproach()
     {
         foreach (var force in GD.GetNonSubmarineForces())
@@ -198,13 +199,14 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
             var viewer = Side.Opposite(force.side);
             if (wasNear || !force.isNearEnemy || GD.GameSequence().skipActionPhases.GetValueOrDefault(viewer) < 1) continue;
 
+            using var eyes = GD.SeenBy(viewer);
             GD.AddLogEvent(new IntelligenceLogEvent
             {
                 side = viewer,
                 hexNumber = force.lastKnownHex,
                 effect = Constants.Intelligence_Near,
                 detectedForceAfter = force.CloneForLog(),
-                isMajor = true,
+                isMajor = force.DisplayedAsCarrier() || !GD.logEventManager.HasTold(viewer, Constants.Intelligence_Near, force.lastKnownHex),
             });
         }
     }

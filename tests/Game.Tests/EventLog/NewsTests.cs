@@ -50,6 +50,24 @@ public sealed class NewsTests
         return string.Join("; ", News.Select(static entry => entry.Message()));
     }
 
+    /// <summary>A whole landing fleet comes in the same night.</summary>
+    [Test]
+    public void WhoFollowsAnEnemyEndsNoWaiting()
+    {
+        Force[] fleet = [AirGame.Sail(AirGame.OpenSea, "Haruna"), AirGame.Sail(AirGame.OpenSea, "Tone")];
+        foreach (var force in fleet) force.Locate();
+        GD.GameSequence().skipActionPhases[SideType.US] = 9;
+        BeforeSideActionSegment.TellOfApproach();
+        foreach (var force in fleet)
+        {
+            force.hexNumber = AirGame.Atoll - 2;
+            force.Locate();
+            BeforeSideActionSegment.TellOfApproach();
+        }
+
+        Assert.That(News.Select(static entry => entry.Message()), Is.EqualTo(new[] { "An enemy force comes near." }));
+    }
+
     /// <summary>They shadow the force for hours. Only when they have lost it for more than a turn, it is news again.</summary>
     [Test]
     public void ScoutsOverAForceAreOneEntry()
