@@ -108,27 +108,35 @@ public sealed class EventLogForcePostComponent : EventLogCounterCell<MapPieceUIF
     private protected override Force? UnitOf(LogEvent logEvent) => (logEvent as SurfaceBattleAvoidedLogEvent)?.defendingForce;
 }
 
-/// <summary>A force that meets another one, or what was known of it before and what is known now.</summary>
-public sealed class EventLogForceToFromComponent : EventLogCounterCell
+/// <summary>Two counters with an arrow from the first to the second, or only one of them.</summary>
+public abstract class EventLogCounterPair<V, T> : EventLogCounterCell where V : MapPieceUI<T> where T : GameEntity
 {
-    CourseArrow? _Arrow;
+    CourseArrow? arrow;
 
-    protected override void Write(LogEvent logEvent)
+    protected sealed override void Write(LogEvent logEvent)
     {
-        var (first, second) = logEvent switch
-        {
-            SurfaceBattleStartedLogEvent battle => (battle.attackingForce, battle.defendingForce),
-            IntelligenceLogEvent sighting => (sighting.detectedForceBefore, sighting.detectedForceAfter),
-            CoastalDefenseLogEvent defence => (null, defence.force),
-            _ => (null, null),
-        };
-        _Arrow ??= new Node("Arrow", Node) { Size = new(14, 20) }.Add<CourseArrow>();
-        Show<MapPieceUIForce, Force>(0, first);
-        Show<MapPieceUIForce, Force>(2, second);
-        _Arrow.Node.Index = first != null ? 1 : 0;
-        _Arrow.Show(first != null && second != null);
+        var (first, second) = UnitsOf(logEvent);
+        arrow ??= new Node("Arrow", Node) { Size = new(14, 20) }.Add<CourseArrow>();
+        Show<V, T>(0, first);
+        Show<V, T>(2, second);
+        arrow.Node.Index = first != null ? 1 : 0;
+        arrow.Show(first != null && second != null);
         ShowIf(first != null || second != null);
     }
+
+    private protected abstract (T? First, T? Second) UnitsOf(LogEvent logEvent);
+}
+
+/// <summary>A force that meets another one, or what was known of it before and what is known now.</summary>
+public sealed class EventLogForceToFromComponent : EventLogCounterPair<MapPieceUIForce, Force>
+{
+    private protected override (Force?, Force?) UnitsOf(LogEvent logEvent) => logEvent switch
+    {
+        SurfaceBattleStartedLogEvent battle => (battle.attackingForce, battle.defendingForce),
+        IntelligenceLogEvent sighting => (sighting.detectedForceBefore, sighting.detectedForceAfter),
+        CoastalDefenseLogEvent defence => (null, defence.force),
+        _ => (null, null),
+    };
 }
 
 /// <summary>From what was to what is.</summary>
@@ -157,20 +165,15 @@ public sealed class EventLogLABComponent : EventLogCounterCell<MapPieceUIFixedAi
 }
 
 /// <summary>A base before and after it was shelled, or the one whose guns have fired.</summary>
-public sealed class EventLogLABToFromComponent : EventLogCounterCell
+public sealed class EventLogLABToFromComponent : EventLogCounterPair<MapPieceUIFixedAirBase, FixedAirBase>
 {
-    protected override void Write(LogEvent logEvent)
+    private protected override (FixedAirBase?, FixedAirBase?) UnitsOf(LogEvent logEvent) => logEvent switch
     {
-        var (first, second) = logEvent switch
-        {
-            NavalBombardmentLogEvent bombardment => (bombardment.lbaBefore, bombardment.lbaAfter),
-            CoastalDefenseLogEvent defence => (defence.airfield, null),
-            _ => (null, null),
-        };
-        Show<MapPieceUIFixedAirBase, FixedAirBase>(0, first);
-        Show<MapPieceUIFixedAirBase, FixedAirBase>(1, second);
-        ShowIf(first != null || second != null);
-    }
+        NavalBombardmentLogEvent { lbaBefore: { } before, lbaAfter: { } after } when before.damage == after.damage => (null, after),
+        NavalBombardmentLogEvent bombardment => (bombardment.lbaBefore, bombardment.lbaAfter),
+        CoastalDefenseLogEvent defence => (defence.airfield, null),
+        _ => (null, null),
+    };
 }
 
 /// <summary>A damaged ship, as the enemy sees it.</summary>
