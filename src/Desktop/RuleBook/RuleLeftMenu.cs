@@ -48,11 +48,14 @@ public sealed class RuleLeftMenu : Component
         PointOn(next, page < pages - 1);
     }
 
-    /// <summary>Without an arrow, the button closes the chapter.</summary>
+    /// <summary>Before the first page and after the last one, the button closes the chapter, and says so.</summary>
     static void PointOn(PushButton button, bool leadsToAPage)
     {
         button.Node.Find<PictureView>()!.Node.Active = leadsToAPage;
-        DockWord(button.Node.Child("Word")!, isAlone: !leadsToAPage);
+        var word = DockWord(button.Node.Child("Word")!, isAlone: !leadsToAPage);
+        var text = word.Get<UILocalizedText>()!;
+        text.key = leadsToAPage ? button.Node.Name : "RuleLeftMenu_Home";
+        word.Get<TextLabel>()!.Text = L.Str(text.key);
     }
 }
 
