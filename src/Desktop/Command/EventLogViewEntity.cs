@@ -67,7 +67,8 @@ public sealed class EventLogViewEntity : Component
 
     public void Set(LogEvent? logEvent)
     {
-        foreach (var cell in _Components) cell.Set(logEvent);
+        using (GD.shared.SeenBeforeTheEnd())
+            foreach (var cell in _Components) cell.Set(logEvent);
 
         // Two texts share the height.
         message.Node.Size = new(0, more.Node.Active ? Line : Inside);

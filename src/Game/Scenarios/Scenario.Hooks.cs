@@ -111,7 +111,7 @@ partial class Scenario
     public virtual int ForceSetUpPrecision(Force force) => force.IsSubmarine() ? 4 : 0;
     public virtual Dictionary<string, Option> AvailableOptions() => [];
     public virtual Dictionary<string, Option> MandatoryOptions() => [];
-    public virtual bool AdvancedFogOfWarInUse() => IsOptionPlayed(ScenarioOption_AdvancedFogOfWar) && !GD.GameSequence().GameEnds();
+    public virtual bool AdvancedFogOfWarInUse() => IsOptionPlayed(ScenarioOption_AdvancedFogOfWar) && !GD.shared.AllIsKnown;
     public virtual bool SubmarinesInUse() => IsOptionPlayed(ScenarioOption_Submarines);
     public virtual bool WindInUse() => IsOptionPlayed(ScenarioOption_Wind);
     public virtual int ExtraDiceWhenDeterminingATargetForTargetType(TargetType targetType, SideType side) => 0;

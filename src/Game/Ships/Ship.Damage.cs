@@ -197,7 +197,7 @@ partial class Ship
 
     public List<string> VisibleCriticalDamageObservableByside(SideType viewer)
     {
-        if (viewer == side || GD.GameSequence().GameEnds()) return _CriticalDamage;
+        if (viewer == side || GD.shared.AllIsKnown) return _CriticalDamage;
         return (IsAdvancedFogOfWar ? _ObservedCriticalDamage : _CriticalDamage).FindAll(observableCriticalDamages.Contains);
     }
 

@@ -196,25 +196,31 @@ partial class GameData
     // Whose eyes questions are answered for; None for those of the player on this device.
     SideType viewer = SideType.None;
 
+    // Whether he sees no more after the end of the game than he did before.
+    bool looksBack;
+
     /// <summary>
     /// Until disposed, "friendly" and "observed" answer for this side, not for the player on this device. Only for
     /// questions, never around a move, an event or a call to the screen.
     /// </summary>
-    public IDisposable SeenBy(SideType side) => new ViewerScope(this, side);
+    public IDisposable SeenBy(SideType side) => new ViewerScope(this, side, looksBack);
+
+    /// <summary>The same for the player on this device, as he saw it before the end of the game showed him all.</summary>
+    public IDisposable SeenBeforeTheEnd() => new ViewerScope(this, viewer, looksBack: true);
 
     sealed class ViewerScope : IDisposable
     {
         readonly GameData game;
-        readonly SideType before;
+        readonly (SideType Viewer, bool LooksBack) before;
 
-        public ViewerScope(GameData game, SideType side)
+        public ViewerScope(GameData game, SideType side, bool looksBack)
         {
             this.game = game;
-            before = game.viewer;
-            game.viewer = side;
+            before = (game.viewer, game.looksBack);
+            (game.viewer, game.looksBack) = (side, looksBack);
         }
 
-        public void Dispose() => game.viewer = before;
+        public void Dispose() => (game.viewer, game.looksBack) = before;
     }
 
     public SideType SidePlayedByHumanPlayerOnThisDevice()
@@ -250,8 +256,11 @@ partial class GameData
     public bool IsFriendlyDisplay(GameEntity unit)
     {
         var player = SidePlayedByHumanPlayerOnThisDevice();
-        return unit.side == player || player == SideType.Both && unit is Ship || GameSequence().GameEnds();
+        return unit.side == player || player == SideType.Both && unit is Ship || AllIsKnown;
     }
+
+    /// <summary>The end of the game shows both sides as they are.</summary>
+    public bool AllIsKnown => !looksBack && GameSequence().GameEnds();
 
     public GameHeader? GameHeader() => GE.Get<MultiPlayerGameEvent>()?.gameHeader;
 

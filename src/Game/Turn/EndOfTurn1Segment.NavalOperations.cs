@@ -158,17 +158,21 @@ public partial class EndOfTurn1Segment
         if (isOver || isFirstTurn) Report(force, objective, force.side, isOver, loading: true);
     }
 
-    static void Report(Force force, Objective objective, SideType reader, bool isOver, bool loading = false) =>
+    static void Report(Force force, Objective objective, SideType reader, bool isOver, bool loading = false)
+    {
+        var seen = force.CloneForLog();
+        if (force.IsNotLocated()) seen.displayedIntelligence = L0;
         GD.AddLogEvent(new UnloadLogEvent
         {
             side = reader,
-            unloadingForce = force.CloneForLog(),
+            unloadingForce = seen,
             unloadingSide = force.side,
             objectiveName = objective.name,
             loading = loading,
             isOver = isOver,
             isMajor = true,
         });
+    }
 
     // Enemy troops on a beach
 
