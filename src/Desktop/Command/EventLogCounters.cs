@@ -32,8 +32,17 @@ public abstract class EventLogCounterCell : IEventLogComponent
         }
 
         ((V)piece).Set(unit);
+        if (unit is Force) LeaveOutOrders(piece, unit);
         piece.Show(unit != null);
         return piece;
+    }
+
+    /// <summary>Whether the force may move today doesn't belong to what happened. Its name is printed to suit that band.</summary>
+    static void LeaveOutOrders(Component counter, GameEntity force)
+    {
+        var face = counter.Node.Get<CounterFace>()!;
+        face.Find<MapPieceComponentMoveStatus>()!.Show(false);
+        face.Find<MapPieceComponentNameCount>()!.Set(force);
     }
 
     /// <summary>Without a unit the cell takes no room.</summary>
@@ -53,10 +62,17 @@ public abstract class EventLogCounterCell<V, T> : EventLogCounterCell where V : 
     private protected abstract T? UnitOf(LogEvent logEvent);
 }
 
-/// <summary>The scout that has seen the player's ships.</summary>
-public sealed class EventLogAirUnitComponent : EventLogCounterCell<MapPieceUIAirUnit, AirUnit>
+/// <summary>The scouts that have seen the player's ships, one of each type.</summary>
+public sealed class EventLogAirUnitComponent : EventLogCounterCell
 {
-    private protected override AirUnit? UnitOf(LogEvent logEvent) => (logEvent as EnemyScoutLogEvent)?.airUnit;
+    const int Most = 3;
+
+    protected override void Write(LogEvent logEvent)
+    {
+        List<AirUnit> scouts = [.. (logEvent as EnemyScoutLogEvent)?.Sightings.Select(static sighting => sighting.airUnit).OfType<AirUnit>().DistinctBy(static scout => scout.name) ?? []];
+        for (int i = 0; i < Most; i++) Show<MapPieceUIAirUnit, AirUnit>(i, scouts.ElementAtOrDefault(i));
+        ShowIf(scouts.Count > 0);
+    }
 }
 
 /// <summary>Lost aircraft, a counter for each kind, with the flag under which they have flown.</summary>
@@ -95,7 +111,7 @@ public sealed class EventLogForceComponent : EventLogCounterCell<MapPieceUIForce
         AirStrikeIsBackLogEvent strike => (GD.AirBaseByName(strike.airbaseName) as CarrierAirBase)?.Force(),
         A2SBattleStartedLogEvent battle => battle.defendingForce,
         SurfaceBattleAvoidedLogEvent battle => battle.attackingForce,
-        UnloadLogEvent { unloadingForce: { } force } => ForceDisplayManager.ForceShouldBeVisibleOnMap(force) ? force : null,
+        UnloadLogEvent { unloadingForce: { } force } => GD.IsFriendlyDisplay(force) || force.DisplayedLevel() > 0 ? force : null,
         USWarningLogEvent warning => warning.detectingForce,
         TFRetreatLogEvent retreat => retreat.force,
         _ => null,

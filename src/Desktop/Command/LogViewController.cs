@@ -79,7 +79,18 @@ public sealed class LogItemsScroller : Component
 
     (int, string)? HourOf(int index) => items.ElementAtOrDefault(index) is { } entry ? (entry.day, entry.hour) : null;
 
-    public void Set(List<LogEvent>? events) => items = [.. events ?? []];
+    public void Set(List<LogEvent>? events) => items = [.. WithScoutsTogether(events ?? [])];
+
+    /// <summary>There are more sightings by scouts than all else, so those of one phase share a row.</summary>
+    static IEnumerable<LogEvent> WithScoutsTogether(List<LogEvent> events)
+    {
+        var phases = events.OfType<EnemyScoutLogEvent>().Reverse().ToLookup(static scout => (scout.day, scout.hour));
+        foreach (var entry in events)
+        {
+            if (entry is not EnemyScoutLogEvent scout) yield return entry;
+            else if (phases[(scout.day, scout.hour)].ToList() is var sightings && sightings[^1] == scout) yield return EnemyScoutLogEvent.Together(sightings);
+        }
+    }
 
     /// <summary>Which part is seen: 1 the first entry, 0 the last one.</summary>
     internal float Place { get => itemScroller.View.Position.Y; set => itemScroller.View.Position = new(0, value); }

@@ -98,7 +98,7 @@ public class CAPVectoringLogEvent() : LogEvent("AircraftLoss", "Log_PlaneLoss")
 }
 
 /// <summary>An enemy scout has seen a force.</summary>
-public class EnemyScoutLogEvent() : LogEvent("AirSearchRule", "Log_Title_EnemyScout")
+public class EnemyScoutLogEvent : LogEvent
 {
     public string? detectingAirBaseTFName;
     public AirUnit? airUnit;
@@ -106,11 +106,21 @@ public class EnemyScoutLogEvent() : LogEvent("AirSearchRule", "Log_Title_EnemySc
     /// <summary>The phase in which a scout was last seen there, as an absolute turn-phase.</summary>
     public double lastSeen;
 
+    /// <summary>All that the entry tells of; as a rule only itself.</summary>
+    public IReadOnlyList<EnemyScoutLogEvent> Sightings { get; private init; }
+
+    public EnemyScoutLogEvent() : base("AirSearchRule", "Log_Title_EnemyScout") => Sightings = [this];
+
+    /// <summary>One entry for all sightings of a phase.</summary>
+    public static EnemyScoutLogEvent Together(IReadOnlyList<EnemyScoutLogEvent> sightings) =>
+        new() { side = sightings[0].side, day = sightings[0].day, hour = sightings[0].hour, Sightings = sightings };
+
     public override string ElementName => "esle";
 
     public override NewsWeight Weight => NewsWeight.Scout;
 
-    public override string Message() => L.Str("Log_EnemyScout", L.Name(detectingAirBaseTFName));
+    public override string Message() =>
+        L.Str(Sightings.Count == 1 ? "Log_EnemyScout" : "Log_EnemyScouts", L.List(Sightings.Select(static sighting => L.Name(sighting.detectingAirBaseTFName))));
 
     protected override void WriteDetails(StringBuilder xml) => 
         xml.Text("detectingAirBaseTFName", detectingAirBaseTFName).Attribute("lastSeen", lastSeen);

@@ -28,9 +28,9 @@ public sealed class EventLogTests
         }
     }
 
-    /// <summary>Ships fight on after they were hit, and bases after they have warned. The log tells what was.</summary>
+    /// <summary>Ships fight on after they were hit, bases after they have warned, and the end shows all of the enemy. The log tells what was.</summary>
     [Test]
-    public void RowsTellTheSameAfterALoad()
+    public void RowsTellTheSameAfterALoadAndAfterTheEnd()
     {
         using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-1000");
         for (int phase = 0; phase < 18; phase++) game.NextPhase();
@@ -39,6 +39,10 @@ public sealed class EventLogTests
 
         GD.Save();
         Assert.That(GD.LoadGame(GD.shared.saveSlot1P), Is.True);
+        Assert.That(Rows(), Is.EqualTo(rows));
+
+        (GD.GameSequence().day, GD.GameSequence().turn) = (GD.scenario.numberOfDays, GD.GameSequence().FirstNightTurn() + 1);
+        Assert.That(GD.GameSequence().GameEnds(), Is.True);
         Assert.That(Rows(), Is.EqualTo(rows));
 
         List<string> Rows()
@@ -50,6 +54,20 @@ public sealed class EventLogTests
                 return $"{entry.hour} {Seen(row)}";
             });
         }
+    }
+
+    /// <summary>On a day of searches, other news would be lost among them.</summary>
+    [Test]
+    public void SightingsOfAPhaseShareARow()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0500");
+        foreach (var (force, scout) in new[] { ("TF 16", "H6K"), ("TF 17", "E13A") })
+            GD.AddLogEvent(new EnemyScoutLogEvent { side = SideType.US, detectingAirBaseTFName = force, airUnit = AirUnit.BuildAirUnit(scout) });
+        game.Hud.ShowWindow<LogViewController>();
+        game.Host.Run(2);
+
+        var rows = game.Hud.CurrentWindow()!.Node.All<EventLogViewEntity>(inactive: false).Select(Seen).Where(static row => row.Contains("scout"));
+        Assert.That(rows, Has.One.Contains("aircraft H6K; aircraft E13A; Seen by enemy scouts: TF 16, TF 17"));
     }
 
     /// <summary>Whoever watches a battle again goes on where he was: at its row, or on the map when a notice has led there.</summary>
@@ -113,11 +131,20 @@ public sealed class EventLogTests
     {
         TextLabel label => label.Text,
         PictureView { Picture: { } picture } => $"picture {picture.GetHashCode()}",
-        MapPieceUIForce counter => $"force {counter.Entity?.number}",
+        MapPieceUIForce counter => $"force {counter.Entity?.number} {Printed(counter)}",
         MapPieceUIShip { Entity: { } ship } => $"ship {ship.name} {(ship.IsObservedAsSunk() ? "sunk" : "afloat")}",
         MapPieceUIAirUnit counter => $"aircraft {counter.Entity?.name}",
         MapPieceUIAirUnitGroup counter => $"{counter.Entity?.count} aircraft {counter.Entity?.First()?.name}",
         MapPieceUIFixedAirBase counter => $"base {counter.Entity?.name}",
         _ => null,
     }).OfType<string>());
+
+    static string Printed(MapPieceUIForce counter) => string.Join(' ', counter.components.Where(static field => field.isVisible).Select(static field => field switch
+    {
+        MapPieceComponentBackground background => background.Colour.ToString(),
+        MapPieceComponentMoveStatus band => band.Colour.ToString(),
+        MapPieceComponentNameCount name => $"{name.Centered}{name.ForceName}{name.Counts} {name.Colour}",
+        MapPieceComponentStamps ships => string.Join('+', ships.Pictures),
+        _ => null,
+    }));
 }
