@@ -57,6 +57,8 @@ public abstract partial class FixedAirBase : AirBase
 
     public override string DisplayName() => L.Name(name);
 
+    public abstract override FixedAirBase? CloneForPrediction();
+
     protected override IEnumerable<AirBaseBox> GroundBoxes() => [unreadyBox, readyBox, hangarBox, servicingBox];
 
     public override AirUnitGroup GroundedAirUnits() =>
@@ -67,6 +69,12 @@ public abstract partial class FixedAirBase : AirBase
 
     public override int FightersWithCAPMission() =>
         capBox.count + CountOnTheGround(capBox.MissionType);
+
+    public bool HasBeenNeutralizeByEnemyTroops() => GD.map.GetObjectives()?.Exists(objective =>
+        objective.isActive
+        && objective.transportHexNumber == hexNumber
+        && objective.CaptureThreshold() is >= 1 and var threshold
+        && objective.UnloadedTroopByside(Side.Opposite(side)) >= threshold) == true;
 
     // What the historical bases set
 

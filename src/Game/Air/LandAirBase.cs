@@ -39,12 +39,6 @@ public partial class LandAirBase : FixedAirBase
     public int DamageDueToEnemyTrooops() =>
         GD.shared.HasMap ? GD.map.ActiveObjectiveWithLandingAt(hexNumber)?.UnloadedTroopByside(Side.Opposite(side)) ?? 0 : 0;
 
-    public bool HasBeenNeutralizeByEnemyTroops() => GD.map.GetObjectives()?.Exists(objective =>
-        objective.isActive
-        && objective.transportHexNumber == hexNumber
-        && objective.CaptureThreshold() is >= 1 and var threshold
-        && objective.UnloadedTroopByside(Side.Opposite(side)) >= threshold) == true;
-
     // Units that may move in a phase. Craters don't hinder those who push aircraft over the grass.
 
     public int BaseLimitPerRunway() => 8;

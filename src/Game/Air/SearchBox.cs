@@ -150,7 +150,7 @@ public partial class SearchBox : AirBaseBox
             var refuges = new Refuges(unit);
             foreach (var refuge in GD.AllActiveAirBases())
             {
-                if (refuge == airBase || refuge.side != airBase!.side || !refuge.HasRoomForSeaPlane()) continue;
+                if (refuge == airBase || refuge.side != airBase!.side || !refuge.HasRoomForSeaPlane() || !unit.MayOperateOnAirBase(refuge)) continue;
 
                 int distance = GD.map.AirDistance(hex, refuge.hexNumber);
                 refuges.Add(refuge.searchBox, distance);

@@ -37,7 +37,7 @@ public class AircraftLossLogEvent() : LogEvent("AircraftLoss", "Log_PlaneLoss")
 
 public class AirfieldNeutralizedLogEvent() : LogEvent("UnloadRule", "", isMajor: true)
 {
-    public LandAirBase? lba;
+    public FixedAirBase? lba;
 
     public override string ElementName => "anle";
 
@@ -47,11 +47,11 @@ public class AirfieldNeutralizedLogEvent() : LogEvent("UnloadRule", "", isMajor:
 
     public override string Title() => lba == null ? "" : L.Str("Log_Title_BaseTaken", lba.DisplayName());
 
-    public override string Message() => L.Str("Log_BaseTaken");
+    public override string Message() => L.Str(lba is SeaPlaneBase ? "Log_AnchorageTaken" : "Log_BaseTaken");
 
     protected override void WriteUnits(StringBuilder xml) => Write(xml, lba);
 
-    protected override void ReadUnit(XmlNode element) => lba = ReadBase(element) as LandAirBase ?? lba;
+    protected override void ReadUnit(XmlNode element) => lba = ReadBase(element) ?? lba;
 }
 
 /// <summary>A strike has landed, flies home before its attack, or finds nobody to attack.</summary>

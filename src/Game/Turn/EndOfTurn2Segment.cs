@@ -44,6 +44,7 @@ public class EndOfTurn2Segment : TurnSegment
     {
         foreach (var airBase in GD.AllActiveAirBases())
         {
+            if (airBase is FixedAirBase place && place.HasBeenNeutralizeByEnemyTroops()) Neutralize(place);
             if (airBase is LandAirBase field) UpdateStatus(field);
             else if (airBase is CarrierAirBase carriers && IsDecoyGoingHome(carriers)) carriers.Evacuate();
         }
@@ -51,17 +52,19 @@ public class EndOfTurn2Segment : TurnSegment
 
     static void UpdateStatus(LandAirBase field)
     {
-        if (field.HasBeenNeutralizeByEnemyTroops()) Neutralize(field);
         field.UpdateStatus();
         if (field.status == AirBase_Status_Abandonned) field.Evacuate();
     }
 
-    static void Neutralize(LandAirBase field)
+    static void Neutralize(FixedAirBase place)
     {
-        GD.AddLogEvent(new AirfieldNeutralizedLogEvent { lba = field.CloneForPrediction() });
-        field.isActive = false;
-        field.GroundedAirUnits().DestroyAllUnits(AircraftLossCause_AirfieldNautralized);
-        field.EffectsOfDefinitivelyInoperativeAirBaseOnAirborneUnits();
+        // An anchorage falls with its airfield, which is news enough.
+        if (place is LandAirBase || GD.LandAirBaseAtHexNumber(place.hexNumber, true) == null)
+            GD.AddLogEvent(new AirfieldNeutralizedLogEvent { lba = place.CloneForPrediction() });
+        place.isActive = false;
+        place.GroundedAirUnits().DestroyAllUnits(AircraftLossCause_AirfieldNautralized);
+        foreach (var search in (SearchBox[])[place.searchBox, place.searchBox2]) search.ReactionAfterSinkingOfSeaPlaneBase();
+        place.EffectsOfDefinitivelyInoperativeAirBaseOnAirborneUnits();
     }
 
     static bool IsDecoyGoingHome(CarrierAirBase carriers) =>

@@ -79,6 +79,22 @@ public sealed class FixedAirBaseTests
         Assert.That((anchorage.ServicingLimit(), anchorage.IsInoperative()), Is.EqualTo((1, false)));
     }
 
+    [TestCase(29, ExpectedResult = "Midway, Midway-SandIsland")]
+    [TestCase(30, ExpectedResult = "")]
+    public string AnAnchorageFallsWithItsAtoll(int companiesAshore)
+    {
+        ScenarioGame.Begin(ScenarioTitle.Midway, SideType.Japanese);
+        var scout = AirGame.Unit("PBY");
+        var anchorage = GD.SeaPlaneBaseByName("Midway-SandIsland")!;
+        anchorage.searchBox.Add(scout);
+        GD.map.GetObjective("Midway")!.UnloadTroopsForSide(companiesAshore, SideType.Japanese);
+
+        EndOfTurn2Segment.UpdateAirBaseStatus();
+        Assert.That((scout.isDestroyed, anchorage.GroundedAirUnits().count == 0), Is.EqualTo((!anchorage.isActive, !anchorage.isActive)));
+        Assert.That(GD.GetLogEvents().OfType<AirfieldNeutralizedLogEvent>().Count(), Is.EqualTo(anchorage.isActive ? 0 : 1));
+        return string.Join(", ", GD.ActiveFixedAirBases().Where(place => place.hexNumber == anchorage.hexNumber).Select(place => place.name));
+    }
+
     [Test]
     public void APlayerIsWarnedOfLandingsThatFail()
     {
