@@ -31,7 +31,8 @@ public abstract class TargetSelectionButton : AirOpMissionButton
         Choice.SetTarget(CounterOf(start)?.Node);
         ShowTargets();
         Choice.Start(Prompt(box));
-        if (NearestTarget(box) is { } target && HexOf(start) is { } here && HexOf(target) is { } there) CM.main?.CenterOnBoth(here.position, there.position);
+        if (CM.main is { } camera && NearestTarget(box) is { } target && HexOf(start) is { } here && HexOf(target) is { } there
+            && !(camera.Shows(here.position) && camera.Shows(there.position))) camera.CenterOnBoth(here.position, there.position);
 
         HexCellView? HexOf(AirBase airBase) => GD.HexWithNumber(airBase.VisibleHexNumberForSide(start.side))?.view;
     }

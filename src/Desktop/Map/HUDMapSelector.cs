@@ -42,7 +42,7 @@ public sealed class HUDMapSelector : Component
         if (GD.mapView?.mapSelector is { } selector)
         {
             Set(selector.messageHUD);
-            if (selector.target is { Destroyed: false } focus) CM.main?.CenterOn(focus);
+            if (selector.target is { Destroyed: false } focus && CM.main is { } camera && !camera.Shows(focus.Position)) camera.CenterOn(focus);
         }
 
         if (ScreenUtil.IsMobile()) Call("Menu", MenuStays, () => GD.hud?.HideContextualMenu());

@@ -58,6 +58,8 @@ public sealed partial class MapCamera
     /// <summary>How much of the window the command panel takes on its left, in pixels.</summary>
     static float PanelWidth => GD.hud?.CommandPanelWidth ?? 0;
 
+    static float MapSelectorReach => GD.hud?.MapSelectorReach ?? 0;
+
     /// <summary>Finds the edges of the screen that scroll the map.</summary>
     public void UpdateMapFrame()
     {

@@ -18,6 +18,10 @@ public sealed partial class MapCamera : Component
     /// down.</summary>
     Vector3 looked;
 
+    /// <summary>How much of the upper edge the request for a hex took when the map last moved: when it opens, closes or has more to say,
+    /// each hex stays where the player has aimed.</summary>
+    float reach;
+
     /// <summary>The map as x and z, and how much of it is open to the camera: at its lowest (X) and at its highest (Y).</summary>
     Rect mapLimits;
     Vector2 ratioMinX = Vector2.One, ratioMaxX = Vector2.One, ratioMinZ = Vector2.One, ratioMaxZ = Vector2.One;
@@ -102,13 +106,20 @@ public sealed partial class MapCamera : Component
     /// <summary>Looks at a point of the map, as far as the limits let it.</summary>
     public void CenterOn(Vector3 position)
     {
-        looked = position;
+        (looked, reach) = (position, MapSelectorReach);
         Show();
     }
 
     public void CenterOn(Node looked) => CenterOn(looked.Position);
 
     public void CenterOn(HexCellView looked) => CenterOn(looked.position);
+
+    /// <summary>Whether neither the window's edges nor the frame of the screen hide this point of the map.</summary>
+    public bool Shows(Vector3 position)
+    {
+        var point = camera.ToScreen(position);
+        return new Rect(PanelWidth, 0, screen.X - PanelWidth, screen.Y - MapSelectorReach).Contains(new(point.X, point.Y));
+    }
 
     /// <summary>Looks between two places, from as high as it takes to see both. When that is too high, the second one stays in sight.</summary>
     public void CenterOnBoth(Vector3 place, Vector3 other)
@@ -200,6 +211,7 @@ public sealed partial class MapCamera : Component
     /// <summary>Flies from what the player sees, which near the map's edge may not be what he last looked at.</summary>
     void Fly(Vector3 way)
     {
+        reach = MapSelectorReach;
         Position = WithinLimits(Position + way with { Y = 0 });
         looked = Position + new Vector3(0, 0, OffsetZDueToCameraAngle);
     }
@@ -210,7 +222,7 @@ public sealed partial class MapCamera : Component
     {
         get
         {
-            Vector3 low = At(PanelWidth, 0), right = At(screen.X, 0), top = At(0, screen.Y - (GD.hud?.MapSelectorReach ?? 0));
+            Vector3 low = At(PanelWidth, 0), right = At(screen.X, 0), top = At(0, screen.Y - reach);
             return new(low.X, low.Z, right.X - low.X, top.Z - low.Z);
 
             Vector3 At(float x, float y) => (camera.OnPlane(new(x, y)) ?? Position) - Position;

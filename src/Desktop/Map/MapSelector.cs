@@ -23,7 +23,7 @@ public sealed class MapSelector
     /// <summary>Whether that was by a double click.</summary>
     public bool doubleClicked { get; private set; }
 
-    /// <summary>Where the map looks when the choice begins; null to stay where it is.</summary>
+    /// <summary>What has to be in sight when the choice begins; null to stay where the map is.</summary>
     public Node? target { get; private set; }
 
     /// <summary>Whether pointing at a hex opens its menu, to look into its stack.</summary>

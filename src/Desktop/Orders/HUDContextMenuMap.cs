@@ -188,10 +188,7 @@ public sealed class HUDContextMenuMap : Component
     /// <summary>Meanwhile the player may have looked elsewhere.</summary>
     static void BringIntoSight(HexCellView hex)
     {
-        if (CM.main is not { } map) return;
-
-        var (place, window, left) = (map.camera.ToScreen(hex.position), Stage.Scene.Host.Size, GD.hud?.CommandPanelWidth ?? 0);
-        if (!new Rect(left, 0, window.X - left, window.Y).Contains(new(place.X, place.Y))) map.CenterOn(hex);
+        if (CM.main is { } map && !map.Shows(hex.position)) map.CenterOn(hex);
     }
 
     public void RefreshDetailsAir() => Refresh(_MenuDetailsAirStrike, _MenuDetailsAirStrike.RefreshView);

@@ -82,9 +82,14 @@ public sealed class TargetSelectionTests
         box.CleanTarget();
         new AirUnitDrop(box.airBase!, carrier, Mission.HangarBox, Mission.StrikeBox).CarryOut(carrier.hangarBox.GetAll(static unit => unit is Bomber { isOperative: true }));
         var enemy = GD.GetForces().First(static force => force.MayBeStrikedByHumanPlayer(null, null) && GD.mapView!.GetMapPiece(force) != null).airBase;
+        CM.main!.SetHeight(320);
+        CM.main.CenterOn(GD.HexWithNumber(box.airBase!.hexNumber)!.view!);
+        game.Host.Run();
+        var view = CM.main.Node.Position;
         game.OpenAirOps(box.airBase!, carrier);
         game.Point<AirOperationRaidTargetButton>(Mission.StrikeBox, enemy);
         game.Host.Run(TimeSpan.FromSeconds(0.3));
+        Assert.That(System.Numerics.Vector3.Distance(CM.main.Node.Position, view), Is.LessThan(0.01f), "The player finds the map as he has left it.");
         game.Click(game.TargetWindow.Node.Find<AirOperationRaidTargetWindowReturnBaseChoose>()!.Node.Find<ToggleButton>()!);
         var others = Listed().Select(static counter => counter.Get()!.airBase).Where(airBase => airBase != box.airBase).ToList();
         Assert.That(others, Is.Not.Empty);
