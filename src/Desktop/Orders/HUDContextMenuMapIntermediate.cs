@@ -6,7 +6,6 @@ namespace Zorvik;
 /// <summary>All that lies at a hex, for the player to pick from. Forces that he can still move come first, then a gap.</summary>
 public sealed class HUDContextMenuMapIntermediate : HUDContextMenu
 {
-    /// <summary>Around each counter there is room for the arrow of its course.</summary>
     const float Counter = 80, Around = 22, Gap = 56;
 
     /// <summary>The counters, with what they show: a unit or the aircraft that wait to land.</summary>
@@ -70,6 +69,8 @@ public sealed class HUDContextMenuMapIntermediate : HUDContextMenu
     {
         var view = PM.Get<V>(MaySail(piece) ? waiting : others)!;
         set(view);
+        // Between two counters, the arrow of a course would point from one to the other.
+        view.GetMapPieceComponent<MapPieceComponentLastDirection>()?.Show(false);
         view.onPointerUp = _ => onChosen?.Invoke(piece, false);
         view.onPointerEnterCallback = _ => onChosen?.Invoke(piece, true);
         counters.Add((view, piece, view.SetSelected));
