@@ -140,7 +140,7 @@ public partial class SearchBox
                 side = force.side,
                 detectingAirBaseTFName = name,
                 isMajor = force.IsCarrier(),
-                airUnit = AirUnit.BuildObservedAirUnitWithAirUnit(scout),
+                airUnit = EnemyScoutLogEvent.Seen(scout),
             };
             GD.AddLogEvent(entry);
         }

@@ -115,6 +115,14 @@ public class EnemyScoutLogEvent : LogEvent
     public static EnemyScoutLogEvent Together(IReadOnlyList<EnemyScoutLogEvent> sightings) =>
         new() { side = sightings[0].side, day = sightings[0].day, hour = sightings[0].hour, Sightings = sightings };
 
+    /// <summary>The scout as its prey sees it: on a search, whatever else it could do.</summary>
+    public static AirUnit? Seen(AirUnit scout)
+    {
+        var seen = AirUnit.BuildObservedAirUnitWithAirUnit(scout);
+        if (seen != null) seen.missionType = AirOpMissionType.SearchBox;
+        return seen;
+    }
+
     public override string ElementName => "esle";
 
     public override NewsWeight Weight => NewsWeight.Scout;
@@ -133,7 +141,7 @@ public class EnemyScoutLogEvent : LogEvent
         lastSeen = element.Text("lastSeen").ToDouble();
     }
 
-    protected override void ReadUnit(XmlNode element) => airUnit = ReadAirUnit(element) ?? airUnit;
+    protected override void ReadUnit(XmlNode element) => airUnit = ReadAirUnit(element) is { } scout ? Seen(scout) : airUnit;
 }
 
 /// <summary>An enemy strike is on its way. Coast-watchers report it without a base.</summary>
