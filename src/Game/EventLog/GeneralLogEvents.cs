@@ -62,6 +62,12 @@ public class ScenarioLogEvent : LogEvent
     public ScenarioLogEvent() : base("Advanced", "Log_ScenarioEvent") => translateMessage = true;
 
     public override string ElementName => "sle";
+
+    public override NewsWeight Weight => IsEndOfSurprise ? NewsWeight.Carriers : base.Weight;
+
+    public override string Title() => IsEndOfSurprise ? L.Str("Log_Title_SurpriseOver") : base.Title();
+
+    bool IsEndOfSurprise => _Message is Constants.ScenarioEvent_Midway_SurpriseLost or Constants.ScenarioEvent_RevengeRaids_SurpriseLost;
 }
 
 public class SurrenderLogEvent() : LogEvent("Surrender", "Log_Title_Surrender", isMajor: true)
