@@ -74,11 +74,12 @@ public abstract partial class AirUnit
         return false;
     }
 
-    public void ShootDown(string cause, bool observed) =>
-        ShootDownRecordLoss(cause, recordLoss: !GD.shared.isInPredictionMode, observed);
+    /// <param name="boundFor">The ship or base that a crashed unit didn't reach.</param>
+    public void ShootDown(string cause, bool observed, string? boundFor = null) =>
+        ShootDownRecordLoss(cause, recordLoss: !GD.shared.isInPredictionMode, observed, boundFor);
 
     /// <summary>Destroys the unit, or lets the enemy believe so. A unit counts as lost once, however often it is hit.</summary>
-    public void ShootDownRecordLoss(string cause, bool recordLoss, bool observed)
+    public void ShootDownRecordLoss(string cause, bool recordLoss, bool observed, string? boundFor = null)
     {
         bool wasLost = observed ? observedDamageStatus == AirUnitDamageStatus.Destroyed : isDestroyed;
         if (observed) observedDamageStatus = AirUnitDamageStatus.Destroyed;
@@ -87,7 +88,7 @@ public abstract partial class AirUnit
 
         if (GD.IsSidePlayedByComputer(side)) GD.scenario?.IncreaseFleetRetirementIndexForSide(1, side);
         GD.shared.RecordAirUnitLoss(this, observed);
-        if (!string.IsNullOrEmpty(cause)) GD.AddLogAircraftLossesThisPhase(cause, new AirUnitGroup(this), observed);
+        if (!string.IsNullOrEmpty(cause)) GD.AddLogAircraftLossesThisPhase(cause, new AirUnitGroup(this), observed, boundFor);
     }
 
     public void ShootDownWithoutRecordingLoss() => isDestroyed = true;

@@ -12,19 +12,26 @@ public class AircraftLossLogEvent() : LogEvent("AircraftLoss", "Log_PlaneLoss")
     /// <summary>A key; several, with " -- " between them, when aircraft have crashed for more than one reason.</summary>
     public string? cause;
 
+    /// <summary>The decks and fields that crashed aircraft didn't reach, in the same way. Older games don't know them.</summary>
+    public string? boundFor;
+
     public override string ElementName => "alle";
 
     public override NewsWeight Weight => isMajor ? NewsWeight.Damage : NewsWeight.Routine;
 
     public override string Title() => isMajor ? L.Str("Log_NavalBombardment_UnitLosts", units.count) : base.Title();
 
-    public override string Message() => string.Join('\n', (cause ?? "").Split(Constants.Separator).Select(static key => L.Str(key)));
+    public override string Message()
+    {
+        string causes = string.Join('\n', (cause ?? "").Split(Constants.Separator).Select(static key => L.Str(key)));
+        return boundFor.IsNullOrEmpty() ? causes : causes + "\n" + L.Str("Log_AircraftLoss_BoundFor", L.List(boundFor.Split(Constants.Separator).Select(L.Name)));
+    }
 
-    protected override void WriteDetails(StringBuilder xml) => xml.Attribute("cause", cause);
+    protected override void WriteDetails(StringBuilder xml) => xml.Attribute("cause", cause).Text("boundFor", boundFor);
 
     protected override void WriteUnits(StringBuilder xml) => units.WriteXML(xml, shortVersion: true);
 
-    protected override void ReadDetails(XmlNode element) => cause = element.Text("cause");
+    protected override void ReadDetails(XmlNode element) => (cause, boundFor) = (element.Text("cause"), element.Text("boundFor"));
 
     protected override void ReadUnit(XmlNode element)
     {

@@ -20,9 +20,9 @@ partial class LogEventManager
     // What the log has yet to tell.
     void WriteLosses(StringBuilder xml, bool observed)
     {
-        foreach (var (cause, units) in Losses(observed))
+        foreach (var ((cause, boundFor), units) in Losses(observed))
         {
-            xml.Append("<Losses ").Attribute("cause", cause).Flag("observed", observed).Append(">\n");
+            xml.Append("<Losses ").Attribute("cause", cause).Text("boundFor", boundFor).Flag("observed", observed).Append(">\n");
             units.WriteXML(xml, shortVersion: true);
             xml.Append("</Losses>\n");
         }
@@ -38,7 +38,7 @@ partial class LogEventManager
         {
             if (reader.Parse(child)) Add(reader.logEvent, save: false);
             else if (child.Name == "Losses")
-                AddLogAircraftLosses(child.Text("cause"), AirUnitXMLParser.ReadGroup(child), child.Flag("observed"));
+                AddLogAircraftLosses(child.Text("cause"), AirUnitXMLParser.ReadGroup(child), child.Flag("observed"), child.Text("boundFor"));
         }
     }
 

@@ -8,8 +8,9 @@ public partial class LogEventManager
     readonly List<LogEvent> _LogEvents = [];
     readonly List<LogEvent> _TempMessages = [];
 
-    // The aircraft lost in this phase by cause: those that were, and those that the enemy believes to have destroyed.
-    readonly Dictionary<string, AirUnitGroup> _LogAircraftLossesThisPhase = [], _LogObservedAircraftLossesThisPhase = [];
+    // The aircraft lost in this phase by cause, and by the deck or field that they didn't reach: those that were, and those that the enemy
+    // believes to have destroyed.
+    readonly Dictionary<(string Cause, string BoundFor), AirUnitGroup> _LogAircraftLossesThisPhase = [], _LogObservedAircraftLossesThisPhase = [];
 
     public int count => _LogEvents.Count;
 
@@ -73,10 +74,10 @@ public partial class LogEventManager
     /// <summary>Between two turns no phase runs. What happens there is news of the next one.</summary>
     static (int Day, string Hour) Now => GD.GameSequence() is var clock ? (clock.day, clock.HourWithPhaseOffset(clock.Phase() == 0 ? 1 : 0)) : default;
 
-    public void AddLogAircraftLosses(string cause, AirUnitGroup group, bool observed)
+    public void AddLogAircraftLosses(string cause, AirUnitGroup group, bool observed, string? boundFor = null)
     {
         var losses = Losses(observed);
-        if (!losses.TryGetValue(cause, out var units)) losses[cause] = units = new AirUnitGroup();
+        if (!losses.TryGetValue((cause, boundFor ?? ""), out var units)) losses[(cause, boundFor ?? "")] = units = new AirUnitGroup();
         // Copies: a wreck is carried along by its strike for a while, and the unit that the enemy believes lost flies on.
         foreach (var unit in group) units.Add(observed ? AsBelievedLost(unit) : AirUnit.BuildAirUnitWithAirUnit(unit));
     }
@@ -95,7 +96,7 @@ public partial class LogEventManager
         Losses(observed).Clear();
     }
 
-    Dictionary<string, AirUnitGroup> Losses(bool observed) =>
+    Dictionary<(string Cause, string BoundFor), AirUnitGroup> Losses(bool observed) =>
         observed ? _LogObservedAircraftLossesThisPhase : _LogAircraftLossesThisPhase;
 
     static readonly HashSet<string> crashes =
@@ -113,7 +114,7 @@ public partial class LogEventManager
     {
         bool isFoggy = GD.scenario.AdvancedFogOfWarInUse();
         var entries = new List<AircraftLossLogEvent>();
-        foreach (var (cause, units) in Losses(observed))
+        foreach (var ((cause, boundFor), units) in Losses(observed))
         {
             bool isOwnCause = ownCauses.Contains(cause);
             if (observed && (isOwnCause || !isFoggy)) continue;
@@ -130,15 +131,19 @@ public partial class LogEventManager
                 bool isCrash = crashes.Contains(cause);
                 if (isCrash && entries.Find(entry => entry.side == side && crashes.Contains(entry.cause!.Split(Separator)[0])) is { } others)
                 {
-                    others.cause += Separator + cause;
+                    others.cause = Joined(others.cause, cause);
+                    others.boundFor = Joined(others.boundFor, boundFor);
                     others.units.Add(lost);
                     others.isMajor = true;
                 }
-                else entries.Add(new AircraftLossLogEvent { side = observed ? Side.Opposite(side) : side, cause = cause, units = lost, isMajor = isCrash && lost.count > 1 });
+                else entries.Add(new AircraftLossLogEvent { side = observed ? Side.Opposite(side) : side, cause = cause, boundFor = boundFor, units = lost, isMajor = isCrash && lost.count > 1 });
             }
         }
         return entries;
     }
+
+    static string Joined(string? known, string another) =>
+        string.Join(Separator, (known ?? "").Split(Separator).Append(another).Where(static text => text != "").Distinct());
 
     // Readers
 

@@ -84,7 +84,8 @@ public static class GD
     public static LogEvent? GetLogEvent(int index) => logEventManager[index];
     public static List<LogEvent> GetLogEventsForSide(SideType side) => shared.GetLogEventsForSide(side);
     public static LogEvent? GetLogEventForSideAtIndex(SideType side, int index) => GetLogEventsForSide(side).ElementAtOrDefault(index);
-    public static void AddLogAircraftLossesThisPhase(string cause, AirUnitGroup airUnitGroup, bool observed) => logEventManager.AddLogAircraftLosses(cause, airUnitGroup, observed);
+    public static void AddLogAircraftLossesThisPhase(string cause, AirUnitGroup airUnitGroup, bool observed, string? boundFor = null) =>
+        logEventManager.AddLogAircraftLosses(cause, airUnitGroup, observed, boundFor);
 
     public static void UpdateLogAircraftLosses()
     {

@@ -125,7 +125,9 @@ public sealed class LandingTests
         midway.landingBox.Add(unit);
 
         using (new ScriptedDice { Afterwards = new LoadedDice(1) }) AirBaseBox.ExchangeAirUnit(unit, midway.landingBox, midway.unreadyBox);
-        return L.Str(GD.logEventManager.RecentAircraftLossesLogEvents(observed: false).OfType<AircraftLossLogEvent>().Single().cause);
+        var entry = GD.logEventManager.RecentAircraftLossesLogEvents(observed: false).Single();
+        Assert.That(entry.Message(), Does.EndWith("\nBound for Midway"));
+        return L.Str(entry.cause);
     }
 
     /// <summary>Eight fighters that repeat their patrol; some have just taken off, the others are past half of their endurance.</summary>
