@@ -99,7 +99,20 @@ public sealed class AirOperationRaidTargetWindowWarningList : AirOperationRaidTa
     {
         Node.DestroyChildren();
         this.Show(Window.Warnings.Any()); // Before its lines, which are only made where they can be seen.
-        foreach (string text in Window.Warnings) new Node("Warning", Node) { Fit = Fit.Height }.Add<AirOperationRaidTargetWindowWarning>().Set(text);
+        foreach (string text in Window.Warnings)
+        {
+            var warning = new Node("Warning", Node) { Fit = Fit.Height }.Add<AirOperationRaidTargetWindowWarning>();
+            warning.Set(text);
+            if (text == Forecast.PriorityAdvice && AirOpViewController.MayCommand) warning.Offer("AirOperationPriorityButton", GivePriority);
+        }
+    }
+
+    void GivePriority()
+    {
+        UISounds.Click();
+        var box = Window.StrikeBox!;
+        box.airBase!.priorityMissionNumber = box.MissionType;
+        Window.UpdateAll();
     }
 }
 
@@ -115,6 +128,17 @@ public sealed class AirOperationRaidTargetWindowWarning : Component
     }
 
     public void Set(string text) => _Text.Text = text;
+
+    /// <summary>A button for what the warning advises.</summary>
+    /// <param name="name">Of its sign and its texts.</param>
+    public void Offer(string name, Action action)
+    {
+        var button = new Node(name, Node) { Size = new(108, 42) }.Add(new PushButton());
+        new Node("Sign", button.Node).Dock(new(0, 0.5f), new(24), new(8, 0)).Add(Signs.Of(name));
+        new Node("Word", button.Node).Fill(34, 0, 6, 0).Add(new TextLabel { Text = L.Str($"{name}_Word"), Size = 16, Align = new(0.5f), MaxLines = 1 });
+        button.Clicked += action;
+        button.Node.Add<UITooltipComponent>().Add(L.Str(name));
+    }
 }
 
 /// <summary>What no forecast can know.</summary>

@@ -25,6 +25,9 @@ public sealed class StrikeForecast
     /// <summary>In the player's language.</summary>
     public IReadOnlyList<string> Warnings => warnings;
 
+    /// <summary>The warning against which priority helps; null for none.</summary>
+    public string? PriorityAdvice { get; private set; }
+
     /// <summary>In the order of their take-off. None for a strike that will not leave.</summary>
     public IReadOnlyList<Wave> Waves => waves;
 
@@ -216,7 +219,8 @@ public sealed class StrikeForecast
         if (takeOff + WorthAWord <= LastWave!.TakeOff)
         {
             string hour = GD.GameSequence().HourWithPhaseOffset(takeOff);
-            Warn([endangered > 0 ? L.Str("AirStrike_Warning_LandingFirst_Price", endangered, hour) : L.Str("AirStrike_Warning_LandingFirst", hour)]);
+            PriorityAdvice = endangered > 0 ? L.Str("AirStrike_Warning_LandingFirst_Price", endangered, hour) : L.Str("AirStrike_Warning_LandingFirst", hour);
+            Warn([PriorityAdvice]);
         }
         if (box.airBase is CarrierAirBase carriers && carriers.Carriers().Exists(ship => carriers.IsSlowedByWind(ship) && ship.RemainingUnitsOnTheGroundWithMissionNumber(box.MissionType).count > 0))
             Warn("AirStrike_Warning_Wind");

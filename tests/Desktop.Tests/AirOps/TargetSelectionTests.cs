@@ -106,4 +106,37 @@ public sealed class TargetSelectionTests
 
         List<MapPieceUIForce> Listed() => [.. game.TargetWindow.Node.Find<AirOperationRaidTargetWindowReturnBaseList>()!.Node.All<MapPieceUIForce>()];
     }
+
+    /// <summary>Landing aircraft hold up a strike that stands ready on deck.</summary>
+    [Test]
+    public void TheWindowGivesThePriorityThatItAdvises()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0800");
+        var carrier = GD.GetShip("Enterprise")!;
+        var airBase = carrier.Force()!.airBase;
+        foreach (var box in (AirBaseBox[])[.. carrier.GroundBoxes(), airBase.strikeBox, airBase.strikeBox2, airBase.landingBox]) box.Empty();
+        airBase.priorityMissionNumber = Mission.HangarBox;
+        foreach (var bomber in AirUnit.BuildAirUnitQuantity("SBD", 8))
+        {
+            bomber.missionType = Mission.StrikeBox;
+            carrier.readyBox.Add(bomber);
+        }
+        foreach (var bomber in AirUnit.BuildAirUnitQuantity("SBD", 12))
+        {
+            (bomber.missionType, bomber.timeAloft) = (Mission.HangarBox, 1);
+            airBase.landingBox.Add(bomber);
+        }
+        var enemy = GD.GetForces().First(static force => force.MayBeStrikedByHumanPlayer(null, null) && GD.mapView!.GetMapPiece(force) != null);
+        enemy.hexNumber = enemy.lastKnownHex = airBase.hexNumber + 3;
+        game.OpenAirOps(airBase, carrier);
+        game.Point<AirOperationRaidTargetButton>(Mission.StrikeBox, enemy.airBase);
+        game.Host.Run(TimeSpan.FromSeconds(0.3));
+
+        int late = game.TargetWindow.ReadHour<AirOperationRaidTargetWindowWaveTakeOff>()!.Value;
+        var advice = game.TargetWindow.Node.All<AirOperationRaidTargetWindowWarning>().Single(static warning => warning.Node.Find<PushButton>() != null);
+        game.Click(advice.Node.Find<PushButton>()!);
+        Assert.That(airBase.priorityMissionNumber, Is.EqualTo(Mission.StrikeBox));
+        Assert.That(game.TargetWindow.ReadHour<AirOperationRaidTargetWindowWaveTakeOff>(), Is.LessThan(late));
+        Assert.That(game.TargetWindow.ReadWarnings(), Has.None.Contains("priority"));
+    }
 }
