@@ -83,7 +83,10 @@ public partial class StrikeBox : AirBaseBox
 
     /// <summary>The hexes that all of its units can fly, out and back; 0 without any.</summary>
     public int HexesToFlyAtMost(bool atShips) =>
-        AirUnits.Concat(AirUnitsWithAGroundedMissionToThisBox()).Where(static unit => !unit.isDestroyed).Select(unit => unit.LongestStrike(atShips)).DefaultIfEmpty(0).Min();
+        AirUnits.Where(IsAlive).Select(static unit => unit.RemainingEndurance())
+            .Concat(AirUnitsWithAGroundedMissionToThisBox().Where(IsAlive).Select(unit => unit.LongestStrike(atShips))).DefaultIfEmpty(0).Min();
+
+    static bool IsAlive(AirUnit unit) => !unit.isDestroyed;
 
     /// <summary>Whether its units would turn back before the target, as things are now.</summary>
     public bool IsTargetOutOfReach()

@@ -252,6 +252,19 @@ public sealed class AirBaseBoxTests
     }
 
     [Test]
+    public void AStrikeReachesAsFarAsThoseWhoAreUpAlready()
+    {
+        var (waiting, up) = (AirGame.Unit("SBD"), AirGame.Unit("SBD"));
+        waiting.missionType = Mission.StrikeBox;
+        Midway.hangarBox.Add(waiting);
+        int fresh = Midway.strikeBox.HexesToFlyAtMost(atShips: true);
+        up.targetPayLoad = PayLoadType.AirUnitPayload_Fuel;
+        up.timeAloft = 3;
+        Midway.strikeBox.Add(up);
+        Assert.That(Midway.strikeBox.HexesToFlyAtMost(atShips: true), Is.EqualTo(fresh - 3));
+    }
+
+    [Test]
     public void AMoveThatCannotBeMadeChangesNothing()
     {
         var unit = AirGame.Unit("SBD");
