@@ -51,7 +51,7 @@ public partial class AirOperationBoxPanel : Component
     /// <summary>Where the first counter stands.</summary>
     protected virtual float Indent => TitleWidth + 2 * Margin;
 
-    protected virtual TooltipManagerEntity.PositionType TooltipSide => TooltipManagerEntity.PositionType.Up;
+    protected internal virtual TooltipManagerEntity.PositionType TooltipSide => TooltipManagerEntity.PositionType.Up;
 
     /// <summary>Of the clock, and of what stands beside it.</summary>
     protected virtual float ClockWidth => AirOperationTransitButton.Size.X;
@@ -108,7 +108,7 @@ public partial class AirOperationBoxPanel : Component
         AirOperations.onItemBeginDragged += OnItemBeginDragged;
         AirOperations.onItemEndDragged += OnItemEndDragged;
         AirOperations.onPriorityChanged += UpdateView;
-        AirOperations.onRepeatMissionChange += UpdateView;
+        AirOperations.onRepeatMissionChange += UpdateInPlace;
         if (runtime.gameBegan || runtime.gameEnded) UpdateView();
     }
 
@@ -121,7 +121,7 @@ public partial class AirOperationBoxPanel : Component
         airOperations.onItemBeginDragged -= OnItemBeginDragged;
         airOperations.onItemEndDragged -= OnItemEndDragged;
         airOperations.onPriorityChanged -= UpdateView;
-        airOperations.onRepeatMissionChange -= UpdateView;
+        airOperations.onRepeatMissionChange -= UpdateInPlace;
     }
 
     protected virtual void OnAirBaseChanged() => UpdateView();
@@ -129,8 +129,21 @@ public partial class AirOperationBoxPanel : Component
     /// <summary>Shows its stacks as they are now. Counters are used again.</summary>
     public virtual void UpdateView()
     {
-        var here = UnitsForUpdate()?.AllStacks() ?? [];
-        List<AirUnitGroup> stacks = [.. here, .. StacksOnTheWay()];
+        Show(UnitsForUpdate()?.AllStacks() ?? [], StacksOnTheWay());
+        transitButton?.UpdateView();
+        UpdateButtons();
+    }
+
+    /// <summary>A click has changed some of the units. Stacks part, but don't join: else the next click would meet another counter.</summary>
+    void UpdateInPlace()
+    {
+        var shown = scrollRect.Get<MapPieceUI<AirUnitGroup>>().Where(static counter => counter.Node.Active).SelectMany(static counter => counter.Get()!.AllStacks()).ToLookup(stack => IsOnTheWay(stack.First()));
+        Show([.. shown[false]], shown[true]);
+    }
+
+    void Show(List<AirUnitGroup> here, IEnumerable<AirUnitGroup> onTheWay)
+    {
+        List<AirUnitGroup> stacks = [.. here, .. onTheWay];
         for (int i = 0; i < Math.Max(stacks.Count, scrollRect.contentChildCount); i++)
         {
             var counter = scrollRect.ContentGetComponentAtChild<MapPieceUI<AirUnitGroup>>(i) ?? AddCounter();
@@ -141,14 +154,12 @@ public partial class AirOperationBoxPanel : Component
             counter.SetSolidity(i < here.Count ? 1 : SolidityOnTheWay);
             Describe(counter, stacks[i].First()!, isOnTheWay: i >= here.Count);
         }
-        transitButton?.UpdateView();
-        UpdateButtons();
     }
 
     MapPieceUI<AirUnitGroup> AddCounter()
     {
         var counter = scrollRect.Add(new AirUnitGroup());
-        counter.Node.Add(new UITooltipComponent { position = TooltipSide });
+        counter.Node.Add(new UITooltipComponent { position = TooltipSide, LeavesFree = Node });
         return counter;
     }
 
@@ -163,7 +174,7 @@ public partial class AirOperationBoxPanel : Component
         TM.Refresh(tooltip);
     }
 
-    /// <summary>What keeps those who aren't here yet.</summary>
+    /// <summary>When those who aren't here yet will be.</summary>
     protected string Way => AirOperationTransitButton.WayTo(missionType);
 
     static string Repetition(AirUnit unit) =>

@@ -10,7 +10,7 @@ public class AirOperationTransitButton : Component, IDrop
     /// <summary>In design units.</summary>
     public static readonly Vector2 Size = new(112, 76);
 
-    const int MinutesPerPhase = 20, PhasesForecast = 10;
+    const int MinutesPerPhase = 20;
 
     PictureView _FillChrono = null!, _Warning = null!;
     TextLabel _UnitCount = null!, _Delay = null!;
@@ -34,7 +34,8 @@ public class AirOperationTransitButton : Component, IDrop
         _Delay = new Node("Delay", Node).Dock(new(0.5f, 0), new(110, 24), new(0, 6)).Add(new TextLabel { Size = 15, Align = new(0.5f), MaxLines = 1, Plain = true });
         _Warning = new Node("Warning", Node).Dock(new(0, 1), new(28), new(-10, 10)).Add(Signs.Of("AirOperationTransitButton_Warning"));
         _EmphasizedGraphic = Node.AddEmphasis();
-        Tooltip = Node.Add(new UITooltipComponent { position = TooltipManagerEntity.PositionType.Up });
+        var panel = Node.FindUp<AirOperationBoxPanel>();
+        Tooltip = Node.Add(new UITooltipComponent { position = panel?.TooltipSide ?? TooltipManagerEntity.PositionType.Up, LeavesFree = panel?.Node });
         UpdateView();
     }
 
@@ -54,37 +55,55 @@ public class AirOperationTransitButton : Component, IDrop
 
     void UpdateChrono()
     {
-        bool hasNoTarget = AirBaseBox.AirBaseBoxByName(missionType, AirOperations.selectedAirBase, AirOperations.selectedCarrier) is StrikeBox strike && !strike.HasTarget();
+        bool hasNoTarget = HasNoTarget(missionType);
         _Warning.Show(hasNoTarget);
         Tooltip.entries?.Clear();
-        Tooltip.Add(WayTo(missionType));
         if (hasNoTarget)
         {
+            Tooltip.Add(L.Str("AirOp_Transit_NoTarget"));
             SetClock(1, isLate: true, L.Str("AirOp_Transit_NoTarget_Word"));
             return;
         }
-        if (AirOperations.predictions?.TryGetValue(missionType, out var prediction) != true) return;
 
-        int total = prediction!.totalPhases, first = Math.Max(prediction.firstPhase, 0);
-        bool isLate = total >= PhasesForecast;
-        SetClock(isLate ? 1 : (total + first) / 8f, isLate, Minutes(first, total));
+        var prediction = AirOperations.predictions?.GetValueOrDefault(missionType);
+        Tooltip.Add(InfoText.Lines(WayTo(missionType), prediction is { IsLate: true } ? Delay(missionType, prediction) : ""));
+        if (prediction == null) return;
+
+        int total = prediction.totalPhases, first = Math.Max(prediction.firstPhase, 0);
+        SetClock(prediction.IsLate ? 1 : (total + first) / 8f, prediction.IsLate, Minutes(first, prediction));
     }
 
-    /// <summary>What keeps those who aren't in the box yet.</summary>
-    public static string WayTo(AirOpMissionType mission)
+    /// <summary>When those who aren't in the box yet will be.</summary>
+    public static string WayTo(AirOpMissionType mission) =>
+        mission == AirOpMissionType.HangarBox ? L.Str("AirOperationLandingButton")
+        : HasNoTarget(mission) ? L.Str("AirOp_Transit_NoTarget_Word")
+        : AirOperations.predictions?.GetValueOrDefault(mission) is { } prediction ? Hours(mission, prediction)
+        : L.Str("AirOp_Transit");
+
+    static bool HasNoTarget(AirOpMissionType mission) =>
+        AirBaseBox.AirBaseBoxByName(mission, AirOperations.selectedAirBase, AirOperations.selectedCarrier) is StrikeBox strike && !strike.HasTarget();
+
+    static string Hours(AirOpMissionType mission, AirOpPrediction prediction)
     {
-        if (mission == AirOpMissionType.HangarBox) return L.Str("AirOperationLandingButton");
-        if (AirBaseBox.AirBaseBoxByName(mission, AirOperations.selectedAirBase, AirOperations.selectedCarrier) is StrikeBox strike && !strike.HasTarget()) return L.Str("AirOp_Transit_NoTarget");
-
-        bool isHeldUp = AirOperations.predictions?.GetValueOrDefault(mission)?.totalPhases >= PhasesForecast;
-        return L.Str(isHeldUp ? AirOperations.selectedAirBase?.ReasonForNoTakeOff() ?? "AirOp_Transit" : "AirOp_Transit");
+        string what = L.Str(mission == AirOpMissionType.ReadyBox ? AirOperationOnDeckPanel.Place : "AirOperationRaidTargetWindowWaveTakeOff");
+        string last = prediction.IsLate ? L.Str("AirOp_Transit_After", Hour(AirBase.PhasesAhead - 1)) : Hour(prediction.totalPhases);
+        return prediction.firstPhase < prediction.totalPhases ? L.Str("AirOp_Transit_Hours", what, Hour(prediction.firstPhase), last) : L.Str("AirOp_Transit_Hour", what, last);
     }
+
+    /// <summary>What keeps them so long, and how the player can help.</summary>
+    static string Delay(AirOpMissionType mission, AirOpPrediction prediction) =>
+        prediction.IsHelpedByPriority ? L.Str("AirOp_Transit_Priority", Hour(prediction.totalPhasesWithPriority!.Value))
+        : AirOperations.selectedAirBase?.ReasonForDelay(mission, AirOperations.selectedCarrier) ?? "";
+
+    static string Hour(int phases) => GD.GameSequence().HourWithPhaseOffset(phases);
 
     /// <summary>Nobody looks farther ahead than three hours.</summary>
-    static string Minutes(int first, int total)
+    static string Minutes(int first, AirOpPrediction prediction)
     {
-        string last = total >= PhasesForecast ? L.Str("AirOp_Transit_Later") : L.Str("AirOp_Transit_Minutes", total * MinutesPerPhase);
-        return first < total ? $"{first * MinutesPerPhase}-{last}" : last;
+        if (prediction.IsLate) return L.Str("AirOp_Transit_Later");
+
+        int last = prediction.totalPhases * MinutesPerPhase;
+        return L.Str("AirOp_Transit_Minutes", first < prediction.totalPhases ? $"{first * MinutesPerPhase}–{last}" : $"{last}");
     }
 
     void SetClock(float share, bool isLate, string delay)

@@ -23,9 +23,28 @@ public abstract partial class AirBase
                     else combined[mission] = prediction.Clone();
                 }
             }
+            foreach (var (mission, prediction) in combined)
+                if (prediction.IsLate && MayComeFirst(mission)) prediction.totalPhasesWithPriority = PhasesWithPriority(mission, carrier);
         }
         LogUtil.LogBeta($"FIN {nameof(AveragePredictionsForMissionsOnThisBaseUsingCarrier)} carrier {carrier?.name}");
         return combined;
+    }
+
+    bool MayComeFirst(Mission mission) =>
+        mission != priorityMissionNumber && mission is not (Mission.HangarBox or Mission.ReadyBox) && (AirBaseBox.AirBaseBoxByName(mission, this) as StrikeBox)?.HasTarget() != false;
+
+    int PhasesWithPriority(Mission mission, Ship? carrier)
+    {
+        var priority = priorityMissionNumber;
+        priorityMissionNumber = mission;
+        try
+        {
+            return Play(carrier, PhasesAhead)?.Predictions[mission].totalPhases ?? PhasesAhead;
+        }
+        finally
+        {
+            priorityMissionNumber = priority;
+        }
     }
 
     /// <summary>One run of at most so many phases; for one carrier of a force, or the whole base.</summary>
@@ -43,7 +62,14 @@ public abstract partial class AirBase
 
     IDisposable DiceForLookingAhead() => GD.GameSequence().DiceForLookingAt(hexNumber);
 
-    Dictionary<Mission, AirOpPrediction> Predict(Ship? carrier, int phases) => Play(carrier, phases)?.Predictions ?? [];
+    Dictionary<Mission, AirOpPrediction> Predict(Ship? carrier, int phases)
+    {
+        if (Play(carrier, phases) is not { } run) return [];
+
+        if (run.Carrier != null) carrier!.airOpTraffic = run.Carrier.airOpTraffic;
+        else if (this is FixedAirBase field) field.airOpTraffic = ((FixedAirBase)run.AirBase).airOpTraffic;
+        return run.Predictions;
+    }
 
     /// <summary>Null for a base that can't be copied.</summary>
     PredictionRun? Play(Ship? carrier, int phases, bool toTheEnd = false)
@@ -60,8 +86,6 @@ public abstract partial class AirBase
             var deck = (copy as CarrierAirBase)?.Carriers().Find(ship => ship.name == carrier?.name);
             var run = new PredictionRun(copy, deck, ArrivalsWithin(phases));
             run.Play(phases, toTheEnd);
-            if (deck != null) carrier!.airOpTraffic = deck.airOpTraffic;
-            else if (this is FixedAirBase field) field.airOpTraffic = ((FixedAirBase)copy).airOpTraffic;
             return run;
         }
         finally

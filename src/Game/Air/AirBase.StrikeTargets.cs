@@ -40,6 +40,15 @@ public abstract partial class AirBase
         : HasAircraftOnDeck() ? "AirStrike_Warning_PlanesOnDeck"
         : null;
 
+    /// <summary>Why some with this mission aren't off as long as predictions look ahead, in the player's language; null when nothing seems to keep them.</summary>
+    public string? ReasonForDelay(AirOpMissionType mission, Ship? carrier)
+    {
+        if (mission != AirOpMissionType.ReadyBox) return ReasonForNoTakeOff() is { } reason ? L.Str(reason) : null;
+
+        int room = carrier?.LaunchDeckLimit() ?? (this as FixedAirBase)?.LaunchAndLandingDeckLimit() ?? 0;
+        return L.Str("AirOp_Transit_Room", room);
+    }
+
     /// <summary>Armed aircraft stand on a flight deck or beside the runway.</summary>
     public bool HasAircraftOnDeck() =>
         this is CarrierAirBase ships ? ships.Carriers().Exists(ship => !ship.readyBox.isEmpty) : GroundBoxes().Any(box => box is ReadyBox { isEmpty: false });

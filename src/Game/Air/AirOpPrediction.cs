@@ -16,6 +16,14 @@ public class AirOpPrediction
     public int totalPhases = Undecided;
     public int firstPhase = Undecided;
 
+    /// <summary>The same for the last unit if the crews served a late mission first. Null for one that can't be, or isn't late.</summary>
+    public int? totalPhasesWithPriority;
+
+    /// <summary>The last unit goes later than anybody looks ahead.</summary>
+    public bool IsLate => totalPhases >= AirBase.PhasesAhead;
+
+    public bool IsHelpedByPriority => totalPhasesWithPriority < AirBase.PhasesAhead;
+
     public static AirOpPrediction InitWithBox(AirBaseBox box, AirUnitGroup initialAirUnits)
     {
         var prediction = new AirOpPrediction

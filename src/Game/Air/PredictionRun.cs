@@ -12,6 +12,10 @@ sealed class PredictionRun(AirBase airBase, Ship? carrier, AirUnitGroup[] arriva
         airBase.searchBox, airBase.searchBox2, airBase.aswBox, airBase.capBox, airBase.strikeBox, airBase.strikeBox2, airBase.landingBox,
     ];
 
+    public AirBase AirBase => airBase;
+
+    public Ship? Carrier => carrier;
+
     public Dictionary<Mission, AirOpPrediction> Predictions { get; } = [];
 
     /// <summary>Those who are still in the air, or crash, when they should have landed.</summary>
