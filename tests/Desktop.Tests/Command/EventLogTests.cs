@@ -67,7 +67,7 @@ public sealed class EventLogTests
         game.Host.Run(2);
 
         var rows = game.Hud.CurrentWindow()!.Node.All<EventLogViewEntity>(inactive: false).Select(Seen).Where(static row => row.Contains("scout"));
-        Assert.That(rows, Has.One.Contains("aircraft H6K; aircraft E13A; Seen by enemy scouts: TF 16, TF 17"));
+        Assert.That(rows, Has.One.Matches("aircraft H6K.*aircraft E13A.*Seen by enemy scouts: TF 16, TF 17"));
     }
 
     /// <summary>Whoever watches a battle again goes on where he was: at its row, or on the map when a notice has led there.</summary>
@@ -131,19 +131,20 @@ public sealed class EventLogTests
     {
         TextLabel label => label.Text,
         PictureView { Picture: { } picture } => $"picture {picture.GetHashCode()}",
-        MapPieceUIForce counter => $"force {counter.Entity?.number} {Printed(counter)}",
-        MapPieceUIShip { Entity: { } ship } => $"ship {ship.name} {(ship.IsObservedAsSunk() ? "sunk" : "afloat")}",
-        MapPieceUIAirUnit counter => $"aircraft {counter.Entity?.name}",
+        MapPieceUIForce counter => $"force {counter.Entity?.number} {Printed(counter.components)}",
+        MapPieceUIShip { Entity: { } ship } => $"ship {ship.name} {(ship.IsObservedAsSunk() ? "sunk" : "afloat")} {Printed(((MapPieceUIShip)part).components)}",
+        MapPieceUIAirUnit counter => $"aircraft {counter.Entity?.name} {Printed(counter.components)}",
         MapPieceUIAirUnitGroup counter => $"{counter.Entity?.count} aircraft {counter.Entity?.First()?.name}",
-        MapPieceUIFixedAirBase counter => $"base {counter.Entity?.name}",
+        MapPieceUIFixedAirBase counter => $"base {counter.Entity?.name} {Printed(counter.components)}",
         _ => null,
     }).OfType<string>());
 
-    static string Printed(MapPieceUIForce counter) => string.Join(' ', counter.components.Where(static field => field.isVisible).Select(static field => field switch
+    static string Printed(IReadOnlyList<MapPieceComponent> fields) => string.Join(' ', fields.Where(static field => field.isVisible).Select(static field => field switch
     {
         MapPieceComponentBackground background => background.Colour.ToString(),
         MapPieceComponentMoveStatus band => band.Colour.ToString(),
         MapPieceComponentNameCount name => $"{name.Centered}{name.ForceName}{name.Counts} {name.Colour}",
+        MapPieceComponentText text => text.Text,
         MapPieceComponentStamps ships => string.Join('+', ships.Pictures),
         _ => null,
     }));
