@@ -18,9 +18,11 @@ public sealed partial class BattleAnimationManager
     {
         if (fires.ContainsKey(unit.name)) return;
 
-        var fire = fires[unit.name] = new(new(counter, new(0.5f, 0.47f)), () => counter.Rect.Width, fires.Count);
+        var fire = fires[unit.name] = new(new(counter, DeckOf(counter)), () => counter.Rect.Width, fires.Count);
         _FXSea.Add(fire);
     }
+
+    static Vector2 DeckOf(Node counter) => counter.Get<MapPieceUIShip>()?.Deck ?? new(0.5f, 0.47f);
 
     /// <summary>Those burn that have been hit since the battle began, as far as the player knows.</summary>
     public void UpdateDamages(Battle? start, Battle now)
@@ -54,7 +56,7 @@ public sealed partial class BattleAnimationManager
 
     void ShowHit(GameEntity unit, Node counter)
     {
-        var place = new BattlePlace(counter, new(0.3f + 0.4f * chance.NextSingle(), 0.52f + 0.08f * chance.NextSingle()));
+        var place = new BattlePlace(counter, DeckOf(counter) + new Vector2(0.4f * chance.NextSingle() - 0.2f, 0.08f * chance.NextSingle()));
         _FXSea.Add(new Blast(place, counter.Rect.Width * 0.2f / Scene.Scale, chance));
         Hear(Hit);
         AddDamage(unit, counter);
