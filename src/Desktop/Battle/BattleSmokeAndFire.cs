@@ -20,22 +20,35 @@ static class Smoke
 /// <summary>A shell bursts in the air. Its dark puff hangs there and thins out.</summary>
 sealed class FlakBurst(BattlePlace place, Random chance) : BattleEffect
 {
-    const float Radius = 19, Flash = 0.16f;
+    const int Lobes = 10;
+    const float Radius = 20, Flash = 0.16f;
 
-    readonly Vector2[] lobes = [.. Enumerable.Range(0, 5).Select(_ => new Vector2(chance.NextSingle() - 0.5f, 0.7f * (chance.NextSingle() - 0.5f)) * Radius * 2.1f)];
+    /// <summary>The first in the middle, the others around it: where each is, and its radius.</summary>
+    readonly Vector3[] lobes = [new(0, 0, 0.5f * Radius), .. Enumerable.Range(0, Lobes).Select(i =>
+    {
+        var (sin, cos) = MathF.SinCos((i + chance.NextSingle()) * MathF.Tau / Lobes);
+        float far = 0.4f + 0.45f * chance.NextSingle();
+        return new Vector3(cos * far, 0.75f * sin * far, 0.18f + 0.28f * chance.NextSingle()) * Radius;
+    })];
 
     public override float Length => 4.5f;
 
     public override void Draw(Painter painter, float age, float unit)
     {
-        float share = age / Length, grown = MathF.Min(1, 0.5f + age * 3) + 0.8f * share, left = 1 - share;
+        float share = age / Length, grown = (MathF.Min(1, 0.5f + age * 3) + 0.5f * share) * unit, left = 1 - share * share;
         var centre = place.Point + Smoke.Wind * age * unit;
-        foreach (var lobe in lobes) painter.Spot(centre + lobe * grown * unit, Radius * grown * unit, new(0.05f, 0.055f, 0.07f, 0.95f * left * left));
+
+        // With a clear outline, thinner around it, and lit from above: else it would look like a stain.
+        foreach (var lobe in lobes) painter.Spot(At(lobe), lobe.Z * 1.7f * grown, new(0.07f, 0.075f, 0.09f, 0.35f * left));
+        foreach (var lobe in lobes) painter.Fill(new(At(lobe) - new Vector2(lobe.Z * grown), new(2 * lobe.Z * grown)), new(0.09f, 0.095f, 0.11f, 0.8f * left), lobe.Z * grown);
+        foreach (var lobe in lobes) painter.Spot(At(lobe + new Vector3(-0.06f, 0.12f, 0) * Radius), lobe.Z * 1.1f * grown, new(0.3f, 0.31f, 0.33f, 0.2f * left));
+
+        Vector2 At(Vector3 lobe) => centre + new Vector2(lobe.X, lobe.Y) * grown;
     }
 
     public override void Shine(Painter painter, float age, float unit)
     {
-        if (age < Flash) painter.Spot(place.Point, Radius * 2 * unit, new(1, 0.8f, 0.45f, 1 - age / Flash));
+        if (age < Flash) painter.Spot(place.Point, Radius * 1.6f * unit, new(1, 0.8f, 0.45f, 1 - age / Flash));
     }
 }
 
