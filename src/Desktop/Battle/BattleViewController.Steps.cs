@@ -36,7 +36,7 @@ public sealed partial class BattleViewController
     void Begin()
     {
         _BattleAnimation.Clear();
-        _Background.UpdateView(battleMode); // First: its picture is decoded while the counters are made.
+        if (Current is { } battle) _Background.UpdateView(battle, Movie?.battleNumber ?? 0); // First: its picture is decoded while the counters are made.
         GoTo(Steps[0]);
         string title = L.Str(battleMode switch
         {

@@ -3,6 +3,13 @@ using Zorvik.Engine;
 
 namespace Zorvik;
 
+/// <summary>How a scene is seen.</summary>
+/// <param name="Light">Multiplies its colours.</param>
+/// <param name="IsMirrored">Whether left and right are exchanged.</param>
+/// <param name="Share">How much of its height and width is in sight at most.</param>
+/// <param name="Middle">Which part that is: from 0, its left and lower edges, to 1; null leaves it to the scenery.</param>
+public readonly record struct SceneryLook(Vector4 Light, bool IsMirrored = false, float Share = 1, Vector2? Middle = null);
+
 /// <summary>A painted scene that covers its node. One fills 8 MB on the graphics card, so it is there only while it can be seen.</summary>
 public sealed class Scenery(string bundle = PathData.BackgroundsAssetBundleName) : Component, IDraw
 {
@@ -26,6 +33,18 @@ public sealed class Scenery(string bundle = PathData.BackgroundsAssetBundleName)
             field = value;
         }
     }
+
+    public SceneryLook Look
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+
+            ReleaseWashed();
+            field = value;
+        }
+    } = new(Vector4.One);
 
     /// <summary>Which part of the width stays in sight where the scene is wider than its node: from 0, its left edge, to 1.</summary>
     public float Focus { get; init; } = 0.5f;
@@ -117,8 +136,9 @@ public sealed class Scenery(string bundle = PathData.BackgroundsAssetBundleName)
     bool DrawPart(Painter painter, Rect area)
     {
         float scale = MathF.Min(picture!.Width / area.Width, picture.Height / area.Height);
-        var seen = area.Size * scale;
-        return painter.Draw(picture, area, part: new((picture.Size - seen) * new Vector2(Focus, 0.5f), seen));
+        var seen = area.Size * scale * Look.Share;
+        if (Look.IsMirrored) area = area with { X = area.Right, Width = -area.Width };
+        return painter.Draw(picture, area, Look.Light, new((picture.Size - seen) * (Look.Middle ?? new(Focus, 0.5f)), seen));
     }
 }
 

@@ -65,13 +65,15 @@ sealed partial class Scene
                     ? (place.X / MathF.Max(1, place.Z) - a) / (pathWidth * (0.035f + 0.1f * near))
                     : new Vector2((x - X(pool.Get("at", 50))) / X(pool.Get("size", 20)), (y - Y(pool.Get("at", 50, 1))) / Y(pool.Get("size", 20, 1))).Length();
                 float there = MathF.Exp(-off * off);
-                float glitter = Waves(place.X * 1.3f, place.Z, wide, deep, seed + 40, 30)
-                    + (Noise.At(x / 46, y / 1.7f, seed + 41) - 0.5f) * 2.6f * Noise.Smooth(3, 16, deep);
+                // From above, glints are small: what flies there must stay the largest bright thing.
+                float glitter = pool == null
+                    ? Waves(place.X * 1.3f, place.Z, wide, deep, seed + 40, 30) + (Noise.At(x / 46, y / 1.7f, seed + 41) - 0.5f) * 2.6f * Noise.Smooth(3, 16, deep)
+                    : waves * 0.35f + (Noise.At(x / 6, y / 2, seed + 41) - 0.5f) * 3.2f;
                 float lit = Noise.Smooth(0, 0.22f, glitter - 1.55f + 1.9f * there * sparkle * (1 - 0.35f * near));
                 colour = pool == null
                     ? Vector3.Lerp(colour, glint, 0.3f * there * sparkle * (1 - near * 0.6f))
                     : Vector3.Lerp(colour, (glint + 2 * sea[sea.Count - 1]) / 3, 0.33f * there);
-                colour = Vector3.Lerp(colour, glint, lit * Math.Clamp(there * 2.2f, 0, 0.95f));
+                colour = Vector3.Lerp(colour, glint, lit * Math.Clamp(there * 2.2f, 0, pool == null ? 0.95f : 0.7f));
             }
             foreach (var (source, tint, strength) in shines)
             {
@@ -87,7 +89,7 @@ sealed partial class Scene
             }
             float white = 0;
             foreach (var wake in wakes) white = MathF.Max(white, wake.At(place.X, place.Z, waves));
-            if (rough > 1.2f) white = MathF.Max(white, Noise.Smooth(1.75f, 2.2f, waves) * 0.7f);
+            if (rough > 1.2f) white = MathF.Max(white, Noise.Smooth(2.5f - rough / 2, 2.95f - rough / 2, waves) * 0.7f);
             if (white > 0.2f)
             {
                 float cover = Tones.Step(Math.Clamp((white - 0.2f) * 1.35f, 0, 0.999f), 3, 0.2f);
