@@ -14,9 +14,11 @@ public sealed partial class HexCellView
         FirstObjective,
         SecondObjective,
         Autopilot,
-        AirStrike,
+        EnemyStrike,
+        OwnStrike,
         Landing,
         Base,
+        Anchorage,
         Weather,
         Search,
         SeaPlaneSpot,
@@ -77,6 +79,7 @@ public sealed partial class HexCellView
         if (Is(CellStatusType.Autopilot) && !GD.GameSequence().GameEnds()) Tell(Line.Autopilot, MapPicture("Flag_Yellow"), Lines(L.Str("Force_Autopilot_Names", NamesOfSteeredForces()), L.Str("NavalMove_Status_6b")));
         if (map.airStrikeVisible) WriteAircraft();
         if (map.airStrikeVisible && top is not MapPieceFixedAirBase && GetAll<MapPieceFixedAirBase>() is [var airBase, ..]) Tell(Line.Base, BasePicture(airBase.Get()!), NameOf(airBase), SoundOf(airBase));
+        if (Anchorage() is { } anchorage) Tell(Line.Anchorage, BasePicture(anchorage), anchorage.DisplayName());
         if (map.weatherVisible && top != null) WriteWeather();
         if (Is(CellStatusType.SeaPlaneSpot)) Tell(Line.SeaPlaneSpot, MapPicture("SeaplaneBaseHex Tooltip"), L.Str("Map_Legend_SeaPlaneSpot"));
         if ((IsOpenToMoves || isMissedMove) && !map.mapSelector.running) Tell(Line.Move, Sign("CommandPanelFilterForce"), L.Str("Map_Move_Drag"));
@@ -97,12 +100,12 @@ public sealed partial class HexCellView
         void WriteAircraft()
         {
             var counters = GetAll<MapPieceAirStrike>();
-            var strikes = counters.FindAll(static piece => piece.Get() != null);
-            if (strikes is [var first, ..])
+            foreach (var strikes in counters.Where(static piece => piece.Get() != null).GroupBy(static piece => piece.Get()!.side))
             {
-                var own = strikes.Select(static piece => piece.Get()!).Where(static flying => flying.side == GD.SidePlayedByHumanPlayerOnThisDevice());
-                string missions = Lines([.. own.Select(SubWindowAirStrikeInfo.Status).Distinct()]);
-                Tell(Line.AirStrike, MapPieceComponentStamp.GetSpriteForAirStrike(first.Get()!), Lines(first == top ? "" : NameOf(first), missions), SoundOf(first));
+                var first = strikes.First();
+                bool isOwn = strikes.Key == GD.SidePlayedByHumanPlayerOnThisDevice();
+                string missions = isOwn ? Lines([.. strikes.Select(static piece => SubWindowAirStrikeInfo.Status(piece.Get()!)).Distinct()]) : "";
+                Tell(isOwn ? Line.OwnStrike : Line.EnemyStrike, MapPieceComponentStamp.GetSpriteForAirStrike(first.Get()!), Lines(strikes.Contains(top) ? "" : NameOf(first), missions), SoundOf(first));
             }
 
             if (counters.Find(static piece => piece.GetLandingBox() != null) is { } landing && landing != top) Tell(Line.Landing, Sign("AirOperationLandingButton"), NameOf(landing));
@@ -115,6 +118,11 @@ public sealed partial class HexCellView
             Tell(Line.Weather, MapPicture($"{type}"), SubWindowLocalWeather.InShort(hexNumber), sound, chance: 100);
         }
     }
+
+    /// <summary>An own seaplane base without a counter: its scouts' reports bear its name.</summary>
+    SeaPlaneBase? Anchorage() =>
+        GD.SeaPlaneBaseAtHexNumber(hexNumber, true) is { } place && place.side == GD.SidePlayedByHumanPlayerOnThisDevice()
+        && !GetAll<MapPieceFixedAirBase>().Exists(piece => piece.Get() == place) ? place : null;
 
     /// <summary>The one on top comes first. Of enemies, several may seem to be of one kind.</summary>
     string NamesOfForces(MapPiece top) => L.List(GetAll<MapPieceForce>().OrderBy(piece => piece != top).GroupBy(NameOf)

@@ -111,9 +111,17 @@ public sealed class MapPieceStack : Component
         }
     }
 
-    /// <summary>How much an enemy's force seems to weigh: what the player fears most must not lie below transports.</summary>
-    static int Weight(MapPiece piece) => piece is not MapPieceForce { } counter || counter.Get() is not { } force || GD.IsFriendlyDisplay(force) ? 0
-        : force.DisplayedAsCarrier() ? 4 : force.DisplayedAsTransport() ? 1 : force.DisplayedAsSurface() ? 3 : 2;
+    /// <summary>How much it matters to the player. What he fears most must not lie below transports, nor below his own aircraft.</summary>
+    static int Weight(MapPiece piece)
+    {
+        bool isEnemy = piece.GetEntity() is { } unit && !GD.IsFriendlyDisplay(unit);
+        return piece switch
+        {
+            MapPieceAirStrike => isEnemy ? 6 : 5,
+            MapPieceForce counter when isEnemy && counter.Get() is { } force => force.DisplayedAsCarrier() ? 4 : force.DisplayedAsTransport() ? 1 : force.DisplayedAsSurface() ? 3 : 2,
+            _ => 0,
+        };
+    }
 
     /// <summary>Brings a unit's counter to the top and shows where it may sail.</summary>
     public void SetOnTop(GameEntity unit)
@@ -125,7 +133,7 @@ public sealed class MapPieceStack : Component
         Node.FindUp<HexCellView>()?.UpdateNavalMoveHexes();
     }
 
-    /// <summary>From the top to the bottom, hidden ones included.</summary>
+    /// <summary>From the top to the bottom, hidden ones included, whichever the player has brought to the top.</summary>
     public List<T> GetAll<T>(Predicate<T>? wanted = null) where T : MapPiece =>
-        [.. pieces.OfType<T>().Reverse().Where(piece => wanted?.Invoke(piece) ?? true)];
+        [.. pieces.OfType<T>().Reverse().Where(piece => wanted?.Invoke(piece) ?? true).OrderByDescending(Weight)];
 }

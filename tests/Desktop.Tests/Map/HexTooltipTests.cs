@@ -71,6 +71,30 @@ public sealed class HexTooltipTests
         string Told() => string.Join("\n", forces.Select(static force => Tooltip(force.hexNumber)));
     }
 
+    /// <summary>A raid must not hide behind the player's own aircraft. Sand Island has no counter, but sends reports.</summary>
+    [Test]
+    public void EnemiesComeBeforeOwnAircraft()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0840");
+        var midway = GD.LandAirBaseByName("Midway")!;
+        foreach (var start in (AirBase[])[GD.GetForces().First(static force => force.side == SideType.Japanese && force.IsCarrier()).airBase, midway])
+        {
+            var strike = new AirStrike { side = start.side, startAirBase = start, returnAirBase = start, targetAirBase = midway, hexNumber = midway.hexNumber, isDetected = true };
+            strike.Add(AirUnit.BuildAirUnit(start == midway ? "SBD" : "D3A")!);
+            GD.SetNewAirStrike(strike);
+            AirUnitDisplayManager.Synchronize(strike);
+        }
+
+        midway.landingBox.Add(AirUnit.BuildAirUnit("F4F")!);
+        AirUnitDisplayManager.Synchronize(midway.landingBox);
+        game.Host.Run(2);
+
+        Assert.That(GD.HexWithNumber(midway.hexNumber)!.view!.GetAll<MapPieceAirStrike>().Select(static piece => piece.Get()?.side), Is.EqualTo(new SideType?[] { SideType.Japanese, null, SideType.US }));
+        string[] told = Tooltip(midway.hexNumber).Split('\n');
+        Assert.That(told, Does.Contain(L.Str("AirStrike_Tooltip_US")).And.Contain("Sand Island"));
+        Assert.That(Array.IndexOf(told, L.Str("AirStrike_Tooltip_JP")), Is.InRange(0, Array.IndexOf(told, L.Str("AirStrike_Tooltip_US"))));
+    }
+
     /// <summary>Nobody guesses why the sea is green or blue. The words wait until the pointer rests, or they would follow it everywhere.</summary>
     [Test]
     public void TheColouredSeaTellsWhoSearchesIt()
