@@ -91,6 +91,9 @@ public abstract partial class AirBase : GameEntity
     /// <summary>The name in the player's language.</summary>
     public virtual string DisplayName() => name;
 
+    /// <summary>What the log calls it, in English.</summary>
+    public virtual string NameInLog => name;
+
     /// <summary>The base can neither launch nor land.</summary>
     public abstract bool IsInoperative();
     public bool IsOperative() => !IsInoperative();

@@ -116,13 +116,13 @@ public partial class AirBaseBox
     void LandOrCrash(AirUnit airUnit)
     {
         var planned = airUnit.targetPayLoad;
-        if (!Land(airUnit)) airUnit.ShootDown(CauseOfCrash(airUnit), observed: false, boundFor: Place);
+        if (!Land(airUnit)) airUnit.ShootDown(CauseOfCrash(airUnit), observed: false, Place);
         if (airUnit.hasNextOrder) airUnit.targetPayLoad = planned;
         else if (airUnit.isDamaged || airUnit.isAborted || !airUnit.repeatMission) airUnit.AbortMissionOnTheGround();
     }
 
     /// <summary>The name of the ship or base on which the box stands.</summary>
-    string? Place => (airBase as CarrierAirBase)?.Carriers().Find(ship => ship.unreadyBox == this)?.name ?? airBase?.name;
+    string? Place => (airBase as CarrierAirBase)?.Force()?.GetShips().Find(ship => ship.unreadyBox == this)?.name ?? airBase?.NameInLog;
 
     /// <summary>Brings the unit down into this box; false when it crashed.</summary>
     public bool Land(AirUnit unit)

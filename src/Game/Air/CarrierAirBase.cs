@@ -52,6 +52,7 @@ public partial class CarrierAirBase : AirBase
     public override string name => forceName ??= $"Force{forceNumber}";
     public override string Name() => FindForce()?.TaskForceName() ?? "";
     public override string DisplayName() => FindForce()?.DisplayName() ?? "";
+    public override string NameInLog => FindForce()?.TaskForceName() ?? "";
     public override SideType side => FindForce()?.side ?? SideType.None;
     public override int hexNumber => ForceOrCopy?.hexNumber ?? -1;
     public override int VisibleHexNumberForSide(SideType viewer) => ForceOrCopy?.VisibleHexNumberForSide(viewer) ?? -1;

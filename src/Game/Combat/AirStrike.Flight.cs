@@ -26,7 +26,7 @@ public partial class AirStrike
         {
             if (!unit.IncreaseTimeAloftandCheckForElimination()) continue;
 
-            unit.ShootDown(AircraftLossCause_Fuel, observed: false);
+            unit.ShootDown(AircraftLossCause_Fuel, observed: false, (isTransferMission && !isReturning ? targetAirBase : returnAirBase)?.NameInLog);
             Remove(unit);
         }
     }

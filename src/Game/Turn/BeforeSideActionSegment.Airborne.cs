@@ -30,7 +30,7 @@ partial class BeforeSideActionSegment
             if (isStormy) unit.timeAloft++;
             if (unit.IncreaseTimeAloftandCheckForElimination())
             {
-                unit.ShootDown(AircraftLossCause_Fuel, observed: false);
+                unit.ShootDown(AircraftLossCause_Fuel, observed: false, airBase.NameInLog);
                 box.Remove(unit);
             }
             else if (box is ASWBox && unit.RemainingEndurance() < 1) EndMission(unit, box, airBase);
@@ -53,7 +53,7 @@ partial class BeforeSideActionSegment
 
             if (unit.IncreaseTimeAloftandCheckForElimination())
             {
-                unit.ShootDown(AircraftLossCause_Fuel, observed: false);
+                unit.ShootDown(AircraftLossCause_Fuel, observed: false, airBase.NameInLog);
                 box.Remove(unit);
                 continue;
             }
