@@ -67,6 +67,9 @@ public sealed class AirOperationStrikeBPanel : AirOperationStrikePanel;
 /// <summary>Scouts that are out keep their course.</summary>
 public abstract class AirOperationSearchPanel : AirOperationBoxPanel
 {
+    /// <summary>The targets of the strikes above it stay in sight.</summary>
+    protected internal override TooltipManagerEntity.PositionType TooltipSide => TooltipManagerEntity.PositionType.Down;
+
     protected override void OnBeginDragPiece(PointerEvent e)
     {
         if (IsOnTheWay(e.Dragged?.Get<MapPieceUI<AirUnitGroup>>()?.Get()?.First()))

@@ -87,7 +87,11 @@ public class AirOperationTransitButton : Component, IDrop
     {
         string what = L.Str(mission == AirOpMissionType.ReadyBox ? AirOperationOnDeckPanel.Place : "AirOperationRaidTargetWindowWaveTakeOff");
         string last = prediction.IsLate ? L.Str("AirOp_Transit_After", Hour(AirBase.PhasesAhead - 1)) : Hour(prediction.totalPhases);
-        return prediction.firstPhase < prediction.totalPhases ? L.Str("AirOp_Transit_Hours", what, Hour(prediction.firstPhase), last) : L.Str("AirOp_Transit_Hour", what, last);
+        if (prediction.firstPhase == prediction.totalPhases) return L.Str("AirOp_Transit_Hour", what, last);
+
+        // How quick the crews are, nobody knows for sure, so a single one has two hours, too.
+        string first = Hour(prediction.firstPhase);
+        return prediction.initialNumberOfUnits > 1 ? L.Str("AirOp_Transit_Hours", what, first, last) : L.Str("AirOp_Transit_Hour", what, prediction.IsLate ? last : $"{first}–{last}");
     }
 
     /// <summary>What keeps them so long, and how the player can help.</summary>
