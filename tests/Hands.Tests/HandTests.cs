@@ -23,6 +23,8 @@ public sealed partial class HandTests
     [TestCase(ScenarioTitle.CoralSea, SideType.Japanese)]
     public void NothingStopsAGame(ScenarioTitle title, SideType side)
     {
+        // Drawn as players see it, while pictures come and go.
+        Picture.AreUnseen = false;
         using var game = new GameOnScreen(title, side);
         var hand = new RestlessHand(game, seed: 1);
         hand.PlayGame();
@@ -30,6 +32,9 @@ public sealed partial class HandTests
         Assert.That(hand.Faults, Is.Empty);
         Assert.That(hand.Deeds.Keys, Is.SupersetOf((string[])["move", "target"]));
     }
+
+    [TearDown]
+    public void LookAway() => Picture.AreUnseen = true;
 
     /// <summary>Whoever only looks rolls none of the game's dice, and changes nothing but what counts as read.</summary>
     [TestCase(ScenarioTitle.Midway, SideType.US)]
