@@ -19,7 +19,7 @@ LogUtil.Added += entry =>
 };
 
 // Each new game takes a slot of the saved games, so one that is only opened to be looked at has a folder of its own.
-using var temporary = arguments is { Game: not null, DataFolder: null } ? new TemporaryFolder() : null;
+if (arguments is { Game: not null, DataFolder: null }) TemporaryFolder.Use();
 if (arguments.DataFolder is { } folder) PathUtil.SetMyDocuments(folder);
 using var hold = FileManager.HoldGames();
 if (hold == null)

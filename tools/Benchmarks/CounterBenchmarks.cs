@@ -19,7 +19,7 @@ public class CounterBenchmarks
     [GlobalSetup]
     public void Sail()
     {
-        PathUtil.SetMyDocuments(Directory.CreateTempSubdirectory("Quorvane").FullName);
+        TemporaryFolder.Use();
         Look(bare);
         SceneServices.Open(host.Scene);
         Look(host);

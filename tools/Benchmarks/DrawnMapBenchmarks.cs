@@ -41,7 +41,7 @@ public class DrawnMapBenchmarks
         bare.Scene.Interface.Add(new PictureView { Picture = Picture.FromPixels(1024, 1024, [.. Enumerable.Repeat((byte)128, 1024 * 1024 * 4)]) });
         bare.Run();
 
-        PathUtil.SetMyDocuments(Directory.CreateTempSubdirectory("Quorvane").FullName);
+        TemporaryFolder.Use();
         SceneServices.Start(host.Scene);
         var screen = new Node("Theatre", host.Scene.Interface).Fill().Add(new TheatreScreen(new(MapType.SwPacific, Hex: 4050, Height, Seed: 1)));
         for (var clock = Stopwatch.StartNew(); !screen.IsReady;)
@@ -117,7 +117,7 @@ public class MapOpeningBenchmarks
     [GlobalSetup]
     public void Start()
     {
-        PathUtil.SetMyDocuments(Directory.CreateTempSubdirectory("Quorvane").FullName);
+        TemporaryFolder.Use();
         SceneServices.Start(host.Scene);
     }
 

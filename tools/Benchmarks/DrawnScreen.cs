@@ -20,7 +20,7 @@ sealed class DrawnScreen
     /// <summary>Until the player can act.</summary>
     public DrawnScreen(OpenedGame game)
     {
-        PathUtil.SetMyDocuments(Directory.CreateTempSubdirectory("Quorvane").FullName);
+        TemporaryFolder.Use();
         window.FrameRate = 60;
         window.RunOneFrame();
         target = new(window.GraphicsDevice, Width, Height);
