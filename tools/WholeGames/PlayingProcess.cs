@@ -91,6 +91,9 @@ public sealed class PlayingProcess : IDisposable
     {
         RedirectStandardInput = true,
         RedirectStandardOutput = true,
+
+        // A killed process would leave its door for debuggers behind.
+        Environment = { ["DOTNET_EnableDiagnostics"] = "0" },
     })!;
 
     // On Windows, tests run in a program of their own, which can't start another.
