@@ -57,7 +57,8 @@ readonly record struct BattleScene(string Painting, SceneryLook Look, float Rain
     /// <summary>From above, the sea itself shows the weather.</summary>
     static (string, Vector3) Sea(WeatherType weather, Hour hour) => (weather, hour) switch
     {
-        (WeatherType.Clear, Hour.Morning or Hour.Evening) => (AtSea + "_Low_Sun", LightOf(hour)),
+        (WeatherType.Clear, Hour.Morning) => (AtSea + "_Low_Sun", Vector3.One),
+        (WeatherType.Clear, Hour.Evening) => (AtSea + "_Low_Sun", LightOf(hour)),
         (WeatherType.Clear, _) => (AtSea, LightOf(hour)),
         (WeatherType.Cloud, _) => (AtSea + "_Cloud", LightOf(hour)),
         (WeatherType.Rain, _) => (AtSea + "_Storm", LightOf(hour)),
@@ -68,7 +69,7 @@ readonly record struct BattleScene(string Painting, SceneryLook Look, float Rain
     {
         Hour.Night => new(0.3f, 0.38f, 0.5f),
         Hour.Morning => new(1, 0.91f, 0.9f),
-        Hour.Evening => new(1, 0.74f, 0.76f),
+        Hour.Evening => new(0.98f, 0.78f, 0.78f),
         _ => Vector3.One,
     };
 

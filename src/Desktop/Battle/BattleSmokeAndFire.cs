@@ -40,8 +40,8 @@ sealed class FlakBurst(BattlePlace place, Random chance) : BattleEffect
 
         // With a clear outline, thinner around it, and lit from above: else it would look like a stain.
         foreach (var lobe in lobes) painter.Spot(At(lobe), lobe.Z * 1.7f * grown, new(0.07f, 0.075f, 0.09f, 0.35f * left));
-        foreach (var lobe in lobes) painter.Fill(new(At(lobe) - new Vector2(lobe.Z * grown), new(2 * lobe.Z * grown)), new(0.09f, 0.095f, 0.11f, 0.8f * left), lobe.Z * grown);
-        foreach (var lobe in lobes) painter.Spot(At(lobe + new Vector3(-0.06f, 0.12f, 0) * Radius), lobe.Z * 1.1f * grown, new(0.3f, 0.31f, 0.33f, 0.2f * left));
+        foreach (var lobe in lobes) painter.Fill(new(At(lobe) - new Vector2(lobe.Z * grown), new(2 * lobe.Z * grown)), new(0.07f, 0.09f, 0.115f, 0.8f * left), lobe.Z * grown);
+        foreach (var lobe in lobes) painter.Spot(At(lobe + new Vector3(-0.06f, 0.12f, 0) * Radius), lobe.Z * 1.1f * grown, new(0.26f, 0.31f, 0.35f, 0.2f * left));
 
         Vector2 At(Vector3 lobe) => centre + new Vector2(lobe.X, lobe.Y) * grown;
     }

@@ -95,7 +95,7 @@ public sealed class MapPieceUIShip : MapPieceUI<Ship>
     /// <summary>Places the ship, and the strip of her values: above the name, or at the foot of a card without one.</summary>
     void Arrange(Rect strip, float waterline)
     {
-        Deck = new(0.5f, waterline + 0.09f);
+        Deck = new(0.5f, waterline + 0.08f);
         Face.Find<MapPieceComponentStamp>()!.Move(new(0, waterline, 1, 0.5f));
         Face.Find<MapPieceComponentSpeed>()!.Move(new(0.015f, waterline, 0.075f, 0.32f));
         Face.Find<MapPieceComponentMajorFire>()!.Move(new(0.38f, waterline, 0.25f, 0.31f));
