@@ -1,4 +1,4 @@
-using Zorvik;
+using Zorvik.WholeGames;
 
 namespace Zorvik.Tests;
 
@@ -11,7 +11,7 @@ public sealed class DataFolder
     [OneTimeSetUp]
     public void Use()
     {
-        folder = Directory.CreateTempSubdirectory("Quorvane").FullName;
+        folder = GameFolder.Create();
         Return();
     }
 
