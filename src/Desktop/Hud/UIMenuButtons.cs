@@ -29,7 +29,7 @@ public sealed class CommandPanelButtonNotification : Component, IDraw
     internal static void Furnish(CommandPanelButtonNotification badge)
     {
         badge.Node.Dock(Vector2.One, new(28), new(10)).Free = true;
-        new Node("Number", badge.Node).Fill(-Reserve, 0, -Reserve, 0).Add(new TextLabel { Size = 17, Bold = true, Align = new(0.5f), MaxLines = 1, Plain = true });
+        new Node("Number", badge.Node).Fill(-Reserve, 0, -Reserve, 0).Add(new TextLabel { Size = 17, Bold = true, Align = new(0.5f), MaxLines = 1, Plain = true, Colour = Stage.Scene.Theme.Ink });
     }
 
     public void Set(int value) => SetText(value.ToString(CultureInfo.InvariantCulture));

@@ -10,7 +10,7 @@ public sealed class HUDContextMenuMap : Component
     HUDContextMenuMapIntermediate _MenuIntermediate = null!;
 
     /// <summary>Whether the panels lie above the hex.</summary>
-    bool displayMenuAbove = true;
+    bool displayMenuAbove;
 
     /// <summary>What a window or a choice of a target has hidden that began here. It comes back after that.</summary>
     (HexCellView Hex, Func<object?> Piece)? interrupted;
@@ -100,9 +100,12 @@ public sealed class HUDContextMenuMap : Component
 
     static object? ContentOf(MapPiece piece) => (piece as MapPieceAirStrike)?.GetLandingBox() ?? (object?)piece.GetEntity();
 
-    /// <summary>Whether the hex lies in the lower half of the screen.</summary>
-    static bool ShouldDisplayMenuAbove(HexCellView hexCell) =>
-        CM.main?.camera.ToScreen(hexCell.position).Y < (int)Stage.Scene.Host.Size.Y / 2;
+    /// <summary>The panels keep to their edge of the screen, where the hand expects their buttons, as long as they leave the hex free.</summary>
+    bool ShouldDisplayMenuAbove(HexCellView hexCell)
+    {
+        const float Panels = 0.38f;
+        return CM.main?.camera.ToScreen(hexCell.position).Y / Scene.Host.Size.Y < (displayMenuAbove ? 1 - Panels : Panels);
+    }
 
     /// <summary>The player has pointed at a piece of the stack, or clicked it.</summary>
     void Choose(object piece, bool isPointedAt)

@@ -44,17 +44,14 @@ public sealed class RuleLeftMenu : Component
         pageNumber.Text = $"{page + 1} / {pages}";
         (marks.Pages, marks.Page) = (pages, page);
         next.Look = page == pages - 1 ? ButtonLook.Plate : ButtonLook.Accent;
-        PointOn(back, page > 0);
-        PointOn(next, page < pages - 1);
-    }
+        back.Show(page > 0);
 
-    /// <summary>Before the first page and after the last one, the button closes the chapter, and says so.</summary>
-    static void PointOn(PushButton button, bool leadsToAPage)
-    {
-        button.Node.Find<PictureView>()!.Node.Active = leadsToAPage;
-        var word = DockWord(button.Node.Child("Word")!, isAlone: !leadsToAPage);
+        // After the last page, the button closes the chapter, and says so.
+        bool leadsToAPage = page < pages - 1;
+        next.Node.Find<PictureView>()!.Node.Active = leadsToAPage;
+        var word = DockWord(next.Node.Child("Word")!, isAlone: !leadsToAPage);
         var text = word.Get<UILocalizedText>()!;
-        text.key = leadsToAPage ? button.Node.Name : "RuleLeftMenu_Home";
+        text.key = leadsToAPage ? next.Node.Name : "RuleLeftMenu_Home";
         word.Get<TextLabel>()!.Text = L.Str(text.key);
     }
 }
