@@ -2,7 +2,8 @@ using Zorvik.Engine;
 
 namespace Zorvik;
 
-/// <summary>Leads back to the map, and there from one counter to the next. It counts the task forces that still wait for orders.</summary>
+/// <summary>Leads back to the map, and there from one counter to the next, but first among the task forces that wait for a move. It counts
+/// them.</summary>
 public sealed class CommandPanelMap : CommandPanelButton
 {
     const float SmallSign = 28, LineHeight = 15, WordSize = 15;
@@ -103,7 +104,7 @@ public sealed class CommandPanelMap : CommandPanelButton
         if (GD.hud is not { } hud) return;
 
         if (hud.CurrentWindow() != null) hud.HideCurrentWindow();
-        else GD.mapView?.SelectNextMapPiece();
+        else GD.mapView?.SelectNextMapPiece(waitsForMove: !GD.ReadOnlyMode() && GD.GameSequence().SetUpDone() && ForcesToMove > 0);
     }
 
     /// <summary>What the signs of the map mean.</summary>

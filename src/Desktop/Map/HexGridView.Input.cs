@@ -223,12 +223,13 @@ public sealed partial class HexGridView
 
     /// <summary>Looks at the next of the player's counters that are shown, and at the first one after the last. What a panel told of another
     /// one goes, or its orders would be taken for the new one's.</summary>
-    public void SelectNextMapPiece()
+    /// <param name="waitsForMove">Whether it looks only at forces that still wait for a move.</param>
+    public void SelectNextMapPiece(bool waitsForMove = false)
     {
         if (IsMovingMapPiece()) return;
 
-        int next = visitedMapPieces.FindIndex(Math.Min(indexVisitedMapPieces, visitedMapPieces.Count), static piece => piece.Node.Active);
-        if (next < 0) next = visitedMapPieces.FindIndex(static piece => piece.Node.Active);
+        int next = visitedMapPieces.FindIndex(Math.Min(indexVisitedMapPieces, visitedMapPieces.Count), IsMeant);
+        if (next < 0) next = visitedMapPieces.FindIndex(IsMeant);
         if (next < 0) return;
 
         indexVisitedMapPieces = next + 1;
@@ -238,5 +239,7 @@ public sealed partial class HexGridView
         CM.main?.CenterOn(view);
         if (MayMoveForces && piece.GetEntity() is { } unit) view.stack!.SetOnTop(unit);
         GE.GetOrCreate<SelectedMapPieceGameEvent>().SetCurrentCell(view);
+
+        bool IsMeant(MapPiece piece) => piece.Node.Active && (!waitsForMove || piece is MapPieceForce force && MapPieceComponentAwaitsOrders.IsWaiting(force.Get()!));
     }
 }

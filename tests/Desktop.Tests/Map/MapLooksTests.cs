@@ -86,8 +86,10 @@ public sealed class MapLooksTests
         Assert.That(Waiting(), Has.Count.GreaterThan(GD.GameSequence().MovesLeft(Player)));
         while (GD.GameSequence().MovesLeft(Player) > 0)
         {
-            var force = Waiting()[0];
-            MoveManager.MoveOnMapByPlayer(force, MoveManager.ReachableHexesByNavalMovement(force).First(static hex => hex.Value == CellMoveStatusType.MoveOK).Key);
+            game.Click(game.Hud.Node.Find<CommandPanelMap>()!);
+            var force = (GE.GetOrCreate<SelectedMapPieceGameEvent>().selectedCell as HexCellView)?.GetTop() is MapPieceForce top ? top.Get()! : null;
+            Assert.That(Waiting(), Has.Member(force), "the button leads to who waits");
+            MoveManager.MoveOnMapByPlayer(force!, MoveManager.ReachableHexesByNavalMovement(force!).First(static hex => hex.Value == CellMoveStatusType.MoveOK).Key);
             game.Host.Run(2);
             Assert.That(Waiting(), Has.No.Member(force));
         }
