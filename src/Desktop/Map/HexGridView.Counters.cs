@@ -99,7 +99,7 @@ public sealed partial class HexGridView
         NoteLastMove();
         if (changedForces.Count > 0) UpdateDestinations();
         if (changedBases.Count > 0) MarkSeaPlaneSpots();
-        if (changedStrikes.Count > 0) strikeWays.UpdateView();
+        if (changedStrikes.Count > 0 || changedForces.Count > 0) strikeWays.UpdateView();
         Take(changedBases, airBase => Show(mapPiecesByFixedAirBase, airBase, AirUnitDisplayManager.HexOf(airBase), piece => piece.Set(airBase)));
         Take(changedForces, force => Show(mapPiecesByForceNumber, force.number, ForceDisplayManager.HexOf(force), piece => piece.Set(force)));
         Take(changedStrikes, strike => Show(mapPiecesByAirStrikeNumber, strike.number, AirUnitDisplayManager.HexOf(strike), piece => piece.Set(strike)));

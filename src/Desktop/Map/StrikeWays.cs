@@ -3,7 +3,8 @@ using Zorvik.Engine;
 
 namespace Zorvik;
 
-/// <summary>Where the player's aircraft attack: a line of dashes from each strike on its way out to its target.</summary>
+/// <summary>Where the player's aircraft fly: a line of dashes from each strike to its target, and a paler one to the deck or field to which it
+/// returns.</summary>
 public sealed class StrikeWays : Component
 {
     /// <summary>In world units. A way ends beside the counters at its target.</summary>
@@ -11,10 +12,10 @@ public sealed class StrikeWays : Component
 
     static readonly Vector4 shadow = new(0.03f, 0.08f, 0.12f, 0.7f);
 
-    List<(int Hex, Vector2 From, Vector2 To)> ways = [];
+    List<(int Hex, Vector2 From, Vector2 To, bool IsHome)> ways = [];
 
-    /// <summary>The hexes over which those strikes fly.</summary>
-    public IEnumerable<int> Starts => ways.Select(static way => way.Hex);
+    /// <summary>The hexes over which those strikes fly that go to attack.</summary>
+    public IEnumerable<int> Starts => ways.Where(static way => !way.IsHome).Select(static way => way.Hex);
 
     HexLayer layer = null!;
 
@@ -23,26 +24,27 @@ public sealed class StrikeWays : Component
     /// <summary>Looks at all strikes again.</summary>
     public void UpdateView()
     {
-        var now = GD.GetAirStrikes().Values.Where(strike => !strike.isReturning && !strike.IsStrikeMission() && GD.IsFriendlyDisplay(strike) && strike.IsVisibleOnMap()).SelectMany(WayOf).Distinct().ToList();
+        var now = GD.GetAirStrikes().Values.Where(strike => !strike.IsStrikeMission() && GD.IsFriendlyDisplay(strike) && strike.IsVisibleOnMap()).SelectMany(WayOf).Distinct().ToList();
         if (now.SequenceEqual(ways)) return;
 
         ways = now;
         layer.Redraw();
     }
 
-    static IEnumerable<(int, Vector2, Vector2)> WayOf(AirStrike strike)
+    static IEnumerable<(int, Vector2, Vector2, bool)> WayOf(AirStrike strike)
     {
-        if (GD.HexWithNumber(strike.hexNumber)?.view is not { Centre: var from } || GD.HexWithNumber(strike.TargetHexNumber())?.view is not { Centre: var to }) return [];
+        int goal = strike.isReturning ? strike.returnAirBase?.hexNumber ?? 0 : strike.TargetHexNumber();
+        if (GD.HexWithNumber(strike.hexNumber)?.view is not { Centre: var from } || GD.HexWithNumber(goal)?.view is not { Centre: var to }) return [];
 
         float length = Vector2.Distance(from, to);
-        return length > 2 * ToEdgeOfCounters ? [(strike.hexNumber, from, Vector2.Lerp(to, from, ToEdgeOfCounters / length))] : [];
+        return length > 2 * ToEdgeOfCounters ? [(strike.hexNumber, from, Vector2.Lerp(to, from, ToEdgeOfCounters / length), strike.isReturning)] : [];
     }
 
     void Paint(Painter painter)
     {
-        var ink = Scene.Theme.AccentLit;
-        foreach (var (_, from, to) in ways)
+        foreach (var (_, from, to, isHome) in ways)
         {
+            var ink = isHome ? Scene.Theme.Ink with { W = 0.75f } : Scene.Theme.AccentLit;
             Vector2 along = Vector2.Normalize(to - from), aside = new(-along.Y, along.X), neck = to - along * HeadLength;
             float length = Vector2.Distance(from, neck);
             foreach (var (colour, thickness) in new[] { (shadow, ShadowThickness), (ink, Thickness) })
