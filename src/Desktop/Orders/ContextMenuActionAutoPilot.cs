@@ -66,6 +66,7 @@ public sealed class ContextMenuActionAutoPilot : ContextMenuForceAction
         }
         Follow(force);
         choice.Stop();
+        view.ShowTooltip(); // The pointer is still there, and its words tell of the goal.
     }
 
     /// <summary>The map and the number of forces that wait for orders change.</summary>
