@@ -30,7 +30,7 @@ public abstract class BattleViewSide : Component
         flag = new Node("Flag", line) { Size = new(48, 32) }.Add<PictureView>();
         title = new Node("Title", line) { Fit = Fit.Width, Size = new(0, TitleHeight) }.Add(new TextLabel { Size = 26, IsHeading = true, Colour = Scene.Theme.Ink, Align = new(0, 0.5f), MaxLines = 1 });
         note = new Node("Note", line) { Fit = Fit.Width, Size = new(0, TitleHeight) }.Add(new TextLabel { Colour = Scene.Theme.AccentLit, Align = new(0, 0.5f), MaxLines = 1 });
-        _Damages = line.Put(new PushButton { Text = "BattleViewDamages" }, 130, 38).Node.Add<BattleViewDamages>();
+        _Damages = line.Put(new PushButton { Text = "BattleViewDamages" }, 176, 38).Node.Add<BattleViewDamages>();
     }
 
     /// <summary>What is to be known about this side at present, beside its title.</summary>
