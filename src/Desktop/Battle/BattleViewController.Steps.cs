@@ -237,7 +237,7 @@ public sealed partial class BattleViewController
     {
         (BattleModeType.Surface, Surface_Step_Start) => L.Str("SurfaceBattle_7"),
         (BattleModeType.Surface, Surface_Step_Gun) => L.Str("SurfaceBattle_3"),
-        (BattleModeType.A2S or BattleModeType.A2G, A2S_Step_Start) => L.Str("A2SBattle_Help_1d"),
+        (BattleModeType.A2S or BattleModeType.A2G, A2S_Step_Start) => L.Str((First as AirBattle)?.defendingAirBase?.capBox.count > 0 ? "A2SBattle_Help_1d" : "A2SBattle_Help_1f"),
         (BattleModeType.A2S or BattleModeType.A2G, A2S_Step_Bombing) => $"{L.Str("A2SBattle_Table_1")}\n{L.Str("A2SBattle_Help_1c")}",
         _ => "",
     };

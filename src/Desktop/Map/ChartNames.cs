@@ -160,7 +160,7 @@ sealed class ChartName(ChartNameEntry entry) : Component, IDraw
         (true, true, true) => new(Colour(176, 212, 226, 150), default),
         (true, true, false) => new(Colour(4, 30, 56, 190), default),
         (true, false, true) => new(Colour(196, 226, 238), Colour(4, 26, 40, 130)),
-        (true, false, false) => new(Colour(4, 28, 52), Colour(190, 226, 232, 90)),
+        (true, false, false) => new(Colour(4, 28, 52), Colour(190, 226, 232, 150)),
         (false, true, true) => new(Colour(236, 228, 206, 200), Colour(26, 24, 20, 130)),
         (false, true, false) => new(Colour(28, 22, 16, 225), Colour(240, 234, 214, 110)),
         (false, false, true) => new(Colour(255, 250, 236), Colour(26, 24, 20, 170)),
