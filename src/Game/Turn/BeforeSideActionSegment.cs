@@ -171,7 +171,7 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
         }
     }
 
-    /// <summary>Her counter leaves the map, and the player shouldn't have to miss it.</summary>
+    /// <summary>Her counter leaves the map, and the player shouldn't have to miss it. At night and soon after the last time, that is no news.</summary>
     static void TellOfLostContact(Force force)
     {
         var viewer = Side.Opposite(force.side);
@@ -184,7 +184,7 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
             hexNumber = force.lastKnownHex,
             effect = Constants.Intelligence_Loss,
             detectedForceBefore = force.CloneForLog(),
-            isMajor = force.DisplayedAsCarrier(),
+            isMajor = force.DisplayedAsCarrier() && !GD.GameSequence().IsNight() && !GD.logEventManager.HasTold(viewer, Constants.Intelligence_Loss, force.lastKnownHex),
         });
     }
 

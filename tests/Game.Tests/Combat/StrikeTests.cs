@@ -217,7 +217,7 @@ public sealed class StrikeTests
         new("far", () => RaidFar(2338, Constants.L0), "Fuel is short: not all will come home."),
         new("far, but carriers come closer", () => RaidFar(2338, Constants.L2_1_2Carrier), "Some of the air units may run out of fuel on the way home."),
         new("too far", () => RaidFar(2331, Constants.L0), "Fuel does not last there and back."),
-        new("harmless", () => Raid("F4F", Akagi), "Their fuel lasts just there and back. If ships sail away meanwhile, some will crash on landing.", "They carry nothing that can harm a ship."),
+        new("harmless", () => Raid("F4F", Akagi), "Their fuel just lasts. If ships sail away meanwhile, some will crash on landing.", "They carry nothing that can harm a ship."),
         new("storm", () =>
         {
             AirGame.Storm(AirGame.OpenSea);
