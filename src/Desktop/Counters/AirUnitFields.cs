@@ -119,8 +119,7 @@ public sealed class MapPieceComponentEndurance : MapPieceComponentText
 {
     protected override void Set(AirUnit airUnit)
     {
-        // Those who wait for a free deck live on their reserve.
-        int endurance = Math.Max(0, FriendlyDisplay == false ? airUnit.MissionEndurance() : airUnit.RemainingEndurance());
+        int endurance = FriendlyDisplay == false ? airUnit.MissionEndurance() : airUnit.RemainingEndurance();
         SetText($"{endurance}");
         SetColor(endurance <= 0 ? Colors.Red : airUnit.canOperateOnCV || airUnit is StrategicBomber ? Colors.White : Colors.Black);
         Show(!airUnit.isDestroyed);

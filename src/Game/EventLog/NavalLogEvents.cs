@@ -218,7 +218,8 @@ public class DamageAndRepairLogEvent() : LogEvent("DamageRule", "Log_Repair")
     public override string Message() => Effects.Count > 3 ? L.Statements(Effects) : string.Join('\n', Effects);
 
     /// <summary>What has happened to her, one thing after the other.</summary>
-    public List<string> Effects => [.. effect.Split(Separator2, StringSplitOptions.RemoveEmptyEntries).Select(Translated)];
+    public List<string> Effects => [.. effect.Split(Separator2, StringSplitOptions.RemoveEmptyEntries).Select(Translated)
+        .CountBy(static text => text).Select(static same => same.Value > 1 ? $"{same.Key} ×{same.Value}" : same.Key)];
 
     static string Translated(string group) => HitReport.Read(group)
         ?? string.Concat(group.Split(Separator, StringSplitOptions.RemoveEmptyEntries).Select(static part => L.Str(part)));
