@@ -178,15 +178,19 @@ public sealed partial class HexCellView
     /// <summary>An enemy's counter stays where he was last seen, for hours.</summary>
     string LastSeen()
     {
-        List<(string Kind, string Hour)> enemies = [.. GetAll<MapPieceForce>().Select(static piece => piece.Get()!).Where(static force => !GD.IsFriendlyDisplay(force))
-            .Select(static force => (SubWindowForceInfo.Heading(force), GameSequence.HourFromAbsoluteTurnPhase(force.lastKnownHexAbsoluteTurnPhase)))];
-        return enemies.Count == 1 ? Lines(L.Str("Force_LastSeen", enemies[0].Hour), KnownShips(GetAll<MapPieceForce>().Select(static piece => piece.Get()!).First(static force => !GD.IsFriendlyDisplay(force)))) : Lines([.. enemies.Select(static enemy => L.Str("Force_LastSeen_Kind", enemy.Kind, enemy.Hour)).Distinct()]);
+        var enemies = GetAll<MapPieceForce>().Select(static piece => piece.Get()!).Where(static force => !GD.IsFriendlyDisplay(force)).ToList();
+        return enemies is [var only]
+            ? Lines(L.Str("Force_LastSeen", HourOf(only)), KnownShips(only))
+            : Lines([.. enemies.Select(static enemy => L.Str("Force_LastSeen_Kind", SubWindowForceInfo.Heading(enemy), HourOf(enemy))).Distinct()]);
+
+        static string HourOf(Force enemy) => GameSequence.HourFromAbsoluteTurnPhase(enemy.lastKnownHexAbsoluteTurnPhase);
     }
 
     /// <summary>What has been counted of an enemy, once he is known so well.</summary>
     static string KnownShips(Force force) => force.DisplayedLevel() switch
     {
-        4 => L.List(force._Ships.Where(static ship => !ship.IsObservedAsSunk()).Select(static ship => ship.SeenByEnemy()?.Class()).OfType<string>().CountBy(static kind => kind).Select(static kind => $"{kind.Value} {kind.Key}")),
+        4 => L.List(force._Ships.Where(static ship => !ship.IsObservedAsSunk()).Select(static ship => ship.SeenByEnemy()?.Class()).OfType<string>()
+            .CountBy(static kind => kind).Select(static kind => $"{kind.Value} {kind.Key}")),
         3 when MapPieceComponentNameCount.CountsOf(force) is var (main, others) && main + others > 0 => L.Str("Force_Known_Ships", main, others),
         _ => "",
     };

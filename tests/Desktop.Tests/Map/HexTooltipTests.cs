@@ -44,6 +44,22 @@ public sealed class HexTooltipTests
         Assert.That(Tooltip(own.hexNumber), Does.Not.Contain(L.Str("Force_LastSeen", "")));
     }
 
+    /// <summary>Who has only been sighted isn't counted yet.</summary>
+    [Test]
+    public void WellKnownEnemiesAreCounted()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-1240");
+        var enemy = GD.GetNonSubmarineForces().First(static force => force.side == SideType.Japanese && force.IsNotLocated() && force._Ships.Exists(static ship => ship.Class() == "DD"));
+        enemy.Locate();
+        string destroyers = $"{enemy._Ships.Count(static ship => ship.Class() == "DD")} DD";
+        game.Host.Run(2);
+
+        enemy.displayedIntelligence = Constants.L1_Small;
+        Assert.That(Tooltip(enemy.lastKnownHex), Does.Not.Contain(destroyers));
+        enemy.displayedIntelligence = Constants.L4;
+        Assert.That(Tooltip(enemy.lastKnownHex), Does.Contain(destroyers));
+    }
+
     [TestCase(SideType.US, 2)]
     [TestCase(SideType.Japanese, 3)]
     public void AStackNamesAllItsForces(SideType side, int count)
