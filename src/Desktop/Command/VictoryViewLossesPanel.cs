@@ -136,11 +136,11 @@ public sealed class VictoryViewLossesPanel : Component
     }
 }
 
-/// <summary>What the battle has cost both sides, in short: the most valuable ships that are gone or wrecked, and how many losses there are in all.</summary>
+/// <summary>What the battle has cost both sides, in short: the ships that are gone or wrecked, and how many losses there are in all.</summary>
 sealed class VictoryViewToll : Component
 {
-    const float CounterSize = 96, Gap = 10;
-    const int MostShips = 4;
+    const float CounterSize = 82, Gap = 8;
+    const int Columns = 5, Rows = 4;
 
     protected override void OnCreate()
     {
@@ -152,27 +152,45 @@ sealed class VictoryViewToll : Component
     public void UpdateView()
     {
         Node.DestroyChildren();
-        foreach (var side in GD.scenario.Sides()) Write(side);
+        var lost = GD.scenario.Sides().ConvertAll(static side => VictoryViewLossesPanel.NavalLossesForSide(side));
+        foreach (var (order, side) in GD.scenario.Sides().Index())
+        {
+            // Each side has half of the rows, and those that the other doesn't need.
+            int rowsOfOther = (lost[1 - order].Count + Columns - 1) / Columns;
+            Write(side, lost[order], Columns * Math.Max(Rows / 2, Rows - rowsOfOther));
+        }
     }
 
-    void Write(SideType side)
+    void Write(SideType side, List<Ship> ships, int places)
     {
-        var ships = VictoryViewLossesPanel.NavalLossesForSide(side);
         var head = Node.Line();
-        head.Size = new(CounterSize * MostShips + Gap * (MostShips - 1), 44);
+        head.Size = new(CounterSize * Columns + Gap * (Columns - 1), 44);
         head.Put(new PictureView { Picture = AM.LoadEmblem(Side.FlagImageName(side)) }, 57, 38);
         Count("VictoryViewLossesPanel_Sunk", ships.Count(static ship => ship.IsObservedAsSunk()));
         Count("Victory_Aircraft_Title", VictoryViewLossesPanel.AirLossesForSide(side).count);
         if (ships.Count == 0) return;
 
         var counters = new Node("Ships", Node) { Fit = Fit.Both };
-        counters.Add(new Grid { Columns = MostShips, Cell = new(CounterSize), Spacing = new(Gap) });
-        foreach (var ship in ships.Take(MostShips)) PM.Get<VictoryReportWindowUnit>(counters)!.Set(ship);
+        counters.Add(new Grid { Columns = Columns, Cell = new(CounterSize), Spacing = new(Gap) });
+        int shown = ships.Count > places ? places - 1 : ships.Count;
+        foreach (var ship in ships.OrderByDescending(static ship => ship.IsObservedAsSunk()).Take(shown)) PM.Get<VictoryReportWindowUnit>(counters)!.Set(ship);
+        if (shown < ships.Count) LeadToOthers(counters, ships.Count - shown);
 
         void Count(string what, int count) => head.Put(new TextLabel
         {
             Text = $"{L.Str(what)}  <color={Scene.Theme.Ink.ToHex()}>{count}</color>", Size = 20, Colour = Scene.Theme.FaintInk, Align = new(0, 0.5f), MaxLines = 1,
         });
+    }
+
+    static void LeadToOthers(Node counters, int count)
+    {
+        var others = new Node("Others", counters);
+        others.Add(new PushButton()).Clicked += static () =>
+        {
+            UISounds.Click();
+            GD.hud?.GetWindow<VictoryViewController>()?.SetMode(VictoryCommandType.Losses);
+        };
+        new Node("Count", others) { PassPointer = true }.Fill().Add(new TextLabel { Text = $"+{count}\n{L.Str("VictoryCommandType_Losses")}", Size = 18, Align = new(0.5f) });
     }
 }
 

@@ -45,7 +45,7 @@ sealed class DarkWash : Component, IDraw
 /// <summary>A medal for the winner. While the war goes on, a grey seal stands in its place.</summary>
 public sealed class VictoryViewMedal : Component
 {
-    public const float Side = 420;
+    public const float Side = 380;
 
     PictureView _ImgBg1 = null!, _ImgBg2 = null!;
 

@@ -1,3 +1,5 @@
+using Zorvik.Engine;
+
 namespace Zorvik.Tests;
 
 public sealed class VictoryViewTests
@@ -38,5 +40,26 @@ public sealed class VictoryViewTests
         window.SetMode(VictoryCommandType.Losses);
         GE.GetOrCreate<RuntimeGameEvent>().SendEndGame();
         Assert.That((game.Hud.CurrentWindow(), window.mode), Is.EqualTo((window, VictoryCommandType.Score)));
+    }
+
+    [TestCase(1, 1)]
+    [TestCase(13, 13)]
+    [TestCase(30, 19)]
+    public void TheVerdictShowsShipsOrCountsThem(int lost, int shown)
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway);
+        foreach (var ship in GD.GetShips().Where(static ship => ship._HasBeenBroughtIntoPlay && ship.side == SideType.Japanese && !ship.IsSubmarine()).Take(lost)) ship.Sink();
+        GD.GameSequence().day = GD.scenario.numberOfDays + 1;
+        GE.GetOrCreate<RuntimeGameEvent>().SendEndGame();
+        game.Host.Run(5);
+
+        var window = game.Hud.GetWindow<VictoryViewController>()!;
+        Assert.That(window.Node.All<VictoryReportWindowUnit>(inactive: false).Count(), Is.EqualTo(shown));
+        var others = window.Node.All<PushButton>(inactive: false).SingleOrDefault(static button => button.Node.Name == "Others");
+        Assert.That(others?.Node.Find<TextLabel>()?.Text.Split('\n')[0], Is.EqualTo(lost > shown ? $"+{lost - shown}" : null));
+        if (others == null) return;
+
+        game.Click(others);
+        Assert.That(window.mode, Is.EqualTo(VictoryCommandType.Losses));
     }
 }
