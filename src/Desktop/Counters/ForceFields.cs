@@ -188,11 +188,11 @@ public sealed class MapPieceComponentNameCount : MapPieceComponent
         else SetForceName("");
     }
 
-    /// <summary>Numbers come first in every language, words don't.</summary>
+    /// <summary>Numbers stand before every kind. Words agree with it, so there is a text for each pair.</summary>
     static string SizeAndKind(Force force)
     {
         string size = force.DisplayedSize(), kind = KindOf(force);
-        return size == "" || kind == "" ? size + kind : char.IsDigit(size[0]) ? $"{size} {kind}" : L.Str("Force_SizeAndType", size, kind);
+        return size == "" || kind == "" ? size + kind : char.IsDigit(size[0]) ? $"{size} {kind}" : L.Str(force.DisplayedIntelligence_MainShips());
     }
 
     static string KindOf(Force force)
