@@ -24,8 +24,10 @@ public abstract partial class AirBase
                 }
             }
             foreach (var (mission, prediction) in combined)
-                if (prediction.IsLate && MayComeFirst(mission)) prediction.totalPhasesWithPriority = PhasesWithPriority(mission, carrier);
+                if (prediction.IsLate && MayComeFirst(mission)) prediction.totalPhasesWithPriority = ServingFirst(mission, () => Play(carrier, PhasesAhead)?.Predictions[mission].totalPhases);
         }
+        foreach (var (mission, prediction) in combined)
+            if (prediction.IsHelpedByPriority) prediction.priceOfPriority = PriceOfPriority(mission, priorityMissionNumber);
         LogUtil.LogBeta($"FIN {nameof(AveragePredictionsForMissionsOnThisBaseUsingCarrier)} carrier {carrier?.name}");
         return combined;
     }
@@ -33,13 +35,14 @@ public abstract partial class AirBase
     bool MayComeFirst(Mission mission) =>
         mission != priorityMissionNumber && mission is not (Mission.HangarBox or Mission.ReadyBox) && (AirBaseBox.AirBaseBoxByName(mission, this) as StrikeBox)?.HasTarget() != false;
 
-    int PhasesWithPriority(Mission mission, Ship? carrier)
+    /// <summary>What would be if the crews served the mission first.</summary>
+    internal T ServingFirst<T>(Mission mission, Func<T> question)
     {
         var priority = priorityMissionNumber;
         priorityMissionNumber = mission;
         try
         {
-            return Play(carrier, PhasesAhead)?.Predictions[mission].totalPhases ?? PhasesAhead;
+            return question();
         }
         finally
         {
@@ -59,6 +62,13 @@ public abstract partial class AirBase
     {
         using (DiceForLookingAhead()) return Play(null, PhasesAhead, toTheEnd: true)?.ShortOfFuel.Count ?? 0;
     }
+
+    /// <summary>How many more of them there would be than if the crews served another mission first.</summary>
+    public int PriceOfPriority(Mission mission, Mission other) =>
+        Math.Max(0, ServingFirst(mission, PredictedShortagesOfFuel) - ServingFirst(other, PredictedShortagesOfFuel));
+
+    /// <summary>How many air units run short of fuel since a mission goes before those who land.</summary>
+    public int PriceOfPriority() => priorityMissionNumber == Mission.HangarBox ? 0 : PriceOfPriority(priorityMissionNumber, Mission.HangarBox);
 
     IDisposable DiceForLookingAhead() => GD.GameSequence().DiceForLookingAt(hexNumber);
 

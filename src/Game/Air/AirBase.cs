@@ -38,6 +38,9 @@ public abstract partial class AirBase : GameEntity
 
     public bool skipLandingForThisPhase;
 
+    /// <summary>The player knows that so many air units run short of fuel while others go first.</summary>
+    public int unitsToldShortOfFuel;
+
     protected AirBase()
     {
         aswBox = new ASWBox { airBase = this };
@@ -320,6 +323,7 @@ public abstract partial class AirBase : GameEntity
             .Number(" " + nameof(fightersEncounteredWhenAttackingThisAirbase), fightersEncounteredWhenAttackingThisAirbase)
             .Number(" " + nameof(airAttacksOnThisAirbase), airAttacksOnThisAirbase)
             .Flag(nameof(hasCheckOpportunityToAttackThisPhase), hasCheckOpportunityToAttackThisPhase);
+        if (unitsToldShortOfFuel > 0) xml.Number(" " + nameof(unitsToldShortOfFuel), unitsToldShortOfFuel);
         if (capStrategy != CapStrategyWhenNew) xml.Attribute(nameof(capStrategy), capStrategy);
         xml.Append(" >\n");
         if (forLog) return;
@@ -339,6 +343,7 @@ public abstract partial class AirBase : GameEntity
         fightersEncounteredWhenAttackingThisAirbase = element.Number(nameof(fightersEncounteredWhenAttackingThisAirbase));
         airAttacksOnThisAirbase = element.Number(nameof(airAttacksOnThisAirbase));
         hasCheckOpportunityToAttackThisPhase = element.Flag(nameof(hasCheckOpportunityToAttackThisPhase));
+        unitsToldShortOfFuel = element.Number(nameof(unitsToldShortOfFuel));
         if (element.Flag(nameof(capStrategy))) capStrategy = element.Text(nameof(capStrategy));
         foreach (var box in element.SingleChildren()) AirBaseBox.Read(SavedBoxes, box);
     }

@@ -19,6 +19,9 @@ public class AirOpPrediction
     /// <summary>The same for the last unit if the crews served a late mission first. Null for one that can't be, or isn't late.</summary>
     public int? totalPhasesWithPriority;
 
+    /// <summary>How many air units would run short of fuel for it before they can land.</summary>
+    public int priceOfPriority;
+
     /// <summary>The last unit goes later than anybody looks ahead.</summary>
     public bool IsLate => totalPhases >= AirBase.PhasesAhead;
 

@@ -6,14 +6,18 @@ public partial class StrikeBox
     internal OrdersOfStrike Orders
     {
         get => new(
+            IsServedFirst,
             targetAirBaseName, returnAirBaseName, launchMode, alertWhenLanded, waypointAirBase, returnWaypointAirBase,
             minimumNumberOfBombersPerSecondWave, distribution, minimumPercentCoreTarget);
-        set => (
-            targetAirBaseName, returnAirBaseName, launchMode, alertWhenLanded, waypointAirBase, returnWaypointAirBase,
-            minimumNumberOfBombersPerSecondWave, distribution, minimumPercentCoreTarget) = value;
+        set
+        {
+            (bool isFirst, targetAirBaseName, returnAirBaseName, launchMode, alertWhenLanded, waypointAirBase, returnWaypointAirBase,
+                minimumNumberOfBombersPerSecondWave, distribution, minimumPercentCoreTarget) = value;
+            if (isFirst) airBase!.priorityMissionNumber = MissionType;
+        }
     }
 }
 
 readonly record struct OrdersOfStrike(
-    string? Target, string? Return, AirStrikeLaunchModeType LaunchMode, bool AlertWhenLanded, AirBase? Waypoint, AirBase? ReturnWaypoint,
+    bool IsFirst, string? Target, string? Return, AirStrikeLaunchModeType LaunchMode, bool AlertWhenLanded, AirBase? Waypoint, AirBase? ReturnWaypoint,
     int MinimumNumberOfBombersPerSecondWave, TacticAirStrikeDistributionType Distribution, int MinimumPercentCoreTarget);

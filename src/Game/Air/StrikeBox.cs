@@ -63,6 +63,8 @@ public partial class StrikeBox : AirBaseBox
     /// <summary>The strike flies to a base of its own side, or has no target yet.</summary>
     public bool IsTransfer() => TargetAirBase() is not { } target || target.side == airBase?.side;
 
+    bool IsServedFirst => airBase?.priorityMissionNumber == MissionType;
+
     /// <summary>Units on the ground that are ordered to this strike.</summary>
     public AirUnitGroup AirUnitsWithAGroundedMissionToThisBox() =>
         airBase?.RemainingUnitsOnTheGroundWithMissionNumber(MissionType) ?? new AirUnitGroup();
@@ -109,11 +111,18 @@ public partial class StrikeBox : AirBaseBox
     {
         if (CountAirUnitsInPreparation() > 0) return;
 
+        EndPriorityOnceAllHaveLeft();
         targetAirBaseName = null;
         isReportedLate = false;
         launchMode = AirStrikeLaunchModeType.AirStrike_LaunchMode_SingleWave;
         minimumNumberOfBombersPerSecondWave = UsualBombersPerSecondWave;
         (_, distribution, minimumPercentCoreTarget) = GD.shared.SettingsOf(airBase?.side ?? SideType.None);
+    }
+
+    /// <summary>Landing aircraft go first again.</summary>
+    public void EndPriorityOnceAllHaveLeft()
+    {
+        if (IsServedFirst && CountAirUnitsInPreparation() == 0) airBase!.priorityMissionNumber = AirOpMissionType.HangarBox;
     }
 
     /// <summary>After a launch that nobody else waits to follow.</summary>

@@ -120,7 +120,10 @@ public partial class AirStrike
 
         // Seaplanes that leave their ship fly under the name of a box in which they never were. Its orders stand.
         bool isLaunchOfTheBox = box.count < unitsBefore;
-        if (!isPrediction && isLaunchOfTheBox && box is StrikeBox strikeBox) strikeBox.ForgetOrdersOnceAllHaveLeft();
+        if (!isLaunchOfTheBox || box is not StrikeBox strikeBox) return;
+
+        strikeBox.EndPriorityOnceAllHaveLeft();
+        if (!isPrediction) strikeBox.ForgetOrdersOnceAllHaveLeft();
     }
 
     void KeepAsPredictionOf(AirBaseBox box)

@@ -229,18 +229,8 @@ public sealed class StrikeForecast
     /// <summary>When the last would take off if the crews served this strike first, and how many others would then run short of fuel.</summary>
     (int TakeOff, int Endangered) WithPriority(StrikeBox box)
     {
-        var airBase = box.airBase!;
-        var priority = airBase.priorityMissionNumber;
-        airBase.priorityMissionNumber = box.MissionType;
-        try
-        {
-            var (launches, nowShort) = PlayedLaunches(box);
-            return (launches.Count == 0 ? LastWave!.TakeOff : launches[^1].PhasesToLaunch(), nowShort - shortOfFuel);
-        }
-        finally
-        {
-            airBase.priorityMissionNumber = priority;
-        }
+        var (launches, nowShort) = box.airBase!.ServingFirst(box.MissionType, () => PlayedLaunches(box));
+        return (launches.Count == 0 ? LastWave!.TakeOff : launches[^1].PhasesToLaunch(), nowShort - shortOfFuel);
     }
 
     Wave WaveOf(AirStrike launch)

@@ -94,6 +94,10 @@ public class TipLogEvent : LogEvent
     /// <summary>The key of the tip.</summary>
     public string? code;
 
+    /// <summary>The base that it is about, and how many air units; none for most tips.</summary>
+    public string? place;
+    public int units;
+
     public TipLogEvent() : base("Help", "Log_Tips") { }
 
     public TipLogEvent(SideType side, string code) : this()
@@ -104,15 +108,19 @@ public class TipLogEvent : LogEvent
 
     public override string ElementName => "tle";
 
-    /// <summary>Tips are major at dawn, at nightfall and when a strike is late.</summary>
-    public override bool autoOpenWhenMajor => true;
+    public override NewsWeight Weight => code == "Tip_ShortOfFuel" ? NewsWeight.Damage : base.Weight;
 
-    // Saved games keep only the code.
+    /// <summary>Tips are major at dawn, at nightfall and when aircraft need an order. After many a patrol, the player wants no other.</summary>
+    public override bool autoOpenWhenMajor => code != "Tip_NoPatrol";
+
+    // Saved games keep the code.
     public override string Title() => code switch
     {
         "Tip_Dawn" => L.Str("Log_Title_Dawn"),
         "Tip_Nightfall" => L.Str("Log_Title_Nightfall"),
-        "Tip_LateStrike_Landing" or "Tip_LateStrike_Wind" => L.Str("Log_Title_LateStrike"),
+        "Tip_LateStrike_Landing" or "Tip_LateStrike_Landing_Price" or "Tip_LateStrike_Wind" => L.Str("Log_Title_LateStrike"),
+        "Tip_ShortOfFuel" => L.Str("Log_Title_ShortOfFuel"),
+        "Tip_NoPatrol" => L.Str("Log_Title_NoPatrol"),
         _ => base.Title(),
     };
 
@@ -128,9 +136,9 @@ public class TipLogEvent : LogEvent
 
     /// <summary>Each morning, seaplanes are the most work.</summary>
     public override string Message() => code == "Tip_Dawn" && GD.scenario.MayPlayerOnThisDeviceLeaveSeaPlanesToCaptains()
-        ? L.Sentences(L.Str(code), L.Str("Tip_Dawn_SeaPlanes")) : L.Str(code);
+        ? L.Sentences(L.Str(code), L.Str("Tip_Dawn_SeaPlanes")) : L.Str(code, units, L.Name(place));
 
-    protected override void WriteDetails(StringBuilder xml) => xml.Attribute("code", code);
+    protected override void WriteDetails(StringBuilder xml) => xml.Attribute("code", code).Text("place", place).Number("units", units);
 
-    protected override void ReadDetails(XmlNode element) => code = element.Text("code");
+    protected override void ReadDetails(XmlNode element) => (code, place, units) = (element.Text("code"), element.Text("place"), element.Number("units"));
 }

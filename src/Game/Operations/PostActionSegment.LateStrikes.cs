@@ -14,7 +14,8 @@ public partial class PostActionSegment
             if (DecksOf(airBase).Select(deck => ReasonForDelay(strike, deck, airBase)).FirstOrDefault(static reason => reason != null) is not { } reason) continue;
 
             strike.isReportedLate = true;
-            GD.AddLogEvent(new TipLogEvent(airBase.side, reason) { isMajor = true });
+            int price = reason == "Tip_LateStrike_Landing" ? airBase.PriceOfPriority(strike.missionType, airBase.priorityMissionNumber) : 0;
+            GD.AddLogEvent(new TipLogEvent(airBase.side, price > 0 ? reason + "_Price" : reason) { units = price, isMajor = true });
         }
     }
 

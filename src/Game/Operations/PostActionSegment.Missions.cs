@@ -16,7 +16,9 @@ public partial class PostActionSegment
             if (GD.IsSidePlayedByComputer(airBase.side) && airBase.ThereIsAnAirThreatWithinTimeOffset(2) && !airBase.IsInoperative())
                 ScrambleAt(airBase);
             ForgetDeadTargets(airBase);
+            bool isGuarded = !airBase.capBox.isEmpty;
             RunBoxes(airBase);
+            if (isGuarded) TellOfEndOfPatrol(airBase);
             TellOfLateStrikes(airBase);
         }
     }
@@ -39,6 +41,17 @@ public partial class PostActionSegment
             bool isMajor = clock.skipActionPhases.GetValueOrDefault(side) <= 1;
             GD.AddLogEvent(new TipLogEvent(side, "Tip_Nightfall") { isMajor = isMajor });
         }
+    }
+
+    /// <summary>The last fighters have come down, and nobody is on the way to relieve them. At dusk, all come home.</summary>
+    static void TellOfEndOfPatrol(AirBase airBase)
+    {
+        var clock = GD.GameSequence();
+        if (GD.shared.isInPredictionMode || !GD.IsSidePlayedByHuman(airBase.side) || clock.IsNight() || clock.IsSunset()) return;
+        if (airBase.FightersWithCAPMission() > 0 || airBase.landingBox.AirUnits.Has(static unit => unit.repeatMission)) return;
+
+        int ready = airBase.RemainingUnitsOntheGroundWithoutAnyMissionNumber().OperativeFighters().count;
+        if (ready > 0) GD.AddLogEvent(new TipLogEvent(airBase.side, "Tip_NoPatrol") { units = ready, place = airBase.NameInLog, isMajor = true });
     }
 
     static bool HasPatrolsByDay(AirBase airBase)

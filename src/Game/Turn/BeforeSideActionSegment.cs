@@ -32,6 +32,8 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
             LogUtil.LogMessage("IntelligenceDecrease()");
             if (!GD.scenario.automaticDetection) IntelligenceDecrease();
             TellOfApproach();
+            GD.UpdateLogAircraftLosses();
+            TellWhoRunsShortOfFuel();
         }
         LogUtil.LogMessage("End BeforeActionSegment " + side);
         GE.GetOrCreate<RuntimeGameEvent>().SendNextPhase();
@@ -208,6 +210,18 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
                 detectedForceAfter = force.CloneForLog(),
                 isMajor = force.DisplayedAsCarrier() || !GD.logEventManager.HasTold(viewer, Constants.Intelligence_Near, force.lastKnownHex),
             });
+        }
+    }
+
+    /// <summary>Whoever has given a mission priority may not think of those who have to land meanwhile.</summary>
+    public static void TellWhoRunsShortOfFuel()
+    {
+        foreach (var airBase in GD.AllActiveAirBases().FindAll(static airBase => GD.IsSidePlayedByHuman(airBase.side)))
+        {
+            int units = airBase.PriceOfPriority();
+            if (units > airBase.unitsToldShortOfFuel)
+                GD.AddLogEvent(new TipLogEvent(airBase.side, "Tip_ShortOfFuel") { units = units, place = airBase.NameInLog, isMajor = true });
+            airBase.unitsToldShortOfFuel = units;
         }
     }
 

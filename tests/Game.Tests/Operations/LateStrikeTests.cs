@@ -63,13 +63,15 @@ public sealed class LateStrikeTests
     }
 
     [TestCase("nothing", ExpectedResult = "8 in the air")]
-    [TestCase("landings", ExpectedResult = "0 in the air, Tip_LateStrike_Landing")]
+    [TestCase("landings", ExpectedResult = "0 in the air, Tip_LateStrike_Landing_Price")]
+    [TestCase("landings of those with fuel", ExpectedResult = "0 in the air, Tip_LateStrike_Landing")]
     [TestCase("landings after it", ExpectedResult = "8 in the air")]
     [TestCase("the wind", ExpectedResult = "2 in the air, Tip_LateStrike_Wind")]
     public string ThePlayerReadsOnceWhatHoldsItUp(string cause)
     {
         var airBase = ReadyStrike();
-        if (cause.StartsWith("landings", StringComparison.Ordinal)) AddPatrolThatMustLand(airBase);
+        if (cause == "landings of those with fuel") AddStrikeThatIsBack(airBase);
+        else if (cause.StartsWith("landings", StringComparison.Ordinal)) AddPatrolThatMustLand(airBase);
         if (cause == "landings after it") airBase.priorityMissionNumber = Mission.StrikeBox;
         if (cause == "the wind") SailWithTheWind(airBase);
 
@@ -80,7 +82,7 @@ public sealed class LateStrikeTests
             airBase.CleanBoxLimits();
             GD.GameSequence().turn++;
         }
-        var tips = GD.GetLogEventsForSide(SideType.US).OfType<TipLogEvent>().Where(static tip => tip.IsNewsFor(SideType.US)).Select(tip => tip.code);
+        var tips = GD.GetLogEventsForSide(SideType.US).OfType<TipLogEvent>().Where(static tip => tip.code != "Tip_NoPatrol" && tip.IsNewsFor(SideType.US)).Select(tip => tip.code);
         return string.Join(", ", tips.Prepend($"{airBase.strikeBox.count} in the air"));
     }
 

@@ -1,0 +1,104 @@
+using Mission = Zorvik.AirOpMissionType;
+
+namespace Zorvik.Tests;
+
+/// <summary>What it costs to serve a strike before those who have to land, and how the player learns of it.</summary>
+[NonParallelizable]
+public sealed class PriorityTests
+{
+    static LandAirBase Field => AirGame.Midway;
+
+    [SetUp]
+    public void Begin()
+    {
+        L.SetLocale(LanguageType.English);
+        AirGame.Begin();
+        DiceUtil.Seed(7);
+    }
+
+    [TearDown]
+    public void Leave() => AirGame.Leave();
+
+    /// <summary>A patrol that has to land within the hour, while many bombers come up.</summary>
+    static void PrepareStrike(int fuelOfPatrol = 2)
+    {
+        var target = AirGame.Sail(AirGame.OpenSea, "Akagi");
+        target.lastKnownHex = target.hexNumber;
+        Field.strikeBox.targetAirBaseName = target.airBase.name;
+        Field.strikeBox.launchMode = AirStrikeLaunchModeType.AirStrike_LaunchMode_SingleWave;
+        foreach (var bomber in AirUnit.BuildAirUnitQuantity("SBD", 24))
+        {
+            Field.hangarBox.Add(bomber);
+            bomber.missionType = Mission.StrikeBox;
+        }
+        Patrol(fuelOfPatrol);
+    }
+
+    static void Patrol(int fuel)
+    {
+        foreach (var fighter in AirUnit.BuildAirUnitQuantity("F4F", 7))
+        {
+            fighter.missionType = Mission.CAPBox;
+            fighter.payLoad = fighter.targetPayLoad = PayLoadType.AirUnitPayload_CAP;
+            fighter.timeAloft = fighter.MissionEndurance() - fuel;
+            Field.capBox.Add(fighter);
+        }
+    }
+
+    static string News => string.Join(" ", GD.GetLogEventsForSide(SideType.US).Where(static entry => entry.IsNewsFor(SideType.US)).Select(static entry => entry.Message()));
+
+    [TestCase(Mission.StrikeBox, 2, ExpectedResult = "Midway: 5 air units run short of fuel before they can land, as a mission has priority. Let landing aircraft go first, with the double arrow at the hangar.")]
+    [TestCase(Mission.HangarBox, 2, ExpectedResult = "")]
+    [TestCase(Mission.StrikeBox, 9, ExpectedResult = "")]
+    public string ThePlayerIsWarnedOnceWhileHeCanHelp(Mission first, int fuel)
+    {
+        PrepareStrike(fuel);
+        Field.priorityMissionNumber = first;
+        for (int phase = 0; phase < 2; phase++) BeforeSideActionSegment.TellWhoRunsShortOfFuel();
+        return News;
+    }
+
+    [Test]
+    public void AircraftOutOfFuelAreNewsOfTheSamePhase()
+    {
+        Patrol(fuel: -4);
+        new BeforeSideActionSegment(GD.scenario.Side(0)).Run();
+        Assert.That(Field.capBox.isEmpty);
+        Assert.That(News, Does.StartWith("Out of fuel"));
+    }
+
+    [Test]
+    public void PriorityEndsWithTheStrike()
+    {
+        PrepareStrike();
+        Field.priorityMissionNumber = Mission.StrikeBox;
+        var takenOut = new AirUnitDrop(Field, null, Mission.StrikeBox, Mission.HangarBox, fromTransit: true);
+        takenOut.CarryOut(new AirUnitGroup(Field.hangarBox.AirUnits.ToList()));
+        Assert.That(Field.priorityMissionNumber, Is.EqualTo(Mission.HangarBox), "nobody is left");
+        takenOut.TakeBack();
+        Assert.That(Field.priorityMissionNumber, Is.EqualTo(Mission.StrikeBox), "taken back");
+
+        for (int phase = 0; phase < 6 && GD.GetAirStrikes().Count == 0; phase++)
+        {
+            PostActionSegment.ManageMissions();
+            PostActionSegment.AutoLaunchStrikes();
+            PostActionSegment.MarkAirUnitsAsUnmoved();
+        }
+        Assert.That(GD.GetAirStrikes(), Is.Not.Empty);
+        Assert.That(Field.priorityMissionNumber, Is.EqualTo(Mission.HangarBox), "it has left");
+    }
+
+    /// <summary>Where fuel is short, patrols fly once unless the player wants more.</summary>
+    [TestCase(false, 2, ExpectedResult = "Midway: the last fighters on patrol have come down. 3 air units can take off. Click patrols to have them repeated.")]
+    [TestCase(true, 2, ExpectedResult = "")]
+    public string AnEmptySkyIsNewsWhileFightersStandReady(bool isRepeated, int ready)
+    {
+        var fighter = AirGame.Unit("F4F");
+        (fighter.missionType, fighter.timeAloft) = (Mission.CAPBox, fighter.MissionEndurance());
+        fighter.SetRepeatMission(isRepeated);
+        Field.capBox.Add(fighter);
+        Field.hangarBox.Add(AirUnit.BuildAirUnitQuantity("F4F", ready));
+        PostActionSegment.ManageMissions();
+        return News;
+    }
+}
