@@ -48,11 +48,17 @@ sealed class Rule2PSequencePage() : RulePage("ScenLoading_Watchtower");
 // Introduction
 
 /// <summary>Its counters come in one after the other, each time it is opened, above a piece of the theatre.</summary>
-abstract class IntroductionPage() : RulePage("Introduction_Theatre")
+abstract class IntroductionPage() : RulePage(TheatreNames.Painting)
 {
     const float Seconds = 0.5f;
 
     Tween? full;
+
+    protected override void Arrange()
+    {
+        base.Arrange();
+        new Node("Names", Node.Child("Scene")!).Fill().Add<TheatreNames>();
+    }
 
     protected override void OnShow()
     {
