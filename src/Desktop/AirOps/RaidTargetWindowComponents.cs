@@ -85,7 +85,7 @@ public sealed class AirOperationRaidTargetWindowWaveSafeReturn : AirOperationRai
         int[] chances = [.. Forecast.Waves.Select(static wave => wave.SafeReturn).Distinct()];
         this.Show(Forecast.MayLaunch && chances.Length > 0);
         label.Text = L.Str(Forecast.Strike.isTransferMission ? "Map_TargetConfirm_SafeArrivalAtNewBase" : "Map_TargetConfirm_SafeReturnToBase");
-        chance.Text = L.Str("Percent", string.Join(" / ", chances));
+        chance.Text = L.Str(Forecast.Waves.Any(static wave => wave is { IsInDoubt: true, SafeReturn: > 0 }) ? "Percent_AtMost" : "Percent", string.Join(" / ", chances));
         chance.Colour = Array.Exists(chances, static chance => chance < Risky) ? Scene.Theme.Alarm : null;
     }
 }

@@ -19,12 +19,17 @@ public partial class AirStrike
         if (LandingBase is FixedAirBase { isHavingFuelLimits: true } depot && depot.name != startAirBase?.name)
             Warn(warnings, "AirStrike_Warning_LimitedFuel");
         if (isLandingNext) WarnOfStrangers(warnings);
-        if (NightLandingForeseen() && !_AirUnits.All(unit => unit.HasSurfaceSearchRadar()))
+        if (NightLandingForeseen() && LandingBase is not SeaPlaneBase && !_AirUnits.All(unit => unit.HasSurfaceSearchRadar()))
             Warn(warnings, LandingBase is CarrierAirBase ? "AirStrike_Warning_NightLandingCarrier" : "AirStrike_Warning_NightLandingAirfield");
         else if (LandsJustBeforeNight()) warnings.Add(L.Str("AirStrike_Warning_Dusk", GD.GameSequence().NextChangeOfLight()));
         if (!IsStrikeMission()) WarnOfStorms(warnings);
         return warnings;
     }
+
+    /// <summary>Whether the chance of a safe return can only get worse, as the warnings tell.</summary>
+    public bool IsReturnInDoubt() =>
+        WarningsOfMissingEndurance().Count > 0 || HasNoFuelToSpare() || LandsJustBeforeNight() || MayRunShortInStorm()
+        || (isReturning || isTransferMission) && LandingBase is CarrierAirBase ships && (LacksRoom(ships, seaPlanes: false) || LacksRoom(ships, seaPlanes: true));
 
     bool StillHasToFindItsTarget => !isTransferMission && !isReturning && !hasAttacked;
 
@@ -68,7 +73,7 @@ public partial class AirStrike
     {
         if (AtLeastANonSeaPlaneAllocatedToThisMission())
         {
-            WarnOfFullDecks(warnings, ships, ships.AirBorneUnitsButSeaPlanes().count, seaPlanes: false);
+            WarnOfFullDecks(warnings, ships, seaPlanes: false);
             if (ships.OperationalFlightDeckCapacity(false) == 0)
             {
                 bool isForGood = ships.CarriersInoperativeForTheRemainingOfTheScenario().Count == ships.Carriers().Count;
@@ -77,16 +82,21 @@ public partial class AirStrike
         }
         if (AtLeastASeaPlaneAllocatedToThisMission() && GD.scenario.MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes())
         {
-            WarnOfFullDecks(warnings, ships, ships.AirborneSeaPlanesList().count, seaPlanes: true);
+            WarnOfFullDecks(warnings, ships, seaPlanes: true);
             if (ships.OperationalFlightDeckCapacity(true) == 0) Warn(warnings, "AirStrike_Warning_InopCV");
         }
     }
 
-    static void WarnOfFullDecks(List<string> warnings, CarrierAirBase ships, int airborne, bool seaPlanes)
-    {
-        if (ships.SpaceLeftToLandAirUnitsIgnoringTempIssues(seaPlanes) >= airborne) return;
+    bool LacksRoom(CarrierAirBase ships, bool seaPlanes) =>
+        LivingUnits().Has(unit => unit.isSeaPlane == seaPlanes) && ships.SpaceLeftToLandAirUnitsIgnoringTempIssues(seaPlanes) < Airborne(ships, seaPlanes);
 
-        int total = ships.GroundedAirUnits().GetAll(unit => unit.isSeaPlane == seaPlanes).count + airborne;
+    static int Airborne(CarrierAirBase ships, bool seaPlanes) => (seaPlanes ? ships.AirborneSeaPlanesList() : ships.AirBorneUnitsButSeaPlanes()).count;
+
+    void WarnOfFullDecks(List<string> warnings, CarrierAirBase ships, bool seaPlanes)
+    {
+        if (!LacksRoom(ships, seaPlanes)) return;
+
+        int total = ships.GroundedAirUnits().GetAll(unit => unit.isSeaPlane == seaPlanes).count + Airborne(ships, seaPlanes);
         warnings.Add(L.Str("AirStrike_Warning_HangarCapacity", total, ships.OperationalFlightDeckCapacity(seaPlanes)));
     }
 
@@ -99,12 +109,13 @@ public partial class AirStrike
     void WarnOfStorms(List<string> warnings)
     {
         if (!isReturning && GD.map.IsStormy(targetLastKnownPosition)) Warn(warnings, "AirStrike_Warning_StormOnTarget");
+        if (MayRunShortInStorm()) Warn(warnings, "AirStrike_Warning_StormOnTheWay");
+    }
 
-        bool meetsStorm = GD.map.HexesByAirBetweenAnde(hexNumber, targetLastKnownPosition).Exists(hex => hex != hexNumber && GD.map.IsStormy(hex));
-        if (!meetsStorm) return;
-
+    bool MayRunShortInStorm()
+    {
         int required = MinimumEnduranceRequiredToCompleteTheMission();
-        if (_AirUnits.Has(unit => !unit.isDestroyed && unit.RemainingEndurance() <= required))
-            Warn(warnings, "AirStrike_Warning_StormOnTheWay");
+        return LivingUnits().Has(unit => unit.RemainingEndurance() <= required)
+            && GD.map.HexesByAirBetweenAnde(hexNumber, targetLastKnownPosition).Exists(hex => hex != hexNumber && GD.map.IsStormy(hex));
     }
 }

@@ -6,7 +6,8 @@ public sealed class StrikeForecast
     /// <summary>What becomes of the aircraft that fly together. Hours are phases from now.</summary>
     /// <param name="OverTarget">Where a transfer lands, too.</param>
     /// <param name="SafeReturn">The chance in percent.</param>
-    public sealed record Wave(int Units, int TakeOff, int OverTarget, int Landing, int SafeReturn);
+    /// <param name="IsInDoubt">Whether that is the most they can hope for.</param>
+    public sealed record Wave(int Units, int TakeOff, int OverTarget, int Landing, int SafeReturn, bool IsInDoubt);
 
     readonly List<string> warnings = [];
     List<Wave> waves = [];
@@ -136,7 +137,7 @@ public sealed class StrikeForecast
             return;
         }
 
-        waves = [new(Strike.count, 0, Strike.PhasesToTarget(), Strike.PhasesUntilLanding(), Strike.SafeReturnProbability())];
+        waves = [new(Strike.count, 0, Strike.PhasesToTarget(), Strike.PhasesUntilLanding(), Strike.SafeReturnProbability(), Strike.IsReturnInDoubt())];
         if (Strike is { isLongRangeCAPMission: true, isReturning: false } && Strike.EndOfPatrol() <= waves[0].OverTarget)
             Forbid("Map_TargetConfirm_LRCAP_NotEnoughTimeBeforeNight");
     }
@@ -236,7 +237,7 @@ public sealed class StrikeForecast
     Wave WaveOf(AirStrike launch)
     {
         int takeOff = launch.PhasesToLaunch();
-        return new(launch.count, takeOff, takeOff + Strike.PhasesToTarget(), takeOff + Strike.PhasesStillToFly(), launch.SafeReturnProbability());
+        return new(launch.count, takeOff, takeOff + Strike.PhasesToTarget(), takeOff + Strike.PhasesStillToFly(), launch.SafeReturnProbability(), launch.IsReturnInDoubt());
     }
 
     /// <summary>Why nobody takes off.</summary>

@@ -308,7 +308,7 @@ public sealed class ForecastTests
     {
         var window = game.TargetWindow;
         var (takeOff, overTarget, landing) = (window.ReadHour<TakeOff>(), window.ReadHour<OverTarget>(), window.ReadHour<Landing>());
-        string chance = window.Read<SafeReturn>()?.TrimEnd('%').Split(" / ")[^1] ?? "0";
+        string chance = window.Read<SafeReturn>()?.TrimEnd('%').Split(' ')[^1] ?? "0";
         bool isSafe = chance == "100" && !window.ReadWarnings().Any();
         string order = $"{GD.scenario.title}, {GD.GameSequence().Hour()}: {from.name} to {target.name}, {takeOff} {overTarget} {landing} {chance}, {string.Join(" ", window.ReadWarnings())}";
         window.Node.Find<UIButtonValidate>()!.OnAction();
