@@ -189,7 +189,7 @@ public sealed class MapPieceComponentNameCount : MapPieceComponent
     }
 
     /// <summary>Numbers stand before every kind. Words agree with it, so there is a text for each pair.</summary>
-    static string SizeAndKind(Force force)
+    internal static string SizeAndKind(Force force)
     {
         string size = force.DisplayedSize(), kind = KindOf(force);
         return size == "" || kind == "" ? size + kind : char.IsDigit(size[0]) ? $"{size} {kind}" : L.Str(force.DisplayedIntelligence_MainShips());

@@ -180,20 +180,11 @@ public sealed partial class HexCellView
     {
         var enemies = GetAll<MapPieceForce>().Select(static piece => piece.Get()!).Where(static force => !GD.IsFriendlyDisplay(force)).ToList();
         return enemies is [var only]
-            ? Lines(L.Str("Force_LastSeen", HourOf(only)), KnownShips(only))
+            ? Lines(L.Str("Force_LastSeen", HourOf(only)), SubWindowForceInfo.KnownShips(only))
             : Lines([.. enemies.Select(static enemy => L.Str("Force_LastSeen_Kind", SubWindowForceInfo.Heading(enemy), HourOf(enemy))).Distinct()]);
 
         static string HourOf(Force enemy) => GameSequence.HourFromAbsoluteTurnPhase(enemy.lastKnownHexAbsoluteTurnPhase);
     }
-
-    /// <summary>What has been counted of an enemy, once he is known so well.</summary>
-    static string KnownShips(Force force) => force.DisplayedLevel() switch
-    {
-        4 => L.List(force._Ships.Where(static ship => !ship.IsObservedAsSunk()).Select(static ship => ship.SeenByEnemy()?.Class()).OfType<string>()
-            .CountBy(static kind => kind).Select(static kind => $"{kind.Value} {kind.Key}")),
-        3 when MapPieceComponentNameCount.CountsOf(force) is var (main, others) && main + others > 0 => L.Str("Force_Known_Ships", main, others),
-        _ => "",
-    };
 
     string NamesOfSteeredForces() => L.List(Force.ForcesInPlayForSide(GD.SidePlayedByHumanPlayerOnThisDevice())
         .Where(force => force.autopilotHexNumber == hexNumber).Select(force => force.airBase.DisplayName()));

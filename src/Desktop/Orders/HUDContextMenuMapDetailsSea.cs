@@ -11,6 +11,7 @@ public sealed class HUDContextMenuMapDetailsSea : HUDContextMenu
 
     HUDContextMenuMapDetailsSeaActions _Actions = null!;
     HUDContextMenuMapDetailsSeaUnits _Units = null!;
+    TextLabel known = null!;
 
     public Force? force { get; private set; }
 
@@ -28,6 +29,7 @@ public sealed class HUDContextMenuMapDetailsSea : HUDContextMenu
         base.OnCreate();
         Node.Add(new Row { Padding = 12, Spacing = 12, Align = new(0, 0.5f) });
         _Actions = new Node("Actions", Node) { Fit = Fit.Both }.Add<HUDContextMenuMapDetailsSeaActions>();
+        known = new Node("Known", Node) { Fit = Fit.Both }.Add(new TextLabel());
         _Units = new Node("Units", Node) { Fit = Fit.Both }.Add<HUDContextMenuMapDetailsSeaUnits>();
     }
 
@@ -42,8 +44,17 @@ public sealed class HUDContextMenuMapDetailsSea : HUDContextMenu
         force = shown;
         _Units.Set(shown);
         _Actions.Set(shown);
+        known.Text = _Units.Items > 0 || GD.IsFriendlyDisplay(shown) ? "" : WhatIsKnown(shown);
+        known.Node.Active = known.Text != "";
         if (shown.autopilotHexNumber > 0 && GD.IsFriendlyDisplay(shown)) GD.mapView?.ShowAutopilotArrow(shown);
         else GD.mapView?.HideAutopilotArrow();
+    }
+
+    /// <summary>As long as the ships of an enemy can't be told one by one.</summary>
+    static string WhatIsKnown(Force enemy)
+    {
+        string ships = SubWindowForceInfo.KnownShips(enemy);
+        return InfoText.Lines(FontAdapter.Bold(SubWindowForceInfo.Heading(enemy)), ships == "" ? MapPieceComponentNameCount.SizeAndKind(enemy) : ships);
     }
 
     protected override void SetRowConstraint(int rows) => _Units.SetRowConstraint(rows);

@@ -48,6 +48,15 @@ public sealed class SubWindowForceInfo : CounterInfoWindow<MapPieceUIForce, Forc
         return L.Str($"SubWindowForceInfo_{kind}");
     }
 
+    /// <summary>What has been counted of an enemy, once he is known so well.</summary>
+    internal static string KnownShips(Force force) => force.DisplayedLevel() switch
+    {
+        4 => L.List(force._Ships.Where(static ship => !ship.IsObservedAsSunk()).Select(static ship => ship.SeenByEnemy()?.Class()).OfType<string>()
+            .CountBy(static kind => kind).Select(static kind => $"{kind.Value} {kind.Key}")),
+        3 when MapPieceComponentNameCount.CountsOf(force) is var (main, others) && main + others > 0 => L.Str("Force_Known_Ships", main, others),
+        _ => "",
+    };
+
     static string Move(Force force)
     {
         if (!GD.IsFriendlyDisplay(force) || force.count == 0 || GD.GameSequence().GameEnds()) return "";
