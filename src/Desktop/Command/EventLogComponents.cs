@@ -15,6 +15,9 @@ public abstract class IEventLogComponent : Component
 
     /// <summary>What the log says, in the colours of dark panels: its own are meant for paper.</summary>
     private protected static string OnDark(string text) => text.Replace("<color=\"blue\">", $"<color={Stage.Scene.Theme.Accent.ToHex()}>");
+
+    /// <summary>The whole line leads there: a number alone doesn't look like a way to the map.</summary>
+    private protected static string WayTo(int hex) => $"<link=\"{hex}\">{L.Str("Log_Intelligence_Hex", LogEvent.BuildGoToHexLink(hex))}</link>";
 }
 
 /// <summary>What weighs more than the rest lies on a ground of its own: battles, and ships that are lost.</summary>
@@ -155,6 +158,9 @@ public class EventLogMessageComponent : IEventLogComponent
 {
     TextLabel _Text = null!;
 
+    /// <summary>Below the title of a notice, which needn't be said again.</summary>
+    internal bool IsInNotice { get; set; }
+
     internal static void Furnish(EventLogMessageComponent cell)
     {
         cell.Node.Add(new Row { Align = new(0, 0.5f) });
@@ -167,16 +173,26 @@ public class EventLogMessageComponent : IEventLogComponent
     protected override void Write(LogEvent logEvent)
     {
         _Text.Text = OnDark(TextOf(logEvent));
-        _Text.Colour = logEvent is EnemyScoutLogEvent ? Scene.Theme.FaintInk : null; // There are more of them than of all else.
+        _Text.Colour = logEvent is EnemyScoutLogEvent && !IsInNotice ? Scene.Theme.FaintInk : null; // There are more of them than of all else.
         this.Show(_Text.Text != "");
     }
 
     private protected virtual string TextOf(LogEvent logEvent) => logEvent switch
     {
         _ when EventLogMessageFullComponent.Fills(logEvent) => "",
+        _ when IsInNotice => BelowTitle(logEvent),
         DamageAndRepairLogEvent { ship: { } ship } damage when Headline(damage, ship) is { } headline => $"{FontAdapter.Bold(headline)}\n{InOneLine(damage)}",
         DamageAndRepairLogEvent damage => InOneLine(damage),
         BattleStartedLogEvent battle => WithHeadline(L.Statements(new[] { battle.Message(), AirAttackResult.Of(battle.battleNumber) }.Where(static text => text != ""))),
+        _ => logEvent.Message(),
+    };
+
+    static string BelowTitle(LogEvent logEvent) => logEvent switch
+    {
+        DamageAndRepairLogEvent damage => InOneLine(damage),
+        IntelligenceLogEvent when logEvent.Title() != L.Str(logEvent.title) => "",
+        SurfaceBattleAvoidedLogEvent or SeaPlaneBaseDetectedLogEvent or SurfaceBattleStartedLogEvent => WayTo(logEvent.Place),
+        _ when logEvent.Message().Split('\n', 2) is [var first, var rest] && (first == logEvent.Title() || logEvent is AirBattleStartedLogEvent or USWarningLogEvent) => rest,
         _ => logEvent.Message(),
     };
 
@@ -205,23 +221,20 @@ public sealed class EventLogMessageFullComponent : EventLogMessageComponent
     };
 }
 
-/// <summary>Where an enemy force was seen, and from where.</summary>
+/// <summary>Where an enemy force was seen, and from where. A notice also leads to the raid of which it warns.</summary>
 public sealed class EventLogMessagePlusComponent : EventLogMessageComponent
 {
-    /// <summary>Whether both stand in one line.</summary>
-    internal bool IsWide { private get; set; } = true;
-
     private protected override string TextOf(LogEvent logEvent)
     {
+        if (IsInNotice && logEvent is USWarningLogEvent { Place: > 0 }) return WayTo(logEvent.Place);
         if (logEvent is not IntelligenceLogEvent sighting) return "";
 
-        // The words lead there like the number, which alone doesn't look like a way to the map.
-        string place = $"<link=\"{sighting.hexNumber}\">{L.Str("Log_Intelligence_Hex", LogEvent.BuildGoToHexLink(sighting.hexNumber))}</link>";
+        string place = WayTo(sighting.hexNumber);
         if (sighting.effect is Constants.Intelligence_Loss or Constants.Intelligence_Near) return place;
 
         return string.IsNullOrEmpty(sighting.detectingAirBaseName)
             ? L.Str("Log_Intelligence_Coastwatchers", place)
-            : $"{place}{(IsWide ? "  " : "\n")}{L.Str("Log_Intelligence_By", L.Name(sighting.detectingAirBaseName))}";
+            : $"{place}{(IsInNotice ? "\n" : "  ")}{L.Str("Log_Intelligence_By", L.Name(sighting.detectingAirBaseName))}";
     }
 }
 

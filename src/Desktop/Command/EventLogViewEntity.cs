@@ -93,7 +93,7 @@ public sealed class EventLogViewEntity : Component
     internal void LeaveOutTheHour()
     {
         isNotice = true;
-        more.IsWide = false;
+        message.IsInNotice = more.IsInNotice = true;
         _Components = [.. _Components.Where(static cell => cell is not (EventLogHourComponent or EventLogIconComponent or EventLogGroundComponent))];
         hour.Show(false);
         newHour.Active = false;

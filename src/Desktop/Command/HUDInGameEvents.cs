@@ -15,6 +15,9 @@ public sealed class HUDInGameEvents : Component
     UIInGameEventWindow _Window = null!;
     bool hasOpened;
 
+    /// <summary>Whether the notice lies at the lower edge, as it would hide what it tells of.</summary>
+    bool isBelow;
+
     /// <summary>Whether a notice is open.</summary>
     public bool isVisible => _Window.isVisible;
 
@@ -32,7 +35,20 @@ public sealed class HUDInGameEvents : Component
     {
         float taken = (GD.hud?.MapSelectorReach ?? 0) / Scene.Scale;
         foreach (var icon in _ListRoot.All<UIInGameEvent>(inactive: false)) icon.ShowWords(!isVisible && taken == 0);
-        _Window.Node.Offset = _Window.Node.Offset with { Y = -(taken > 0 ? taken + Spacing : Margin) };
+        float edge = isBelow ? 0 : 1;
+        (_Window.Node.AnchorMin, _Window.Node.AnchorMax, _Window.Node.Pivot) = (new(1, edge), new(1, edge), new(1, edge));
+        _Window.Node.Offset = _Window.Node.Offset with { Y = isBelow ? Margin : -(taken > 0 ? taken + Spacing : Margin) };
+    }
+
+    /// <summary>Whether the hex lies where notices do, or so near that its counters reach below them.</summary>
+    bool IsBeneathNotices(int hex)
+    {
+        const float Height = 240;
+
+        if (GD.map.HexWithNumber(hex)?.view is not { } view || CM.main is not { } map) return false;
+
+        var point = map.camera.ToScreen(view.position);
+        return point.X > Scene.Host.Size.X - (Reach + Spacing) * Scene.Scale && point.Y > Scene.Host.Size.Y - Height * Scene.Scale;
     }
 
     /// <summary>Another game begins: what its log holds is no news.</summary>
@@ -95,6 +111,7 @@ public sealed class HUDInGameEvents : Component
     public void OnSelectEvent(LogEvent logEvent)
     {
         hasOpened = true;
+        isBelow = IsBeneathNotices(logEvent.Place);
         _Window.Set(logEvent);
     }
 

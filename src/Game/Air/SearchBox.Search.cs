@@ -127,7 +127,7 @@ public partial class SearchBox
         scout.timeAloftWhenMissionStopped = scout.timeAloft;
     }
 
-    /// <summary>One entry for as long as scouts stay with the force, or come back within a turn.</summary>
+    /// <summary>One entry for as long as scouts stay with the force, or come back within a turn. That carriers were found is news once a day.</summary>
     static void Report(AirUnit scout, Force force)
     {
         var clock = GD.GameSequence();
@@ -139,7 +139,7 @@ public partial class SearchBox
             {
                 side = force.side,
                 detectingAirBaseTFName = name,
-                isMajor = force.IsCarrier(),
+                isMajor = force.IsCarrier() && entry?.day != clock.day,
                 airUnit = EnemyScoutLogEvent.Seen(scout),
             };
             GD.AddLogEvent(entry);

@@ -186,7 +186,7 @@ public partial class AirStrike
         else if (isReturning) isDetected = IsStillFollowed();
     }
 
-    /// <summary>The defender is warned of attacks only. The strike notices that, and may feint.</summary>
+    /// <summary>The defender is warned of attacks only, and once of all that fly together. The strike notices that, and may feint.</summary>
     void WarnDefender(SideType enemy, AirBase? airBase, int distance)
     {
         if (!isReturning && !isTransferMission)
@@ -195,12 +195,22 @@ public partial class AirStrike
             {
                 side = enemy,
                 distance = distance,
+                hexNumber = hexNumber,
+                isMajor = !FliesWithKnownStrike(),
                 detectingAirBaseName = airBase?.name,
                 detectingLandAirBase = (airBase as FixedAirBase)?.CloneForPrediction() as FixedAirBase,
                 detectingForce = (airBase as CarrierAirBase)?.Force()?.CloneForLog(),
             });
         }
         DetermineFeintTarget();
+    }
+
+    bool FliesWithKnownStrike()
+    {
+        const int Hexes = 2;
+
+        return GD.GetAirStrikes(side).Exists(other => other != this && other is { isDetected: true, isReturning: false, isTransferMission: false, hasAttacked: false }
+            && GD.map.AirDistance(other.hexNumber, hexNumber) <= Hexes);
     }
 
     void LookFromTheCoast(SideType enemy)

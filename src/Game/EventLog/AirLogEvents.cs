@@ -52,7 +52,7 @@ public class AirfieldNeutralizedLogEvent() : LogEvent("UnloadRule", "", isMajor:
 
     public override NewsWeight Weight => NewsWeight.Loss;
 
-    public override bool autoOpenWhenMajor => true;
+    public override int Place => lba?.hexNumber ?? 0;
 
     public override string Title() => lba == null ? "" : L.Str("Log_Title_BaseTaken", lba.DisplayName());
 
@@ -158,6 +158,10 @@ public class USWarningLogEvent() : LogEvent("USWarning", "Log_USWarning", isMajo
 {
     /// <summary>In hexes.</summary>
     public int distance;
+
+    /// <summary>Where the strike was seen; 0 in older games.</summary>
+    public int hexNumber;
+
     public string? detectingAirBaseName;
     public Force? detectingForce;
     public FixedAirBase? detectingLandAirBase;
@@ -166,7 +170,7 @@ public class USWarningLogEvent() : LogEvent("USWarning", "Log_USWarning", isMajo
 
     public override NewsWeight Weight => NewsWeight.Raid;
 
-    public override bool autoOpenWhenMajor => true;
+    public override int Place => hexNumber;
 
     public override string Message()
     {
@@ -182,7 +186,7 @@ public class USWarningLogEvent() : LogEvent("USWarning", "Log_USWarning", isMajo
     }
 
     protected override void WriteDetails(StringBuilder xml) =>
-        xml.Attribute("distance", distance).Text("detectingAirBaseName", detectingAirBaseName);
+        xml.Attribute("distance", distance).Number("hexNumber", hexNumber).Text("detectingAirBaseName", detectingAirBaseName);
 
     protected override void WriteUnits(StringBuilder xml)
     {
@@ -193,6 +197,7 @@ public class USWarningLogEvent() : LogEvent("USWarning", "Log_USWarning", isMajo
     protected override void ReadDetails(XmlNode element)
     {
         distance = element.Number("distance");
+        hexNumber = element.Number("hexNumber");
         detectingAirBaseName = element.Text("detectingAirBaseName");
     }
 

@@ -11,6 +11,8 @@ public abstract class BattleStartedLogEvent(string title) : LogEvent("Battle", t
 
     public override NewsWeight Weight => NewsWeight.Damage;
 
+    public override int Place => hexNumber;
+
     public override string ActionImageName() => "QV_Btn_Battle";
 
     public override string ActionMessage() => L.Str("OnlineGame_See");
@@ -104,6 +106,8 @@ public class SurfaceBattleAvoidedLogEvent() : LogEvent("Battle", "Log_SurfaceBat
     public override string ElementName => "sbale";
 
     public override NewsWeight Weight => NewsWeight.Sighting;
+
+    public override int Place => hexNumber;
 
     /// <summary>Either the attacker reads it, or the force that he hasn't caught.</summary>
     public override string Title() => attackingForce == null || defendingForce == null ? base.Title()

@@ -50,13 +50,19 @@ public partial class LogEvent
         this.isMajor = isMajor;
     }
 
-    /// <summary>News that can't wait: the notice opens without a click.</summary>
-    public virtual bool autoOpenWhenMajor => false;
+    /// <summary>The notice opens without a click.</summary>
+    public virtual bool autoOpenWhenMajor => Weight >= NewsWeight.Carriers;
 
     public virtual NewsWeight Weight => NewsWeight.Routine;
 
+    /// <summary>Its reader has nothing to decide about: while hours pass, the notice waits until something else stops the clock.</summary>
+    public virtual bool MayWait(SideType reader) => false;
+
+    /// <summary>The hex where it has happened; 0 for none.</summary>
+    public virtual int Place => 0;
+
     /// <summary>Going on doesn't take its notice away, as it does with others.</summary>
-    public bool StaysUntilClosed => isMajor && autoOpenWhenMajor && Weight == NewsWeight.Loss;
+    public bool StaysUntilClosed => isMajor && Weight == NewsWeight.Loss;
 
     public virtual string ImageName() => imageName;
 

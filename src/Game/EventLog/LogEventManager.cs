@@ -31,12 +31,15 @@ public partial class LogEventManager
     public T? Last<T>(Predicate<T> fits) where T : LogEvent => _LogEvents.FindLast(entry => entry is T known && fits(known)) as T;
 
     /// <summary>Whether a side was told the same of an enemy thereabouts a short while ago.</summary>
-    public bool HasTold(SideType side, string effect, int hex)
+    /// <param name="aloud">By a notice, not only in the log.</param>
+    /// <param name="strength">That of an enemy as strong, at least; see <see cref="ForceLabel.Strength"/>.</param>
+    public bool HasTold(SideType side, string effect, int hex, bool aloud = false, int strength = 0)
     {
         const int Hexes = 4, Phases = 9;
 
         var clock = GD.GameSequence();
-        var told = Last<IntelligenceLogEvent>(entry => entry.side == side && entry.effect == effect && GD.map.AirDistance(entry.hexNumber, hex) <= Hexes);
+        var told = Last<IntelligenceLogEvent>(entry => entry.side == side && entry.effect == effect && (entry.isMajor || !aloud)
+            && GD.map.AirDistance(entry.hexNumber, hex) <= Hexes && ForceLabel.Strength(entry.detectedForceAfter?.displayedIntelligence) >= strength);
         return told != null && Enumerable.Range(0, Phases).Any(phase => clock.DayWithPhaseOffset(-phase) == told.day && clock.HourWithPhaseOffset(-phase) == told.hour);
     }
 
@@ -147,7 +150,7 @@ public partial class LogEventManager
 
     // Readers
 
-    public bool AtLeastOneMajorEventToDisplayToside(SideType side) => _LogEvents.Exists(logEvent => logEvent.IsNewsFor(side));
+    public bool AtLeastOneMajorEventToDisplayToside(SideType side) => _LogEvents.Exists(logEvent => logEvent.IsNewsFor(side) && !logEvent.MayWait(side));
 
     /// <summary>Whoever goes on without opening the notices on show has seen enough of them. In the log they still are news.</summary>
     public void LeaveNotices(SideType side)

@@ -34,6 +34,8 @@ public class ASWLogEvent() : LogEvent("Sub", "Log_ASW")
         _ => NewsWeight.Routine,
     };
 
+    public override int Place => hexNumber;
+
     public override string Title() => type switch
     {
         ASWLogEventType.AttackedBySubmarine => L.Str("Log_Title_SubmarineAttack"),
@@ -92,6 +94,8 @@ public class BeachHeadNavalBombardmentLogEvent : BombardmentLogEvent
 
     public override string ElementName => "bhnble";
 
+    public override int Place => hex;
+
     public override string Message() =>
         L.Str("Log_NavalBombardment_BeachHead", base.Message(), BuildGoToHexLink(hex)) + "\n" + L.Str("Log_CargoLost", unloadedCargoCancelled);
 
@@ -117,6 +121,8 @@ public class NavalBombardmentLogEvent : BombardmentLogEvent
     public FixedAirBase? lbaBefore, lbaAfter;
 
     public override string ElementName => "nble";
+
+    public override int Place => lbaAfter?.hexNumber ?? 0;
 
     public override string Title() => lbaBefore == null ? base.Title() : L.Str("Log_Title_Shelled", L.Name(lbaBefore.DisplayName()));
 
@@ -162,7 +168,10 @@ public class CoastalDefenseLogEvent() : LogEvent("SurfaceBattlesRule", "Log_Coas
 
     public override NewsWeight Weight => NewsWeight.Damage;
 
-    public override string Message() => L.Str("Log_CoastalDefense");
+    public override int Place => airfield?.hexNumber ?? 0;
+
+    /// <summary>It is news only where no ship was hit.</summary>
+    public override string Message() => isMajor ? Title() + "\n" + L.Str("A2SBattle_NoHit") : Title();
 
     protected override void WriteUnits(StringBuilder xml)
     {
@@ -199,8 +208,6 @@ public class DamageAndRepairLogEvent() : LogEvent("DamageRule", "Log_Repair")
     bool IsHit => effect.StartsWith("Damage_HitBy", StringComparison.Ordinal);
 
     public override NewsWeight Weight => IsLossOfCarrier || LostShip != null ? NewsWeight.Loss : IsHit ? NewsWeight.Damage : NewsWeight.Routine;
-
-    public override bool autoOpenWhenMajor => Weight >= NewsWeight.Damage;
 
     public override string Title()
     {
@@ -265,6 +272,11 @@ public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligenc
 
     public override NewsWeight Weight => autoOpenWhenMajor ? NewsWeight.Carriers : NewsWeight.Sighting;
 
+    /// <summary>Scouts search on, and a strike on its way tells itself when it finds nobody.</summary>
+    public override bool MayWait(SideType reader) => effect == Intelligence_Loss;
+
+    public override int Place => hexNumber;
+
     public override string Title() =>
         autoOpenWhenMajor ? L.Str("Log_Title_Carriers")
         : IsFirst ? L.Str("Log_Title_Sighting")
@@ -327,6 +339,8 @@ public class SeaPlaneBaseDetectedLogEvent() : LogEvent("E13AWhite", "Log_Title_S
 
     public override string ElementName => "sbdle";
 
+    public override int Place => seaPlaneBase?.hexNumber ?? 0;
+
     public override string Message() =>
         L.Str(side == seaPlaneBase?.side ? "Log_SeaplaneBaseCreated" : "Log_SeaplaneBaseDetected", BuildGoToHexLink(seaPlaneBase?.hexNumber ?? 0));
 
@@ -349,9 +363,16 @@ public class TFRetreatLogEvent() : LogEvent("SurfaceBattlesRule", "Log_TFRetreat
 
     public override NewsWeight Weight => NewsWeight.Damage;
 
-    public override string Title() => cause is Detached or GoesHome ? L.Str("Log_Title_ShipsLeave") : base.Title();
+    /// <summary>They find their way home without the player.</summary>
+    public override bool MayWait(SideType reader) => SailsHome;
 
-    public override string Message() => cause is Detached or GoesHome ? L.Str(cause, L.List(_Message.Split(", ").Select(L.Name))) : Title() + "\n" + L.Str(cause);
+    public override int Place => force?.hexNumber ?? 0;
+
+    bool SailsHome => cause is Detached or GoesHome;
+
+    public override string Title() => SailsHome ? L.Str("Log_Title_ShipsLeave") : base.Title();
+
+    public override string Message() => SailsHome ? L.Str(cause, L.List(_Message.Split(", ").Select(L.Name))) : Title() + "\n" + L.Str(cause);
 
     protected override void WriteDetails(StringBuilder xml) => xml.Attribute("cause", cause);
 
@@ -374,6 +395,11 @@ public class UnloadLogEvent() : LogEvent("UnloadRule", "Log_Unload")
     public override string ElementName => "ule";
 
     public override NewsWeight Weight => loading ? NewsWeight.Routine : NewsWeight.Landing;
+
+    /// <summary>That his own troops begin is what he has ordered.</summary>
+    public override bool MayWait(SideType reader) => !isOver && unloadingSide == reader;
+
+    public override int Place => unloadingForce?.hexNumber ?? 0;
 
     public override string Title() => L.Str(
         loading ? "Log_Load"

@@ -208,7 +208,8 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
                 hexNumber = force.lastKnownHex,
                 effect = Constants.Intelligence_Near,
                 detectedForceAfter = force.CloneForLog(),
-                isMajor = force.DisplayedAsCarrier() || !GD.logEventManager.HasTold(viewer, Constants.Intelligence_Near, force.lastKnownHex),
+                isMajor = force.DisplayedAsCarrier() || !GD.logEventManager.HasTold(
+                    viewer, Constants.Intelligence_Near, force.lastKnownHex, aloud: true, ForceLabel.Strength(force.displayedIntelligence)),
             });
         }
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zorvik.Engine;
 
 namespace Zorvik.Tests;
@@ -42,6 +43,44 @@ public sealed class NoticeTests
             game.Click(notices.Node.Find<UIInGameEventWindow>()!.Node.Find<PushButton>()!);
         }
         Assert.That(notices.isVisible, Is.False, "the strike that is back waits to be opened");
+    }
+
+    /// <summary>He has lost a squadron. That there are enemy carriers opens by itself, too, but comes second.</summary>
+    [Test]
+    public void LossesAreToldBeforeASighting()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0920");
+        var notices = game.Hud.GetHUDInGameEvents();
+        var carriers = GD.GetForces().First(static force => force.side == SideType.Japanese && force.IsCarrier()).CloneForLog();
+        carriers.displayedIntelligence = Constants.L2_1_2Carrier;
+        GD.AddLogEvent(new IntelligenceLogEvent { side = SideType.US, effect = Constants.Intelligence_Gain, detectedForceAfter = carriers, isMajor = true });
+        GD.AddLogEvent(new AircraftLossLogEvent { side = SideType.US, cause = Constants.AircraftLossCause_Fuel, units = AirUnit.BuildAirUnitQuantity("F4F", 7), isMajor = true });
+        notices.TellNews();
+
+        Assert.That(Title(), Is.EqualTo("7 air units lost"));
+        game.Click(notices.Node.Find<UIInGameEventWindow>()!.Node.Find<PushButton>()!);
+        Assert.That(Title(), Is.EqualTo("Enemy carriers"));
+
+        string Title() => notices.Node.Find<UIInGameEventWindow>()!.Node.Find<TextLabel>()!.Text;
+    }
+
+    /// <summary>A raid is in the middle of the map, or in the corner where notices lie.</summary>
+    [TestCase(0.5f, 0.5f)]
+    [TestCase(0.8f, 0.9f)]
+    [TestCase(0.8f, 0.1f)]
+    public void ANoticeLeavesFreeWhatItTellsOf(float right, float up)
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0920");
+        var notices = game.Hud.GetHUDInGameEvents();
+        var place = game.Host.Size * new Vector2(right, up);
+        var raid = game.Host.Scene.World.All<HexCellView>().MinBy(hex => Vector2.Distance(Seen(hex), place))!;
+
+        notices.OnSelectEvent(new USWarningLogEvent { side = SideType.US, hexNumber = raid.hexNumber });
+        game.Host.Run(2);
+
+        Assert.That(notices.Node.Find<UIInGameEventWindow>()!.Node.Contains(Seen(raid)), Is.False);
+
+        static Vector2 Seen(HexCellView hex) => CM.main!.camera.ToScreen(hex.position) is var point ? new(point.X, point.Y) : default;
     }
 
     /// <summary>Whoever presses on in haste finds it again. Scouts that came first don't hide it.</summary>

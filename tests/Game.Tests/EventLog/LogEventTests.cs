@@ -54,7 +54,7 @@ public sealed class LogEventTests
         yield return new TFRetreatLogEvent { force = enemy, cause = TFRetreatCause_CoastalDefense };
         yield return new TipLogEvent(SideType.Both, "Tip_CAP");
         yield return new UnloadLogEvent { unloadingForce = enemy, objectiveName = AnyCharacters, unloadingSide = SideType.US, loading = true, isOver = true };
-        yield return new USWarningLogEvent { distance = 3, detectingAirBaseName = "Midway", detectingLandAirBase = midway, side = SideType.US };
+        yield return new USWarningLogEvent { distance = 3, hexNumber = 2344, detectingAirBaseName = "Midway", detectingLandAirBase = midway, side = SideType.US };
 
         // Without the first of two units, the second is still the second.
         yield return new IntelligenceLogEvent { effect = Intelligence_Located, detectedForceAfter = enemy };

@@ -68,7 +68,62 @@ public sealed class NewsTests
         Assert.That(News.Select(static entry => entry.Message()), Is.EqualTo(new[] { "An enemy force comes near." }));
     }
 
-    /// <summary>They shadow the force for hours. Only when they have lost it for more than a turn, it is news again.</summary>
+    /// <summary>The one who came first was small. Hours later, the fleet itself is another matter.</summary>
+    [TestCase(L1_Small, ExpectedResult = 1)]
+    [TestCase(L1_Large, ExpectedResult = 2)]
+    public int AStrongerEnemyEndsTheWaitingAgain(string follower)
+    {
+        GD.GameSequence().skipActionPhases[SideType.US] = 9;
+        foreach (var (flagship, label) in new[] { ("Tone", L1_Small), ("Haruna", follower) })
+        {
+            var force = AirGame.Sail(AirGame.Atoll - 2, flagship);
+            force.Locate();
+            (force.displayedIntelligence, force.isNearEnemy) = (label, false);
+            BeforeSideActionSegment.TellOfApproach();
+        }
+        return News.Count();
+    }
+
+    /// <summary>Several strikes make a raid.</summary>
+    [TestCase(2, ExpectedResult = 1)]
+    [TestCase(3, ExpectedResult = 2)]
+    public int AStrikeBesideAKnownOneIsNoNews(int hexesApart)
+    {
+        var akagi = AirGame.Sail(AirGame.OpenSea, "Akagi").airBase;
+        foreach (int hex in new[] { AirGame.Atoll - 2, AirGame.Atoll - 2 + hexesApart })
+        {
+            var strike = new AirStrike { side = SideType.Japanese, startAirBase = akagi, returnAirBase = akagi, targetAirBase = AirGame.Midway, hexNumber = hex };
+            strike.Add(AirGame.Unit("D3A"));
+            GD.GetAirStrikes()[hex] = strike;
+            using (new ScriptedDice { Afterwards = new LoadedDice(1) }) strike.CheckDetection();
+        }
+        Assert.That(GD.GetLogEvents().OfType<USWarningLogEvent>().Count(), Is.EqualTo(2), "the log has each");
+        return News.Count();
+    }
+
+    static IEnumerable<TestCaseData> Matters()
+    {
+        yield return Ends(false, "carriers out of sight", new IntelligenceLogEvent { effect = Intelligence_Loss });
+        yield return Ends(false, "cripples on the way home", new TFRetreatLogEvent { cause = TFRetreatLogEvent.GoesHome });
+        yield return Ends(true, "a force driven off", new TFRetreatLogEvent { cause = TFRetreatCause_CoastalDefense });
+        yield return Ends(false, "the first own troops", new UnloadLogEvent { unloadingSide = SideType.US });
+        yield return Ends(true, "all own troops ashore", new UnloadLogEvent { unloadingSide = SideType.US, isOver = true });
+        yield return Ends(true, "the first enemy troops", new UnloadLogEvent { unloadingSide = SideType.Japanese });
+
+        static TestCaseData Ends(bool expected, string matter, LogEvent entry) => new TestCaseData(entry).Returns(expected).SetArgDisplayNames(matter);
+    }
+
+    /// <summary>What leaves the player nothing to do is told as well, but later.</summary>
+    [TestCaseSource(nameof(Matters))]
+    public bool OnlyWhatAsksForADecisionEndsTheWaiting(LogEvent entry)
+    {
+        entry.isMajor = true;
+        GD.AddLogEvent(entry);
+        Assert.That(News, Does.Contain(entry));
+        return GD.logEventManager.AtLeastOneMajorEventToDisplayToside(SideType.US);
+    }
+
+    /// <summary>They shadow the force for hours. Only when they have lost it for more than a turn, there is another entry. It is news once a day.</summary>
     [Test]
     public void ScoutsOverAForceAreOneEntry()
     {
@@ -82,6 +137,7 @@ public sealed class NewsTests
         Assert.That(EntriesAfter(turn: 8), Is.EqualTo(1));
         Assert.That(EntriesAfter(turn: 9), Is.EqualTo(1));
         Assert.That(EntriesAfter(turn: 11), Is.EqualTo(2));
+        Assert.That(GD.GetLogEvents().OfType<EnemyScoutLogEvent>().Select(static entry => entry.isMajor), Is.EqualTo(new[] { true, false }));
 
         int EntriesAfter(int turn)
         {
