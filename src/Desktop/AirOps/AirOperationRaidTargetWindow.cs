@@ -43,7 +43,7 @@ public sealed class AirOperationRaidTargetWindow : SubWindowViewController
         Put<AirOperationRaidTargetWindowReturnBaseChoose>();
         Put<AirOperationRaidTargetWindowReturnBaseList>();
         Put<AirOperationRaidTargetWindowReturnBaseAlert>();
-        this.Answers("MessageBox_Ok", "MessageBox_Cancel");
+        this.Answers("MessageBox_Ok", nameof(AirOperationRaidTargetWindowCancel));
         Node.Find<UIButtonCancel>()!.Node.Add<AirOperationRaidTargetWindowCancel>();
         Node.Find<UIButtonValidate>()!.Node.Add<AirOperationRaidTargetWindowValidate>();
         _Components = [.. Node.All<AirOperationRaidTargetWindowComponent>()];
@@ -129,7 +129,7 @@ public sealed class AirOperationRaidTargetWindow : SubWindowViewController
         base.OnConfirm();
     }
 
-    /// <summary>What it has changed stays, also after a cancel: the boxes behind it tell.</summary>
+    /// <summary>What it has changed stays until the player leaves the choice without a target: the boxes behind it tell.</summary>
     public override void Hide()
     {
         if (!isVisible) return;

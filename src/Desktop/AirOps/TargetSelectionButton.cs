@@ -26,8 +26,13 @@ public abstract class TargetSelectionButton : AirOpMissionButton
         if (Box is not { airBase: { } start } box) return;
 
         Choice.Stop();
+        var plans = new PlansOfBase(start);
         Choice.onSelect = () => OnSelect(box, Choice.lastSelected!);
-        Choice.onStop = OnStopSelector;
+        Choice.onStop = () =>
+        {
+            plans.Restore();
+            OnStopSelector();
+        };
         Choice.SetTarget(CounterOf(start)?.Node);
         ShowTargets();
         Choice.Start(Prompt(box));
@@ -90,6 +95,7 @@ public abstract class TargetSelectionButton : AirOpMissionButton
 
         // Else the air operations would follow the map to what was only a target.
         GE.GetOrCreate<SelectedMapPieceGameEvent>().SetCurrentOnMap(null);
+        Choice.onStop = OnStopSelector;
         Choice.Stop();
         AirOperations.ValidateTargetWindow();
     }

@@ -72,6 +72,33 @@ public sealed class TargetSelectionTests
         Assert.That(choice.running, Is.False);
     }
 
+    /// <summary>The crews prepare for each target that he looks at, and his transfer leaves those behind who can't land there.</summary>
+    [Test]
+    public void WhoeverSettlesOnNoTargetHasChangedNothing()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-1200");
+        var midway = GD.ActiveLandAirBases().First(static airBase => airBase.side == SideType.US);
+        midway.strikeBox.CleanTarget();
+        new AirUnitDrop(midway, null, Mission.HangarBox, Mission.StrikeBox).CarryOut(midway.GroundedAirUnits().GetAll(static unit => unit is Bomber { isOperative: true }));
+        var carriers = GD.GetForces().First(static force => force.side == SideType.US && force.Carriers().Count > 0).airBase;
+        var enemy = GD.GetForces().First(static force => force.MayBeStrikedByHumanPlayer(null, null) && GD.mapView!.GetMapPiece(force) != null).airBase;
+        string before = Plans();
+        game.OpenAirOps(midway);
+        game.Point<AirOperationRaidTargetButton>(Mission.StrikeBox, enemy);
+        game.TargetWindow.Node.Find<AirOperationRaidTargetWindowWaveChoice>()!.Node.Find<ToggleButton>()!.Value ^= true;
+        midway.priorityMissionNumber = Mission.StrikeBox;
+        game.Press(Key.Escape);
+        game.Pick(carriers);
+        Assert.That(Plans(), Is.Not.EqualTo(before));
+
+        game.Press(Key.Escape);
+        game.Press(Key.Escape);
+        Assert.That(Plans(), Is.EqualTo(before));
+
+        string Plans() => string.Join('\n', midway.GroundedAirUnits().Select(static unit => $"{unit.name} {unit.missionType} {unit.targetPayLoad}"))
+            + $" {midway.priorityMissionNumber} {midway.strikeBox.launchMode} {midway.strikeBox.targetAirBaseName}";
+    }
+
     /// <summary>The base where they land is no target, and who comes back to his own forgets the other.</summary>
     [Test]
     public void WhoLandsElsewhereKeepsHisTarget()
