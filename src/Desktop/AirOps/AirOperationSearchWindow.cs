@@ -34,7 +34,7 @@ public sealed class AirOperationSearchWindow : SubWindowViewController
 
         _Direction.Set(box.startDirection);
         _Arc.Set(box.ArcInDegrees());
-        _HexRadius.Set(box.maxRange);
+        _HexRadius.Set(box);
         UpdatePreview();
         SoundManager.Instance.PlayAudioClip(Engines, EngineSeconds);
     }
@@ -47,7 +47,7 @@ public sealed class AirOperationSearchWindow : SubWindowViewController
 
     public void UpdatePreview()
     {
-        _Direction.Preview.Show(Direction(), Arc(), HexRadius());
+        _Direction.Preview.Show(Direction(), Arc(), _HexRadius.Shown);
         _Direction.Node.Alpha = Arc() == 360 ? WithoutMeaning : 1;
     }
 
@@ -140,13 +140,14 @@ public sealed class AirOperationSearchWindowArcList : Component
     public int Arc() => toggles.First(static toggle => toggle.Value.Value).Key;
 }
 
-/// <summary>How far the scouts fly.</summary>
+/// <summary>How far the scouts fly: no farther than their fuel takes them.</summary>
 public sealed class AirOperationSearchWindowHexRadius : Component
 {
     const int Least = 4;
 
     ValueSlider _Slider = null!;
-    TextLabel _TextValue = null!;
+    TextLabel _TextValue = null!, reach = null!;
+    int rangeBefore;
 
     public Action? onChanged { get; init; }
 
@@ -156,6 +157,8 @@ public sealed class AirOperationSearchWindowHexRadius : Component
         var line = Node.Entry("AirOperationSearchWindowHexRadius", 190);
         _Slider = line.Put(new ValueSlider { Least = Least, Most = SearchSector.LongestRange, Step = 1 });
         _TextValue = line.Put(new TextLabel { Align = new(1, 0.5f), Plain = true }, 48);
+        reach = Node.Write("", 17);
+        reach.Colour = Scene.Theme.FaintInk;
         _Slider.Changed += _ =>
         {
             Write();
@@ -163,13 +166,21 @@ public sealed class AirOperationSearchWindowHexRadius : Component
         };
     }
 
-    void Write() => _TextValue.Text = $"{Value()}";
+    void Write() => _TextValue.Text = $"{Shown}";
 
-    public void Set(int range)
+    public void Set(SearchBox box)
     {
-        _Slider.SetSilently(range);
+        var kinds = box.Scouts().Select(static unit => (Name: unit.DisplayedName(), Hexes: unit.LongestSearch())).Distinct().OrderByDescending(static kind => kind.Hexes).ToList();
+        reach.Text = L.Str("AirOperationSearchWindowReach", L.List(kinds.Select(static kind => $"{kind.Name} {kind.Hexes}")));
+        reach.Show(kinds.Count > 0);
+        rangeBefore = box.maxRange;
+        _Slider.Most = kinds.Count > 0 ? Math.Clamp(kinds[0].Hexes, Least + 1, SearchSector.LongestRange) : SearchSector.LongestRange;
+        _Slider.SetSilently(Math.Min(rangeBefore, _Slider.Most));
         Write();
     }
 
-    public int Value() => (int)_Slider.Value;
+    internal int Shown => (int)_Slider.Value;
+
+    /// <summary>As far as these can fly limits nobody who comes later and can fly farther.</summary>
+    public int Value() => _Slider.Value == _Slider.Most ? Math.Max(rangeBefore, Shown) : Shown;
 }

@@ -29,7 +29,7 @@ public sealed class AirOperationSearchButton : AirOpMissionButton
 
         sector.Show(search.startDirection, search.ArcInDegrees());
         _ArcText.Text = $"{search.ArcInDegrees()}°";
-        _HexRadiusText.Text = L.Str("AirStrike_Hex", search.maxRange);
+        _HexRadiusText.Text = L.Str("AirStrike_Hex", search.RangeOfScouts());
     }
 
     public override void OnAction()

@@ -28,9 +28,13 @@ public abstract partial class AirUnit
         _ => payLoad.ToString(),
     };
 
-    PayLoadType SearchPayLoad(AirBaseBox currentBox)
+    PayLoadType SearchPayLoad(AirBaseBox currentBox) => currentBox is ReadyBox && payLoad != Transfer ? payLoad : SearchPayLoad();
+
+    /// <summary>The hexes from its base at which the unit turns for home, loaded for a search.</summary>
+    public int LongestSearch() => MissionEnduranceWith(missionType is AirOpMissionType.SearchBox or AirOpMissionType.SearchBox2 ? targetPayLoad : SearchPayLoad()) / 2;
+
+    PayLoadType SearchPayLoad()
     {
-        if (currentBox is ReadyBox && payLoad != Transfer) return payLoad;
         if (MayCarry(Scout)) return Scout;
         if (MayCarry(Fuel) && MayCarry(Torpedo)) return MissionEnduranceWith(Fuel) > MissionEnduranceWith(Torpedo) ? Fuel : Torpedo;
         if (MayCarry(Fuel)) return Fuel;

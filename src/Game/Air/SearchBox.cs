@@ -90,6 +90,18 @@ public partial class SearchBox : AirBaseBox
         return true;
     }
 
+    /// <summary>Those who search here or are about to; without any, all whom the base could send.</summary>
+    public IEnumerable<AirUnit> Scouts()
+    {
+        if (airBase == null) return AirUnits;
+
+        var ordered = AirUnits.Concat(airBase.RemainingUnitsOnTheGroundWithMissionNumber(MissionType)).Where(static unit => !unit.isDestroyed).ToList();
+        return ordered.Count > 0 ? ordered : airBase.GroundedAirUnits().GetAll(unit => unit.isOperative && AirUnitMayEnter(unit) == null);
+    }
+
+    /// <summary>The hexes that its sector can reach with these scouts; its range without any.</summary>
+    public int RangeOfScouts() => Math.Min(maxRange, Scouts().Select(static unit => unit.LongestSearch()).DefaultIfEmpty(maxRange).Max());
+
     /// <summary>A new phase: the sector may have changed. Who was called home has no range left; who was hit needs it for the way back.</summary>
     public void CleanSearchUnits()
     {

@@ -37,6 +37,25 @@ public sealed class SearchBoxTests
     }
 
     /// <summary>The eastern edge of the map is 7 hexes from Midway, so the scout may be beyond it.</summary>
+    /// <summary>Half of their fuel takes them out. Without an order, those count who could get one.</summary>
+    [TestCase("SBD", 32, ExpectedResult = 10)]
+    [TestCase("SBD B17", 32, ExpectedResult = 24)]
+    [TestCase("SBD B17", 32, "SBD", ExpectedResult = 10)]
+    [TestCase("SBD B17", 8, ExpectedResult = 8)]
+    [TestCase("", 32, ExpectedResult = 32)]
+    public int ASearchReachesAsFarAsItsScouts(string types, int range, string ordered = "")
+    {
+        var midway = AirGame.Midway;
+        midway.searchBox.maxRange = range;
+        foreach (string type in types.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var unit = AirGame.Unit(type);
+            if (type == ordered) unit.missionType = AirOpMissionType.SearchBox;
+            midway.hangarBox.Add(unit);
+        }
+        return midway.searchBox.RangeOfScouts();
+    }
+
     [TestCase(360, ExpectedResult = 51)]
     [TestCase(120, ExpectedResult = 12)]
     public int HexesWhereAScoutMayBe(int width)
