@@ -50,10 +50,16 @@ public sealed class AirOperationRaidTargetWindowMission : AirOperationRaidTarget
         _Label.Text = NameOf(airBase);
         _Label.Show(_Label.Text != "");
         var units = Units.ToList();
-        string distance = units.Count == 0 ? "" : L.Str("Map_TargetConfirm_DistanceToFly", Forecast.Distance, units.Min(static unit => unit.RemainingEndurance()));
-        string loads = L.List(units.CountBy(static unit => L.Str(unit.NameOf(unit.targetPayLoad))).Select(static load => $"{load.Key} x{load.Value}"));
-        _Value.Text = InfoText.Lines(distance, Forecast.Strike is { isTransferMission: true } or { isReturning: true } || loads == "" ? "" : L.Str("Map_TargetConfirm_Loads", loads));
+        _Value.Text =
+            units.Count == 0 ? ""
+            : Forecast.Strike is { isTransferMission: true } or { isReturning: true } ? L.Str("Map_TargetConfirm_DistanceToFly", Forecast.Distance, units.Min(static unit => unit.RemainingEndurance()))
+            : InfoText.Lines([L.Str("Map_TargetConfirm_HexesToFly", Forecast.Distance), .. Loads(units)]);
     }
+
+    /// <summary>What each kind takes along for this target, and how far it gets with that.</summary>
+    static IEnumerable<string> Loads(List<AirUnit> units) => units
+        .CountBy(static unit => (Name: unit.DisplayedName(), Load: unit.NameOf(unit.targetPayLoad), Hexes: unit.RemainingEndurance()))
+        .Select(static kind => L.Str("Map_TargetConfirm_Loads", kind.Key.Name, kind.Value, L.Str(kind.Key.Load), kind.Key.Hexes));
 
     IEnumerable<AirUnit> Units =>
         (Window.StrikeBox is { } box ? box.AirUnits.Concat(box.AirUnitsWithAGroundedMissionToThisBox()) : Forecast.Strike.GetAll()).Where(static unit => !unit.isDestroyed);
@@ -311,7 +317,7 @@ public sealed class AirOperationRaidTargetWindowReturnBaseAlert : AirOperationRa
     }
 }
 
-/// <summary>Who only reads has nothing to cancel.</summary>
+/// <summary>Back to the map, to another target. Who only reads has none to choose.</summary>
 public sealed class AirOperationRaidTargetWindowCancel : AirOperationRaidTargetWindowComponent
 {
     public override void InitView() => this.Show(Window.viewType != Mode.RaidAirOpStat);

@@ -37,11 +37,16 @@ public sealed class AirOperationRaidTargetButton : TargetSelectionButton
     /// <summary>Some harm a base with a light load, but no ship.</summary>
     static string Range(StrikeBox box)
     {
-        int toShips = box.HexesToFlyAtMost(atShips: true), toBases = box.HexesToFlyAtMost(atShips: false);
-        bool isOneForAll = toShips == toBases
+        if (box.ShortestRange(atShips: true) is not { } toShips || box.ShortestRange(atShips: false) is not { } toBases) return "";
+
+        bool isOneForAll = toShips.Hexes == toBases.Hexes
             || !GD.AllActiveLandAndCarrierAirbases().Exists(target => target is FixedAirBase field && field.MayBeStrikedByHumanPlayer(box, null));
-        return isOneForAll ? L.Str("Map_TargetSelection_HexesToFly", toShips) : L.Str("Map_TargetSelection_HexesToFlyToBases", toShips, toBases);
+        return isOneForAll
+            ? L.Str("Map_TargetSelection_HexesToFly", toShips.Hexes, Loaded(toShips.Unit, toShips.Load))
+            : L.Str("Map_TargetSelection_HexesToFlyToBases", toShips.Hexes, Loaded(toShips.Unit, toShips.Load), toBases.Hexes, Loaded(toBases.Unit, toBases.Load));
     }
+
+    static string Loaded(AirUnit unit, PayLoadType load) => $"{unit.DisplayedName()} {L.Str(unit.NameOf(load))}";
 
     protected override bool MayBeChosen(AirBaseBox box, AirBase target) => target switch
     {

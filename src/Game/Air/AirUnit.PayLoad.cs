@@ -56,8 +56,8 @@ public abstract partial class AirUnit
         if (currentBox is ReadyBox && IsWithinReach(payLoad) && IsOfUseAgainst(target, payLoad)) return payLoad;
         if (target.side == side) return Transfer;
 
-        // Loaded for the flight to another base, they couldn't fight.
-        if (planned == Transfer) planned = DefaultPayLoad();
+        // Loaded for the flight to another base they couldn't fight, and for a patrol they may not get there.
+        if (planned == Transfer || planned == CAP && !IsWithinReach(CAP)) planned = DefaultPayLoad();
 
         // A human player chose the load of his fighters himself.
         if (this is Fighter && GD.IsSidePlayedByHuman(side) && IsWithinReach(DefaultPayLoad())) return planned;
@@ -83,13 +83,28 @@ public abstract partial class AirUnit
         return MissionEnduranceWith(Fuel) <= MissionEnduranceWith(heavy) ? heavy : Fuel;
     }
 
-    /// <summary>The hexes that the unit can fly on a strike, out and back, with what the ground crew then loads.</summary>
-    public int LongestStrike(bool atShips) =>
-        this is Fighter ? MissionEnduranceWith(Fuel)
-        : HeavyLoad(atShips) is { } heavy ? MissionEnduranceWith(LoadForLongestStrike(heavy, atShips))
-        : MissionEndurance();
+    /// <summary>What the ground crew loads for a strike that is as far away as the unit can fly.</summary>
+    public PayLoadType LoadForLongestStrike(bool atShips) =>
+        this is Fighter ? targetPayLoad == Bombs ? Bombs : Fuel
+        : HeavyLoad(atShips) is { } heavy ? LoadForLongestStrike(heavy, atShips)
+        : targetPayLoad;
 
-    bool IsOfUseAgainst(AirBase target, PayLoadType load)
+    /// <summary>The hexes that the unit can fly with that, out and back.</summary>
+    public int LongestStrike(bool atShips) => MissionEnduranceWith(LoadForLongestStrike(atShips));
+
+    /// <summary>The load that would take the unit so far, though it carries another; null when none would.</summary>
+    public PayLoadType? LoadToFlyFarther(int hexes)
+    {
+        if (MissionEndurance() >= hexes) return null;
+
+        foreach (var load in AvailablePayLoads())
+        {
+            if (load is Fuel or Bombs or Torpedo && MissionEnduranceWith(load) >= hexes) return load;
+        }
+        return null;
+    }
+
+    public bool IsOfUseAgainst(AirBase target, PayLoadType load)
     {
         if (target.side == side || this is Fighter && load is Fuel or CAP) return true;
         return With(load, target is CarrierAirBase ? A2s : A2g) > 0;

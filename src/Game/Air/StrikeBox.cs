@@ -84,9 +84,15 @@ public partial class StrikeBox : AirBaseBox
     }
 
     /// <summary>The hexes that all of its units can fly, out and back; 0 without any.</summary>
-    public int HexesToFlyAtMost(bool atShips) =>
-        AirUnits.Where(IsAlive).Select(static unit => unit.RemainingEndurance())
-            .Concat(AirUnitsWithAGroundedMissionToThisBox().Where(IsAlive).Select(unit => unit.LongestStrike(atShips))).DefaultIfEmpty(0).Min();
+    public int HexesToFlyAtMost(bool atShips) => ShortestRange(atShips)?.Hexes ?? 0;
+
+    /// <summary>The unit that has to turn back first, with the load that it takes there.</summary>
+    public (AirUnit Unit, PayLoadType Load, int Hexes)? ShortestRange(bool atShips)
+    {
+        var inTheAir = AirUnits.Where(IsAlive).Select(static unit => (unit, unit.targetPayLoad, unit.RemainingEndurance()));
+        var waiting = AirUnitsWithAGroundedMissionToThisBox().Where(IsAlive).Select(unit => (unit, unit.LoadForLongestStrike(atShips), unit.LongestStrike(atShips)));
+        return inTheAir.Concat(waiting).OrderBy(static range => range.Item3).Cast<(AirUnit, PayLoadType, int)?>().FirstOrDefault();
+    }
 
     static bool IsAlive(AirUnit unit) => !unit.isDestroyed;
 

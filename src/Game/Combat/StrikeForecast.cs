@@ -166,11 +166,20 @@ public sealed class StrikeForecast
                 launches = Launches(box);
             }
             if (launches.Count == 0) FindReason(box);
-            else if (launches.TrueForAll(static launch => launch.IsTargetOutOfReach())) ForbidAsTooFar();
+            else if (launches.TrueForAll(static launch => launch.IsTargetOutOfReach()))
+            {
+                ForbidAsTooFar();
+                TellOfLongerRanges(box);
+            }
             else
             {
-                if (launches.TrueForAll(static launch => launch.WouldTurnBack())) WarnOfTurningBack(launches);
+                if (launches.TrueForAll(static launch => launch.WouldTurnBack()))
+                {
+                    WarnOfTurningBack(launches);
+                    TellOfLongerRanges(box);
+                }
                 WarnOfDelays(box);
+                WarnOfWhoStaysBehind(box);
             }
         }
         finally
@@ -183,6 +192,24 @@ public sealed class StrikeForecast
             Warn("AirStrike_Warning_NothingLeftToDrop");
         if (airBase is FixedAirBase { isHavingFuelLimits: true } depot && Math.Max(0, depot.fuelPoints) < box.CountWaitingUnits())
             Warn("Map_TargetConfirm_NotEnoughFuel");
+    }
+
+    /// <summary>The player has seen them fly farther: with less to carry.</summary>
+    void TellOfLongerRanges(StrikeBox box)
+    {
+        foreach (var unit in box.AirUnitsWithAGroundedMissionToThisBox().DistinctBy(static unit => (unit.name, unit.targetPayLoad)))
+        {
+            if (unit.LoadToFlyFarther(Distance) is not { } load) continue;
+
+            string key = unit.IsOfUseAgainst(Strike.targetAirBase!, load) ? "AirStrike_Warning_LighterLoad" : "AirStrike_Warning_LighterLoad_Harmless";
+            Warn([L.Str(key, unit.DisplayedName(), L.Str(unit.NameOf(load)))]);
+        }
+    }
+
+    void WarnOfWhoStaysBehind(StrikeBox box)
+    {
+        int left = box.CountAirUnitsInPreparation() - waves.Sum(static wave => wave.Units);
+        if (left > 0) Warn([L.Str("AirStrike_Warning_StaysBehind", left)]);
     }
 
     /// <summary>Whoever stands armed on deck has a load that the player has chosen.</summary>

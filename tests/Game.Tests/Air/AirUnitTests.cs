@@ -138,6 +138,21 @@ public sealed class AirUnitTests
         Assert.That(loads, Is.EqualTo(new[] { AirUnitPayload_Transfer, AirUnitPayload_Fuel }));
     }
 
+    /// <summary>Ordered on patrol first, it would turn back before the target. Bombs are the player's choice.</summary>
+    [TestCase(AirUnitPayload_CAP, ExpectedResult = AirUnitPayload_Fuel)]
+    [TestCase(AirUnitPayload_Bombs, ExpectedResult = AirUnitPayload_Bombs)]
+    public PayLoadType FightersTakeFuelForTheWay(PayLoadType planned)
+    {
+        AirGame.Begin();
+        var enemy = AirGame.Sail(AirGame.Atoll + 9, "Akagi");
+        enemy.lastKnownHex = enemy.hexNumber;
+        AirGame.Midway.strikeBox.targetAirBaseName = enemy.airBase.name;
+        var fighter = Loaded("P40", AirUnitPayload_Fuel);
+        (fighter.missionType, fighter.targetPayLoad) = (AirOpMissionType.StrikeBox, planned);
+        fighter.ConfigurePayLoadOnAirBaseFromCurrentBox(AirGame.Midway, AirGame.Midway.hangarBox);
+        return fighter.targetPayLoad;
+    }
+
     /// <summary>Each hit rolls for what happens, and twice more for what the enemy sees: the middle one of the three.</summary>
     [TestCase("F4F", "61 70 80", ExpectedResult = "aborted, seen Aborted")]
     [TestCase("F4F", "60 70 80", ExpectedResult = "damaged, seen Aborted")]

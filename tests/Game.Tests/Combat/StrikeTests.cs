@@ -214,7 +214,7 @@ public sealed class StrikeTests
     static readonly Worry[] worries =
     [
         new("none", () => Raid("SBD", Akagi)),
-        new("far", () => RaidFar(2338, Constants.L0), "Fuel is short: not all will come home."),
+        new("far", () => RaidFar(2338, Constants.L0), "Fuel is short: they may turn back early, or not come home."),
         new("far, but carriers come closer", () => RaidFar(2338, Constants.L2_1_2Carrier), "Some of the air units may run out of fuel on the way home."),
         new("too far", () => RaidFar(2331, Constants.L0), "Fuel does not last there and back."),
         new("harmless", () => Raid("F4F", Akagi), "Their fuel just lasts. If ships sail away meanwhile, some will crash on landing.", "They carry nothing that can harm a ship."),
@@ -264,6 +264,23 @@ public sealed class StrikeTests
         // Nobody gets fresh fuel in the air for an order that he can't carry out.
         Assert.That((box[0]!.missionType, box[0]!.timeAloft), Is.EqualTo((AirOpMissionType.HangarBox, 3)));
         Assert.That(box.targetAirBaseName, Is.Null, "Only who confirms gives it a target.");
+    }
+
+    /// <summary>On its counter the aircraft flies farther than with what it takes to this target.</summary>
+    [TestCase("B17", null, ExpectedResult = "B17 flies that far only with a load that does no harm there: Long range")]
+    [TestCase("F4F", PayLoadType.AirUnitPayload_Bombs, ExpectedResult = "F4F would get there with another load: Escort")]
+    [TestCase("SBD", null, ExpectedResult = null)]
+    public string? WhoCarriesTooMuchIsToldWhatReaches(string type, PayLoadType? chosen)
+    {
+        L.SetLocale(LanguageType.English);
+        bool isFighter = chosen != null;
+        Akagi.Force()!.lastKnownHex = Midway.hexNumber + (isFighter ? 6 : 17);
+        var unit = Load(Midway.hangarBox, type).AirUnits[0]!;
+        unit.missionType = AirOpMissionType.StrikeBox;
+        if (chosen is { } load) unit.targetPayLoad = load;
+        var warnings = StrikeForecast.Of(Midway.strikeBox, Akagi).Warnings;
+        Assert.That(warnings[0], Does.Contain("turn back before"));
+        return warnings.FirstOrDefault(static text => text.Contains("load"));
     }
 
     [TestCase(0, ExpectedResult = "")]
