@@ -50,10 +50,8 @@ public sealed class AirOperationRaidTargetWindowMission : AirOperationRaidTarget
         _Label.Text = NameOf(airBase);
         _Label.Show(_Label.Text != "");
         var units = Units.ToList();
-        _Value.Text =
-            units.Count == 0 ? ""
-            : Forecast.Strike is { isTransferMission: true } or { isReturning: true } ? L.Str("Map_TargetConfirm_DistanceToFly", Forecast.Distance, units.Min(static unit => unit.RemainingEndurance()))
-            : InfoText.Lines([L.Str("Map_TargetConfirm_HexesToFly", Forecast.Distance), .. Loads(units)]);
+        string distance = units.Count == 0 ? "" : L.Str("Map_TargetConfirm_DistanceToFly", Forecast.Distance, units.Min(static unit => unit.RemainingEndurance()));
+        _Value.Text = InfoText.Lines([distance, .. Forecast.Strike is { isTransferMission: true } or { isReturning: true } ? [] : Loads(units)]);
     }
 
     /// <summary>What each kind takes along for this target, and how far it gets with that.</summary>

@@ -90,13 +90,13 @@ public partial class SearchBox : AirBaseBox
         return true;
     }
 
-    /// <summary>Those who search here or are about to; without any, all whom the base could send.</summary>
+    /// <summary>Those who search here or are about to; without any, all of the base that could.</summary>
     public IEnumerable<AirUnit> Scouts()
     {
         if (airBase == null) return AirUnits;
 
         var ordered = AirUnits.Concat(airBase.RemainingUnitsOnTheGroundWithMissionNumber(MissionType)).Where(static unit => !unit.isDestroyed).ToList();
-        return ordered.Count > 0 ? ordered : airBase.GroundedAirUnits().GetAll(unit => unit.isOperative && AirUnitMayEnter(unit) == null);
+        return ordered.Count > 0 ? ordered : airBase.OperativeAirUnits().GetAll(unit => AirUnitMayEnter(unit) == null);
     }
 
     /// <summary>The hexes that its sector can reach with these scouts; its range without any.</summary>
