@@ -127,7 +127,7 @@ public partial class SearchBox
         scout.timeAloftWhenMissionStopped = scout.timeAloft;
     }
 
-    /// <summary>One entry for as long as scouts stay with the force, or come back within a turn. That carriers were found is news once a day.</summary>
+    /// <summary>One entry for as long as scouts stay with the force, or come back within a turn.</summary>
     static void Report(AirUnit scout, Force force)
     {
         var clock = GD.GameSequence();
@@ -139,12 +139,22 @@ public partial class SearchBox
             {
                 side = force.side,
                 detectingAirBaseTFName = name,
-                isMajor = force.IsCarrier() && entry?.day != clock.day,
+                isMajor = force.IsCarrier() && !IsFleetKnown(force),
                 airUnit = EnemyScoutLogEvent.Seen(scout),
             };
             GD.AddLogEvent(entry);
         }
         entry.lastSeen = clock.AbsoluteTurnPhase();
+    }
+
+    /// <summary>Whether the player has read today that scouts have found these carriers, or others beside them.</summary>
+    static bool IsFleetKnown(Force force)
+    {
+        const int Hexes = 3;
+
+        var known = GD.GetLogEvents().OfType<EnemyScoutLogEvent>().Where(entry => entry.isMajor && entry.side == force.side && entry.day == GD.GameSequence().day)
+            .Select(static entry => entry.detectingAirBaseTFName).ToHashSet();
+        return GD.GetForces().Has(other => other.side == force.side && known.Contains(other.TaskForceName()) && GD.map.AirDistance(other.hexNumber, force.hexNumber) <= Hexes);
     }
 
     /// <summary>How much of its report an intercepted scout gets through.</summary>

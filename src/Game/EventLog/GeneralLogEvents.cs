@@ -136,7 +136,8 @@ public class TipLogEvent : LogEvent
 
     /// <summary>Each morning, seaplanes are the most work.</summary>
     public override string Message() => code == "Tip_Dawn" && GD.scenario.MayPlayerOnThisDeviceLeaveSeaPlanesToCaptains()
-        ? L.Sentences(L.Str(code), L.Str("Tip_Dawn_SeaPlanes")) : L.Str(code, units, L.Name(place));
+        ? L.Sentences(L.Str(code), L.Str("Tip_Dawn_SeaPlanes"))
+        : place.IsNullOrEmpty() ? L.Str(code) : L.Str(code, units, L.Name(place));
 
     protected override void WriteDetails(StringBuilder xml) => xml.Attribute("code", code).Text("place", place).Number("units", units);
 

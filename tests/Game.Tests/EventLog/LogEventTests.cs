@@ -135,6 +135,8 @@ public sealed class LogEventTests
             () => new USWarningLogEvent { side = SideType.Japanese, distance = 2, detectingAirBaseName = "Midway", detectingLandAirBase = AirGame.Midway });
         yield return Says("Japanese aircraft in sight\nFirst seen over TF 16", () => new USWarningLogEvent { side = SideType.US, detectingAirBaseName = "TF 16" });
         yield return Says("Coast-watchers report a Japanese air strike.", () => new USWarningLogEvent { side = SideType.US });
+        yield return Says("Coastal guns open fire\nNo ship was hit.", () => new CoastalDefenseLogEvent());
+        yield return Says("Aircraft can take off again. Patrols and searches need orders.", () => new TipLogEvent(SideType.US, "Tip_Dawn"));
         yield return Says("1 fuel point supplied", () => new OilSupplyLogEvent { fuelPoints = 1 });
 
         static TestCaseData Says(string message, Func<LogEvent> entry) => new TestCaseData(entry, message).SetArgDisplayNames(message);
