@@ -95,8 +95,11 @@ public partial class SearchBox : AirBaseBox
     {
         if (airBase == null) return AirUnits;
 
-        var ordered = AirUnits.Concat(airBase.RemainingUnitsOnTheGroundWithMissionNumber(MissionType)).Where(static unit => !unit.isDestroyed).ToList();
-        return ordered.Count > 0 ? ordered : airBase.OperativeAirUnits().GetAll(unit => AirUnitMayEnter(unit) == null);
+        var ordered = AirUnits.Concat(airBase.RemainingUnitsOnTheGroundWithMissionNumber(MissionType)).Where(IsOfInterest).ToList();
+        return ordered.Count > 0 ? ordered : airBase.OperativeAirUnits().GetAll(unit => IsOfInterest(unit) && AirUnitMayEnter(unit) == null);
+
+        static bool IsOfInterest(AirUnit unit) =>
+            !unit.isDestroyed && (!unit.isSeaPlane || GD.scenario.MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes());
     }
 
     /// <summary>The hexes that its sector can reach with these scouts; its range without any.</summary>
