@@ -63,7 +63,14 @@ public abstract partial class AirBase
         using (DiceForLookingAhead()) return Play(null, PhasesAhead, toTheEnd: true)?.ShortOfFuel.Count ?? 0;
     }
 
-    /// <summary>How many more of them there would be than if the crews served another mission first.</summary>
+    /// <summary>How many have no place to land as long as their last drops of fuel take them.</summary>
+    public int PredictedLossesOfFuel()
+    {
+        using (DiceForLookingAhead())
+            return Play(null, PhasesAhead, toTheEnd: true)?.ShortOfFuel.Count(static unit => !unit.isDestroyed && unit.RemainingEndurance() < -AirUnit.FuelReserve) ?? 0;
+    }
+
+    /// <summary>How many more would run short of fuel than if the crews served another mission first.</summary>
     public int PriceOfPriority(Mission mission, Mission other) =>
         Math.Max(0, ServingFirst(mission, PredictedShortagesOfFuel) - ServingFirst(other, PredictedShortagesOfFuel));
 

@@ -38,8 +38,11 @@ public abstract partial class AirBase : GameEntity
 
     public bool skipLandingForThisPhase;
 
-    /// <summary>The player knows that so many air units run short of fuel while others go first.</summary>
+    /// <summary>The player knows that so many air units can't land in time.</summary>
     public int unitsToldShortOfFuel;
+
+    /// <summary>Fighters were on patrol, or on their way there, and the player hasn't heard of their end.</summary>
+    public bool hasPatrol;
 
     protected AirBase()
     {
@@ -323,6 +326,7 @@ public abstract partial class AirBase : GameEntity
             .Number(" " + nameof(fightersEncounteredWhenAttackingThisAirbase), fightersEncounteredWhenAttackingThisAirbase)
             .Number(" " + nameof(airAttacksOnThisAirbase), airAttacksOnThisAirbase)
             .Flag(nameof(hasCheckOpportunityToAttackThisPhase), hasCheckOpportunityToAttackThisPhase);
+        xml.Flag(" " + nameof(hasPatrol), hasPatrol);
         if (unitsToldShortOfFuel > 0) xml.Number(" " + nameof(unitsToldShortOfFuel), unitsToldShortOfFuel);
         if (capStrategy != CapStrategyWhenNew) xml.Attribute(nameof(capStrategy), capStrategy);
         xml.Append(" >\n");
@@ -343,6 +347,7 @@ public abstract partial class AirBase : GameEntity
         fightersEncounteredWhenAttackingThisAirbase = element.Number(nameof(fightersEncounteredWhenAttackingThisAirbase));
         airAttacksOnThisAirbase = element.Number(nameof(airAttacksOnThisAirbase));
         hasCheckOpportunityToAttackThisPhase = element.Flag(nameof(hasCheckOpportunityToAttackThisPhase));
+        hasPatrol = element.Flag(nameof(hasPatrol));
         unitsToldShortOfFuel = element.Number(nameof(unitsToldShortOfFuel));
         if (element.Flag(nameof(capStrategy))) capStrategy = element.Text(nameof(capStrategy));
         foreach (var box in element.SingleChildren()) AirBaseBox.Read(SavedBoxes, box);

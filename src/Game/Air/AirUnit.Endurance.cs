@@ -4,7 +4,7 @@ namespace Zorvik;
 public abstract partial class AirUnit
 {
     /// <summary>Hexes past its endurance that a unit glides and prays before it is lost.</summary>
-    const int FuelReserve = 4;
+    internal const int FuelReserve = 4;
 
     /// <summary>Even a short-legged type reaches a base this far away when it carries nothing else.</summary>
     protected const int ShortestTransfer = 20;

@@ -108,7 +108,7 @@ public class TipLogEvent : LogEvent
 
     public override string ElementName => "tle";
 
-    public override NewsWeight Weight => code == "Tip_ShortOfFuel" ? NewsWeight.Damage : base.Weight;
+    public override NewsWeight Weight => code is "Tip_ShortOfFuel" or "Tip_OutOfFuel" ? NewsWeight.Damage : base.Weight;
 
     /// <summary>Tips are major at dawn, at nightfall and when aircraft need an order. After many a patrol, the player wants no other.</summary>
     public override bool autoOpenWhenMajor => code != "Tip_NoPatrol";
@@ -119,7 +119,7 @@ public class TipLogEvent : LogEvent
         "Tip_Dawn" => L.Str("Log_Title_Dawn"),
         "Tip_Nightfall" => L.Str("Log_Title_Nightfall"),
         "Tip_LateStrike_Landing" or "Tip_LateStrike_Landing_Price" or "Tip_LateStrike_Wind" => L.Str("Log_Title_LateStrike"),
-        "Tip_ShortOfFuel" => L.Str("Log_Title_ShortOfFuel"),
+        "Tip_ShortOfFuel" or "Tip_OutOfFuel" => L.Str("Log_Title_ShortOfFuel"),
         "Tip_NoPatrol" => L.Str("Log_Title_NoPatrol"),
         _ => base.Title(),
     };
@@ -137,7 +137,7 @@ public class TipLogEvent : LogEvent
     /// <summary>Each morning, seaplanes are the most work.</summary>
     public override string Message() => code == "Tip_Dawn" && GD.scenario.MayPlayerOnThisDeviceLeaveSeaPlanesToCaptains()
         ? L.Sentences(L.Str(code), L.Str("Tip_Dawn_SeaPlanes"))
-        : place.IsNullOrEmpty() ? L.Str(code) : L.Str(code, units, L.Name(place));
+        : units > 0 ? L.Str(code, units, L.Name(place)) : L.Str(code);
 
     protected override void WriteDetails(StringBuilder xml) => xml.Attribute("code", code).Text("place", place).Number("units", units);
 

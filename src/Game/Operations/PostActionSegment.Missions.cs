@@ -16,9 +16,8 @@ public partial class PostActionSegment
             if (GD.IsSidePlayedByComputer(airBase.side) && airBase.ThereIsAnAirThreatWithinTimeOffset(2) && !airBase.IsInoperative())
                 ScrambleAt(airBase);
             ForgetDeadTargets(airBase);
-            bool isGuarded = !airBase.capBox.isEmpty;
             RunBoxes(airBase);
-            if (isGuarded) TellOfEndOfPatrol(airBase);
+            TellOfEndOfPatrol(airBase);
             TellOfLateStrikes(airBase);
         }
     }
@@ -43,15 +42,21 @@ public partial class PostActionSegment
         }
     }
 
-    /// <summary>The last fighters have come down, and nobody is on the way to relieve them. At dusk, all come home.</summary>
+    /// <summary>The sky is empty though fighters could be there. At dusk, all come home.</summary>
     static void TellOfEndOfPatrol(AirBase airBase)
     {
+        if (GD.shared.isInPredictionMode || !GD.IsSidePlayedByHuman(airBase.side)) return;
+
         var clock = GD.GameSequence();
-        if (GD.shared.isInPredictionMode || !GD.IsSidePlayedByHuman(airBase.side) || clock.IsNight() || clock.IsSunset()) return;
-        if (airBase.FightersWithCAPMission() > 0 || airBase.landingBox.AirUnits.Has(static unit => unit.repeatMission)) return;
+        bool isGuarded = airBase.FightersWithCAPMission() > 0;
+        if (isGuarded || clock.IsNight() || clock.IsSunset()) airBase.hasPatrol = isGuarded;
+        if (isGuarded || !airBase.hasPatrol) return;
 
         int ready = airBase.RemainingUnitsOntheGroundWithoutAnyMissionNumber().OperativeFighters().count;
-        if (ready > 0) GD.AddLogEvent(new TipLogEvent(airBase.side, "Tip_NoPatrol") { units = ready, place = airBase.NameInLog, isMajor = true });
+        if (ready == 0) return;
+
+        airBase.hasPatrol = false;
+        GD.AddLogEvent(new TipLogEvent(airBase.side, "Tip_NoPatrol") { units = ready, place = airBase.NameInLog, isMajor = true });
     }
 
     static bool HasPatrolsByDay(AirBase airBase)

@@ -214,14 +214,15 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
         }
     }
 
-    /// <summary>Whoever has given a mission priority may not think of those who have to land meanwhile.</summary>
+    /// <summary>A mission has priority, a deck is out of use or a hangar full: the player learns it while he can still help.</summary>
     public static void TellWhoRunsShortOfFuel()
     {
         foreach (var airBase in GD.AllActiveAirBases().FindAll(static airBase => GD.IsSidePlayedByHuman(airBase.side)))
         {
-            int units = airBase.PriceOfPriority();
+            int waiting = airBase.PriceOfPriority();
+            int units = waiting > 0 ? waiting : airBase.PredictedLossesOfFuel();
             if (units > airBase.unitsToldShortOfFuel)
-                GD.AddLogEvent(new TipLogEvent(airBase.side, "Tip_ShortOfFuel") { units = units, place = airBase.NameInLog, isMajor = true });
+                GD.AddLogEvent(new TipLogEvent(airBase.side, waiting > 0 ? "Tip_ShortOfFuel" : "Tip_OutOfFuel") { units = units, place = airBase.NameInLog, isMajor = true });
             airBase.unitsToldShortOfFuel = units;
         }
     }

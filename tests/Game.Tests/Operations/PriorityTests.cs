@@ -58,6 +58,22 @@ public sealed class PriorityTests
         return News;
     }
 
+    /// <summary>Fighters of a lost carrier have come here.</summary>
+    [TestCase(24, ExpectedResult = "TF 1: 3 air units cannot land before their fuel ends. Drag them to Strike 1 and choose another base.")]
+    [TestCase(20, ExpectedResult = "")]
+    public string WhoFindsNoRoomIsNewsWhileHeFlies(int aboard)
+    {
+        var ships = AirGame.Sail(AirGame.OpenSea, "Hornet").airBase;
+        ships.Carriers()[0].hangarBox.Add(AirUnit.BuildAirUnitQuantity("SBD", aboard));
+        foreach (var fighter in AirUnit.BuildAirUnitQuantity("F4F", 3))
+        {
+            (fighter.missionType, fighter.timeAloft) = (Mission.HangarBox, fighter.MissionEndurance() - 4);
+            ships.landingBox.Add(fighter);
+        }
+        BeforeSideActionSegment.TellWhoRunsShortOfFuel();
+        return News;
+    }
+
     [Test]
     public void AircraftOutOfFuelAreNewsOfTheSamePhase()
     {
@@ -89,16 +105,21 @@ public sealed class PriorityTests
     }
 
     /// <summary>Where fuel is short, patrols fly once unless the player wants more.</summary>
-    [TestCase(false, 2, ExpectedResult = "Midway: the last fighters on patrol have come down. 3 air units can take off. Click patrols to have them repeated.")]
+    [TestCase(false, 2, ExpectedResult = "Midway: no fighters are on patrol any more. 3 air units can take off. Click patrols to have them repeated.")]
     [TestCase(true, 2, ExpectedResult = "")]
     public string AnEmptySkyIsNewsWhileFightersStandReady(bool isRepeated, int ready)
     {
         var fighter = AirGame.Unit("F4F");
-        (fighter.missionType, fighter.timeAloft) = (Mission.CAPBox, fighter.MissionEndurance());
+        (fighter.missionType, fighter.timeAloft) = (Mission.CAPBox, fighter.MissionEndurance() - 2);
         fighter.SetRepeatMission(isRepeated);
         Field.capBox.Add(fighter);
         Field.hangarBox.Add(AirUnit.BuildAirUnitQuantity("F4F", ready));
-        PostActionSegment.ManageMissions();
+        for (int phase = 0; phase < 4; phase++)
+        {
+            PostActionSegment.ManageMissions();
+            PostActionSegment.MarkAirUnitsAsUnmoved();
+            BeforeSideActionSegment.IncreaseTimeAloftInAirbases();
+        }
         return News;
     }
 }
