@@ -34,8 +34,9 @@ public sealed class CommandPanelMap : CommandPanelButton
         words = isSome ? L.Str("CommandPanelMap_SomeMoves", waiting, ForcesThatAsk) : L.Str(isPlayed ? "CommandPanelMap_Moves" : "CommandPanelMap_Places", waiting);
         number = waiting;
         Shorten();
-        waits.Show(waiting > 0);
-        Picture!.Node.Size = new(waiting > 0 ? SmallSign : Sign);
+        bool tells = waiting > 0 || isPlayed && !GD.ReadOnlyMode();
+        waits.Show(tells);
+        Picture!.Node.Size = new(tells ? SmallSign : Sign);
         UpdateSelection();
 
         int onAutopilot = GD.ReadOnlyMode() || !isPlayed ? 0 : SailingByThemselves;
@@ -71,7 +72,8 @@ public sealed class CommandPanelMap : CommandPanelButton
         Button.Look = IsNextStep ? ButtonLook.Accent : ButtonLook.Bare;
         var ink = IsNextStep ? Theme.AccentInk : Theme.Ink;
         Picture!.Tint = ink;
-        Word!.Colour = waits.Colour = ink;
+        Word!.Colour = ink;
+        waits.Colour = number > 0 ? ink : Theme.FaintInk;
     }
 
     internal static int ForcesToPlace()

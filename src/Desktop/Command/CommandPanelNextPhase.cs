@@ -92,6 +92,7 @@ sealed class PhaseProgress : Component, IDraw
         if (!button.Enabled && Share == 1) accent.W = theme.DisabledAlpha;
         painter.Fill(area, theme.Well, radius);
         painter.Fill(area with { Height = MathF.Round(area.Height * Share) }, accent, radius);
-        painter.Frame(area, accent, MathF.Max(1, MathF.Round(Scene.Scale)), radius);
+        // Brass calls the player.
+        painter.Frame(area, Share == 0 ? theme.FaintInk : accent, MathF.Max(1, MathF.Round(Scene.Scale)), radius);
     }
 }

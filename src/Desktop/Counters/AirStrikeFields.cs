@@ -45,6 +45,39 @@ public sealed class MapPieceComponentOrientation : MapPieceComponent
     internal override void Paint(Painter painter, Rect area, float unit) { }
 }
 
+/// <summary>A word below aircraft that fly alone on their hex: what the player's own do there, or that they are the enemy's.</summary>
+public sealed class MapPieceComponentErrand : MapPieceComponent
+{
+    const float Width = 0.84f, Height = 0.26f;
+
+    /// <summary>Over the lower edge of the disc.</summary>
+    public static readonly Rect Below = new((1 - Width) / 2, -0.14f, Width, Height);
+
+    string word = "";
+    bool isEnemy;
+
+    protected override bool IsShownAtFirst => false;
+
+    protected override void Set(AirStrike airStrike)
+    {
+        Print(ref isEnemy, FriendlyDisplay != true);
+        Print(ref word, L.Str(isEnemy ? "Map_Sign_Enemy" : Errand(airStrike)).ToUpperInvariant());
+    }
+
+    protected override void Set(LandingBox landingBox) => Print(ref word, "");
+
+    static string Errand(AirStrike strike) =>
+        strike.isTransferMission ? "AirUnitPayload_Transfer" : strike.isReturning ? "Map_Sign_Home" : strike.isLongRangeCAPMission ? "AirUnitPayload_CAP" : "Map_Sign_Strike";
+
+    internal override void Paint(Painter painter, Rect area, float unit)
+    {
+        if (word == "") return;
+
+        painter.Plate(area, isEnemy ? Face.Scene.Theme.Alarm : CounterInk.Dark, CounterInk.Line(unit, 1.6f), 5 * unit);
+        painter.Letters(word, area.Inset(4 * unit, 0, 4 * unit, 0), 15 * unit, isEnemy ? CounterInk.Dark : CounterInk.Light);
+    }
+}
+
 /// <summary>Something will go wrong unless the player gives other orders.</summary>
 public sealed class MapPieceComponentWarning : MapPieceComponentSign
 {

@@ -12,6 +12,7 @@ public sealed class MapPieceUIAirStrike : MapPieceUI<AirStrike>
     {
         face.Field<MapPieceComponentOrientation>(CounterFace.Whole);
         face.Field<MapPieceComponentStamp>(CounterFace.Whole);
+        face.Field<MapPieceComponentErrand>(MapPieceComponentErrand.Below);
         face.Field<MapPieceComponentWarning>(new(0.72f, 0.72f, 0.26f, 0.26f));
     }
 

@@ -75,7 +75,7 @@ public sealed partial class HexCellView
         }
 
         if (MapSigns.TaskAt(hexNumber) is var task and not ObjectiveTask.None) Say(Line.Task, TooltipVoice.Deed, L.Str($"Objective_{task}_Tooltip"));
-        if (map.IsBattlefield(hexNumber)) Tell(Line.Battle, Sign("HexBattle"), L.Str("Map_Legend_Battle"));
+        if (map.IsBattleFromTheAir(hexNumber) is { } isFromTheAir) Tell(Line.Battle, Sign(BattleSign.Picture(isFromTheAir)), L.Str(isFromTheAir ? "Map_Legend_AirAttack" : "Map_Legend_Battle"));
         if (Is(CellStatusType.ObjectiveFirstSide)) Tell(Line.FirstObjective, MapPicture("ObjectiveStarMap_Gold"), L.Str("Objective_Tooltip_JP"));
         if (Is(CellStatusType.ObjectiveSecondSide)) Tell(Line.SecondObjective, MapPicture("ObjectiveStarMap_Silver"), L.Str("Objective_Tooltip_US"));
         if (Is(CellStatusType.Autopilot) && !GD.GameSequence().GameEnds()) Tell(Line.Autopilot, MapPicture("Flag_Yellow"), Lines(L.Str("Force_Autopilot_Names", NamesOfSteeredForces()), L.Str("NavalMove_Status_6b")));

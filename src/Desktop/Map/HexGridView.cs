@@ -34,8 +34,8 @@ public sealed partial class HexGridView : Component
     /// <summary>Whether the map stands and has no empty places. Sharper pictures may still be on their way.</summary>
     public bool IsReady => hexCellsCreated && overlays.IsReady && Layers.All(layer => layer.IsCurrent || !layer.Node.Visible);
 
-    /// <summary>Whether the player's side has fought there within the last hour.</summary>
-    internal bool IsBattlefield(int hex) => signs.Battles.Contains(hex);
+    /// <summary>Null where the player's side hasn't fought within the last hour; else whether aircraft came last.</summary>
+    internal bool? IsBattleFromTheAir(int hex) => signs.IsFromTheAir(hex);
 
     /// <summary>Whether all that can be seen from here is as sharp as it gets.</summary>
     public bool IsSettled => overlays.IsSettled && IsReady;

@@ -87,7 +87,9 @@ public abstract class MapPiece : Component
 
         glide?.Kill();
         (Node.Order, Node.Alpha) = ((int)berth.Level, berth.Level == Level.Hidden ? 0 : 1);
-        Node.Find<CounterFace>()!.IsBareCard = berth.Level < Level.Top;
+        var face = Node.Find<CounterFace>()!;
+        face.IsBareCard = berth.Level < Level.Top;
+        face.Find<MapPieceComponentErrand>()?.Show(berth.Size == 1);
         Vector3 start = Node.LocalPosition, end = place + new Vector3(berth.Aside.X, 0, berth.Aside.Y), size = Node.Scale, newSize = new(berth.Size);
         if (atOnce || !Node.Visible) (Node.LocalPosition, Node.Scale) = (end, newSize);
         else if (start != end || size != newSize) glide = Animate(0, 1, GlideSeconds, Glide, Ease.OutCubic);

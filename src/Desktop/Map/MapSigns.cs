@@ -8,22 +8,25 @@ namespace Zorvik;
 public sealed class MapSigns : Component
 {
     List<(Objective Place, ObjectiveTask Task)> tasks = [];
-    List<int> battles = [];
+    List<(int Hex, bool IsFromTheAir)> battles = [];
 
     /// <summary>The hexes on which the player's side has fought within the last hour.</summary>
-    public IReadOnlyCollection<int> Battles => battles;
+    public IEnumerable<int> Battles => battles.Select(static battle => battle.Hex);
+
+    /// <summary>Null where nobody has fought; else whether aircraft came last.</summary>
+    internal bool? IsFromTheAir(int hex) => battles.Find(battle => battle.Hex == hex) is { Hex: > 0 } battle ? battle.IsFromTheAir : null;
 
     /// <summary>Looks at the war again.</summary>
     public void UpdateView()
     {
-        List<int> battlesNow = [.. BattlesNow()];
+        List<(int, bool)> battlesNow = [.. BattlesNow()];
         List<(Objective, ObjectiveTask)> tasksNow = [.. TasksNow()];
         if (battlesNow.SequenceEqual(battles) && tasksNow.SequenceEqual(tasks)) return;
 
         (battles, tasks) = (battlesNow, tasksNow);
         Node.DestroyChildren();
         foreach (var (place, task) in tasks) Add(place.transportHexNumber, new TaskSign(place, task));
-        foreach (int hex in battles) Add(hex, new BattleSign(tasks.Exists(task => task.Place.transportHexNumber == hex)));
+        foreach (var (hex, isFromTheAir) in battles) Add(hex, new BattleSign(isFromTheAir, tasks.Exists(task => task.Place.transportHexNumber == hex)));
     }
 
     /// <summary>The next game has another board.</summary>
@@ -40,13 +43,14 @@ public sealed class MapSigns : Component
         new Node("Sign", place) { Size = sign.Size / MapSign.UnitLength, Offset = sign.Place / MapSign.UnitLength }.Add(sign);
     }
 
-    /// <summary>Those of the last hour.</summary>
-    static IEnumerable<int> BattlesNow()
+    /// <summary>Those of the last hour, the latest of each hex.</summary>
+    static IEnumerable<(int, bool)> BattlesNow()
     {
         const int Phases = 3;
         HashSet<string> recent = [.. Enumerable.Range(-Phases, Phases + 1).Select(GD.GameSequence().HourWithPhaseOffset)];
         return GD.GetLogEventsForSide(GD.SidePlayedByHumanPlayerOnThisDevice()).TakeWhile(entry => recent.Contains(entry.hour))
-            .OfType<BattleStartedLogEvent>().Select(static battle => battle.hexNumber).Where(static hex => GD.HexWithNumber(hex) != null).Distinct().Order();
+            .OfType<BattleStartedLogEvent>().Where(static battle => GD.HexWithNumber(battle.hexNumber) != null).DistinctBy(static battle => battle.hexNumber)
+            .Select(static battle => (battle.hexNumber, battle is AirBattleStartedLogEvent)).Order();
     }
 
     static IEnumerable<(Objective, ObjectiveTask)> TasksNow() =>
@@ -115,9 +119,12 @@ sealed class TaskSign(Objective objective, ObjectiveTask task) : MapSign
     }
 }
 
-/// <summary>Crossed swords: here a battle has been fought.</summary>
-sealed class BattleSign(bool isAtObjective = false) : MapSign
+/// <summary>Crossed swords where ships have fought, an aircraft where somebody was attacked from the air.</summary>
+sealed class BattleSign(bool isFromTheAir, bool isAtObjective = false) : MapSign
 {
+    /// <summary>The name of its picture.</summary>
+    public static string Picture(bool isFromTheAir) => isFromTheAir ? "HexAirAttack" : "HexBattle";
+
     static readonly Vector4 flash = new(1, 0.62f, 0.12f, 1);
 
     public override Vector2 Size => new(5.2f);
@@ -131,7 +138,7 @@ sealed class BattleSign(bool isAtObjective = false) : MapSign
         var area = Node.Rect;
         Burst(area.Width * 0.62f, CounterInk.Dark);
         Burst(area.Width * 0.54f, flash);
-        painter.Sign("HexBattle", area.Inset(area.Width * 0.16f), CounterInk.Dark);
+        painter.Sign(Picture(isFromTheAir), area.Inset(area.Width * 0.16f), CounterInk.Dark);
 
         void Burst(float radius, Vector4 colour)
         {

@@ -46,12 +46,10 @@ public sealed class StrikeWays : Component
         {
             var ink = isHome ? Scene.Theme.Ink with { W = 0.75f } : Scene.Theme.AccentLit;
             Vector2 along = Vector2.Normalize(to - from), aside = new(-along.Y, along.X), neck = to - along * HeadLength;
-            float length = Vector2.Distance(from, isHome ? to : neck);
+            float length = Vector2.Distance(from, neck);
             foreach (var (colour, thickness) in new[] { (shadow, ShadowThickness), (ink, Thickness) })
                 for (float way = 0; way < length; way += Dash + Gap)
                     painter.Line(from + along * way, from + along * MathF.Min(way + Dash, length), colour, thickness);
-            if (isHome) continue;
-
             Point(1.35f, shadow);
             Point(1, ink);
 

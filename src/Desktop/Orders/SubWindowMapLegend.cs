@@ -29,7 +29,8 @@ public sealed class SubWindowMapLegend : InformationWindow
         Add(marks[0], new CourseSample(), L.Str("Map_Legend_Course"));
         Add(marks[1], new LineSample { Ink = Constants.hexProhibitedColor.ToVector() }, L.Str("Map_Legend_Closed"));
         Add(marks[0], Mark("Coastal", isSign: true), L.Str("Map_Legend_Coastal"));
-        Add(marks[1], new BattleSign(), L.Str("Map_Legend_Battle"));
+        Add(marks[1], new BattleSign(isFromTheAir: false), L.Str("Map_Legend_Battle"));
+        Add(marks[0], new BattleSign(isFromTheAir: true), L.Str("Map_Legend_AirAttack"));
         seaPlaneSpot = Add(Column, Mark("SeaPlaneSpot", isSign: true), L.Str("Map_Legend_SeaPlaneSpot"));
         foreach (string weather in (string[])["Cloud", "Rain", "Storm"]) Add(Column, Mark(weather, isSign: true), L.Str($"Weather_Tooltip_{weather}"), L.Str($"Weather_{weather}"));
 
