@@ -35,24 +35,24 @@ sealed class SeaWords(SearchKind kind, HexRegion region, HexRegion sea, List<(st
         for (int i = 0; i < MostTimes && rooms.Count > 0; i++)
         {
             var room = rooms.MinBy(Remoteness)!;
-            var middle = room[0].position;
+            var middle = Middle(room);
             Write(painter, title, middle + new Vector2(0, Gap / 2), Capitals);
             Write(painter, source, middle - new Vector2(0, Gap / 2 + SmallCapitals), SmallCapitals);
             taken.UnionWith(room.Select(static cell => cell.hexNumber));
-            rooms.RemoveAll(other => Vector2.Distance(other[0].position, middle) < FarAway);
+            rooms.RemoveAll(other => Vector2.Distance(Middle(other), middle) < FarAway);
         }
     }
 
     /// <summary>Whether the words would be read there: beside the region's edge, clear of counters, coasts and names.</summary>
     bool IsFree(List<HexCell> room) =>
-        room.TrueForAll(cell => region.Hexes.Contains(cell.hexNumber) && !GD.map.IsCoastalHex(cell.hexNumber) && cell.view?.GetTop() == null && GD.mapView?.names.StandOn(cell.position) != true)
+        room.Count > 0 && room.TrueForAll(cell => region.Hexes.Contains(cell.hexNumber) && !GD.map.IsCoastalHex(cell.hexNumber) && cell.view?.GetTop() == null && GD.mapView?.names.StandOn(cell.position) != true)
         && room.Exists(cell => Sides(cell).Any(region.EndsAt));
 
     /// <summary>How far it is from the bases. The words go a little further to stand where the sea beyond isn't searched at all.</summary>
     float Remoteness(List<HexCell> room)
     {
         const float Detour = 50;
-        float way = bases.Min(airBase => Vector2.Distance(airBase.Place, room[0].position));
+        float way = bases.Min(airBase => Vector2.Distance(airBase.Place, Middle(room)));
         return room.Exists(cell => Sides(cell).Any(side => region.EndsAt(side) && sea.EndsAt(side))) ? way : way + Detour;
     }
 
@@ -79,18 +79,18 @@ sealed class SeaWords(SearchKind kind, HexRegion region, HexRegion sea, List<(st
     /// <summary>Letters that belong to a wide sea stand apart. Those of China and Japan are wide by themselves.</summary>
     static string Spaced(string text) => text.Any(static letter => letter > '\u2fff') ? text : string.Join('\u2009', text.AsEnumerable());
 
-    /// <summary>The hex in the middle, and those beside it on which the words would stand, too.</summary>
-    static List<HexCell> Room(HexCell middle, float width)
+    /// <summary>A hex and as many to the east of it as the words need. At the end of the map there are fewer, and no room.</summary>
+    static List<HexCell> Room(HexCell first, float width)
     {
-        List<HexCell> room = [middle];
-        int aside = (int)MathF.Ceiling((width / CellWidth - 1) / 2);
-        foreach (var side in (ReadOnlySpan<HexDirection>)[HexDirection.W, HexDirection.E])
+        List<HexCell> room = [first];
+        while (room.Count * CellWidth < width)
         {
-            var cell = middle;
-            for (int i = 0; i < aside && cell != null; i++)
-                if ((cell = cell.GetNeighbor(side)) != null) room.Add(cell);
+            if (room[^1].GetNeighbor(HexDirection.E) is not { } next) return [];
+            room.Add(next);
         }
 
         return room;
     }
+
+    static Vector2 Middle(List<HexCell> room) => (room[0].position + room[^1].position) / 2;
 }
