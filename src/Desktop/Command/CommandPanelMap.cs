@@ -31,7 +31,7 @@ public sealed class CommandPanelMap : CommandPanelButton
         bool isPlayed = clock.SetUpDone();
         int waiting = GD.ReadOnlyMode() ? 0 : isPlayed ? ForcesToMove : ForcesToPlace();
         bool isSome = isPlayed && waiting > 0 && ForcesThatAsk > waiting;
-        words = isSome ? L.Str("CommandPanelMap_SomeMoves", waiting, ForcesThatAsk) : L.Str(isPlayed ? "CommandPanelMap_Moves" : "CommandPanelMap_Places", waiting);
+        words = isPlayed && waiting > 0 ? L.Str("CommandPanelMap_SomeMoves", waiting, ForcesThatAsk) : L.Str(isPlayed ? "CommandPanelMap_Moves" : "CommandPanelMap_Places", waiting);
         number = waiting;
         Shorten();
         bool tells = waiting > 0 || isPlayed && !GD.ReadOnlyMode();
@@ -71,8 +71,13 @@ public sealed class CommandPanelMap : CommandPanelButton
 
         Button.Look = IsNextStep ? ButtonLook.Accent : ButtonLook.Bare;
         var ink = IsNextStep ? Theme.AccentInk : Theme.Ink;
+
+        // The same word as at the counters that wait.
+        string key = IsNextStep ? "Map_Sign_Move" : "CommandPanelMap_Word";
+        Word!.Node.Get<UILocalizedText>()!.key = key;
+        Word.Text = L.Str(key);
         Picture!.Tint = ink;
-        Word!.Colour = ink;
+        Word.Colour = ink;
         waits.Colour = number > 0 ? ink : Theme.FaintInk;
     }
 

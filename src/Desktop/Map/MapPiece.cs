@@ -16,7 +16,7 @@ public abstract class MapPiece : Component
     static readonly Vector3 place = new(0, 0, -1);
 
     /// <summary>What lies on what, on the whole map: no edge of a stack lies on a name in the next hex.</summary>
-    internal enum Level { Hidden, Edge, Top, Hand }
+    internal enum Level { Hidden, Edge, Opponent, Top, Hand }
 
     /// <summary>Where a counter lies on its hex.</summary>
     /// <param name="Aside">To the east and to the north of where a single one lies.</param>
@@ -88,7 +88,7 @@ public abstract class MapPiece : Component
         glide?.Kill();
         (Node.Order, Node.Alpha) = ((int)berth.Level, berth.Level == Level.Hidden ? 0 : 1);
         var face = Node.Find<CounterFace>()!;
-        face.IsBareCard = berth.Level < Level.Top;
+        face.IsBareCard = berth.Level <= Level.Edge;
         face.Find<MapPieceComponentErrand>()?.Show(berth.Size == 1);
         Vector3 start = Node.LocalPosition, end = place + new Vector3(berth.Aside.X, 0, berth.Aside.Y), size = Node.Scale, newSize = new(berth.Size);
         if (atOnce || !Node.Visible) (Node.LocalPosition, Node.Scale) = (end, newSize);

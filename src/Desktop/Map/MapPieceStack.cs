@@ -12,6 +12,9 @@ public sealed class MapPieceStack : Component
     /// <summary>World units from one counter to the next. Less would vanish behind the frame around the upper one.</summary>
     const float Step = 1.6f;
 
+    /// <summary>The same between forces that have met: both names are read.</summary>
+    const float StepBetweenSides = 4.6f;
+
     /// <summary>Aircraft over ships or a base.</summary>
     const float SizeAtCorner = 0.66f;
 
@@ -87,6 +90,13 @@ public sealed class MapPieceStack : Component
     {
         var active = pieces.Where(static piece => piece.Node.Active).OrderBy(piece => piece == raised).ThenBy(Weight).ToLookup(static piece => piece is MapPieceAirStrike);
         List<MapPiece> surface = [.. active[false]], aircraft = [.. active[true]];
+        var opponent = OpponentOfTop(surface);
+        if (opponent != null)
+        {
+            surface.Remove(opponent);
+            surface.Insert(surface.Count - 1, opponent);
+        }
+
         shown = [.. surface, .. aircraft];
         for (int i = 0; i < shown.Count; i++) shown[i].Node.Index = i;
 
@@ -100,21 +110,31 @@ public sealed class MapPieceStack : Component
             for (int i = 0; i < fan.Count; i++)
             {
                 int above = fan.Count - 1 - i;
-                var level = above == 0 ? MapPiece.Level.Top : above <= edges ? edge.Level : MapPiece.Level.Hidden;
+                var level = above == 0 ? MapPiece.Level.Top : fan[i] == opponent ? MapPiece.Level.Opponent : above <= edges ? edge.Level : MapPiece.Level.Hidden;
                 fan[i].GoTo(edge with { Aside = Aside(Math.Min(above, edges)), Level = level }, atOnce: fan[i] == arrived);
             }
 
             return Aside(0);
 
             // Those below reach out further than the one on top: it must not come close to the names in the next hexes.
-            Vector2 Aside(int above) => edge.Aside + new Vector2((edges / 2f - above * Step) * edge.Size);
+            Vector2 Aside(int above)
+            {
+                float way = edges / 2f - above * Step;
+                if (opponent != null && fan == surface) way += above == 0 ? 1 : 1 + Step - StepBetweenSides;
+                return edge.Aside + new Vector2(way * edge.Size);
+            }
         }
     }
+
+    /// <summary>The first force of the other side, where both have met; else null.</summary>
+    static MapPiece? OpponentOfTop(List<MapPiece> surface) => surface.LastOrDefault() is MapPieceForce top ? surface.FindLast(piece => piece is MapPieceForce && IsEnemy(piece) != IsEnemy(top)) : null;
+
+    static bool IsEnemy(MapPiece piece) => piece.GetEntity() is { } unit && !GD.IsFriendlyDisplay(unit);
 
     /// <summary>How much it matters to the player. What he fears most must not lie below transports, nor below his own aircraft.</summary>
     static int Weight(MapPiece piece)
     {
-        bool isEnemy = piece.GetEntity() is { } unit && !GD.IsFriendlyDisplay(unit);
+        bool isEnemy = IsEnemy(piece);
         return piece switch
         {
             MapPieceAirStrike => isEnemy ? 6 : 5,

@@ -8,25 +8,25 @@ namespace Zorvik;
 public sealed class MapSigns : Component
 {
     List<(Objective Place, ObjectiveTask Task)> tasks = [];
-    List<(int Hex, bool IsFromTheAir)> battles = [];
+    List<Battlefield> battles = [];
 
     /// <summary>The hexes on which the player's side has fought within the last hour.</summary>
     public IEnumerable<int> Battles => battles.Select(static battle => battle.Hex);
 
     /// <summary>Null where nobody has fought; else whether aircraft came last.</summary>
-    internal bool? IsFromTheAir(int hex) => battles.Find(battle => battle.Hex == hex) is { Hex: > 0 } battle ? battle.IsFromTheAir : null;
+    internal bool? IsFromTheAir(int hex) => battles.Find(battle => battle.Hex == hex)?.IsFromTheAir;
 
     /// <summary>Looks at the war again.</summary>
     public void UpdateView()
     {
-        List<(int, bool)> battlesNow = [.. BattlesNow()];
+        List<Battlefield> battlesNow = [.. BattlesNow()];
         List<(Objective, ObjectiveTask)> tasksNow = [.. TasksNow()];
         if (battlesNow.SequenceEqual(battles) && tasksNow.SequenceEqual(tasks)) return;
 
         (battles, tasks) = (battlesNow, tasksNow);
         Node.DestroyChildren();
         foreach (var (place, task) in tasks) Add(place.transportHexNumber, new TaskSign(place, task));
-        foreach (var (hex, isFromTheAir) in battles) Add(hex, new BattleSign(isFromTheAir, tasks.Exists(task => task.Place.transportHexNumber == hex)));
+        foreach (var battle in battles) Add(battle.Hex, new BattleSign(battle, tasks.Exists(task => task.Place.transportHexNumber == battle.Hex)));
     }
 
     /// <summary>The next game has another board.</summary>
@@ -44,13 +44,23 @@ public sealed class MapSigns : Component
     }
 
     /// <summary>Those of the last hour, the latest of each hex.</summary>
-    static IEnumerable<(int, bool)> BattlesNow()
+    static IEnumerable<Battlefield> BattlesNow()
     {
         const int Phases = 3;
         HashSet<string> recent = [.. Enumerable.Range(-Phases, Phases + 1).Select(GD.GameSequence().HourWithPhaseOffset)];
         return GD.GetLogEventsForSide(GD.SidePlayedByHumanPlayerOnThisDevice()).TakeWhile(entry => recent.Contains(entry.hour))
             .OfType<BattleStartedLogEvent>().Where(static battle => GD.HexWithNumber(battle.hexNumber) != null).DistinctBy(static battle => battle.hexNumber)
-            .Select(static battle => (battle.hexNumber, battle is AirBattleStartedLogEvent)).Order();
+            .Select(static battle => new Battlefield(battle.hexNumber, battle is AirBattleStartedLogEvent, OwnForceElsewhere(battle))).OrderBy(static battle => battle.Hex);
+    }
+
+    /// <summary>The player's ships, if they have left or attacked from the next hex; else null.</summary>
+    static string? OwnForceElsewhere(BattleStartedLogEvent battle)
+    {
+        if (battle is not SurfaceBattleStartedLogEvent { attackingForce: { } attacker, defendingForce: { } defender }) return null;
+
+        var own = attacker.side == GD.SidePlayedByHumanPlayerOnThisDevice() ? attacker : defender;
+        string name = own.DisplayName();
+        return GD.GetForces().Any(force => force.hexNumber == battle.hexNumber && force.side == own.side && force.DisplayName() == name) ? null : name;
     }
 
     static IEnumerable<(Objective, ObjectiveTask)> TasksNow() =>
@@ -71,6 +81,10 @@ public sealed class MapSigns : Component
     }
 }
 
+/// <summary>Where the player's side has fought.</summary>
+/// <param name="OwnForce">The name of his ships, if they fought there and stand elsewhere now.</param>
+sealed record Battlefield(int Hex, bool IsFromTheAir, string? OwnForce = null);
+
 /// <summary>A sign beside the counters of a hex; its lengths are world units.</summary>
 public abstract class MapSign : Component, IDraw
 {
@@ -82,6 +96,20 @@ public abstract class MapSign : Component, IDraw
     public abstract Vector2 Place { get; }
 
     public abstract void Draw(Painter painter);
+
+    /// <summary>Writes a word on a plate that comes out from behind a mark.</summary>
+    /// <param name="mark">Its middle.</param>
+    /// <param name="radius">How much of the plate the mark hides.</param>
+    private protected void DrawWord(Painter painter, string word, Vector2 mark, float height, float radius, Vector4 ink, bool isToTheEast = false)
+    {
+        const float Capitals = 0.6f, Margin = 0.1f;
+        float unit = height / 100, margin = height * Margin;
+        word = word.ToUpperInvariant();
+        float width = margin + CounterInk.WidthOf(word, height * Capitals) + radius;
+        var plate = new Rect(isToTheEast ? mark.X : mark.X - width, mark.Y - height / 2, width, height);
+        painter.Plate(plate, Scene.Theme.Panel with { W = 1 }, CounterInk.Line(unit, 6), 22 * unit);
+        painter.Letters(word, isToTheEast ? plate.Inset(radius, 0, margin, 0) : plate.Inset(margin, 0, radius, 0), height * Capitals, ink);
+    }
 }
 
 /// <summary>The star of an objective, and in a word what the player has to do there.</summary>
@@ -100,31 +128,17 @@ sealed class TaskSign(Objective objective, ObjectiveTask task) : MapSign
 
     public override void Draw(Painter painter)
     {
-        var theme = Scene.Theme;
         var area = Node.Rect;
-        float unit = area.Height / 100;
-        if (task != ObjectiveTask.None)
-        {
-            // Long words reach farther to the west.
-            string word = L.Str($"Objective_{task}").ToUpperInvariant();
-            float margin = 10 * unit, beside = area.Height * (StarPlace + Star / 2) * 0.94f;
-            float width = MathF.Max(area.Width, margin + CounterInk.WidthOf(word, 60 * unit) + beside);
-            area = area with { X = area.Right - width, Width = width };
-            painter.Plate(area.Inset(0, 0, area.Height * StarPlace, 0), theme.Panel with { W = 1 }, CounterInk.Line(unit, 6), 22 * unit);
-            painter.Letters(word, area.Inset(margin, 0, beside, 0), 60 * unit, theme.AccentLit);
-        }
-
         var star = new Vector2(area.Height * Star);
-        painter.Draw(picture, new(new Vector2(area.Right - area.Height * StarPlace, area.Centre.Y) - star / 2, star));
+        var middle = new Vector2(area.Right - area.Height * StarPlace, area.Centre.Y);
+        if (task != ObjectiveTask.None) DrawWord(painter, L.Str($"Objective_{task}"), middle, area.Height, star.X / 2, Scene.Theme.AccentLit);
+        painter.Draw(picture, new(middle - star / 2, star));
     }
 }
 
-/// <summary>Crossed swords where ships have fought, an aircraft where somebody was attacked from the air.</summary>
-sealed class BattleSign(bool isFromTheAir, bool isAtObjective = false) : MapSign
+/// <summary>Crossed swords where ships have fought, an aircraft where somebody was attacked from the air; and in a word, who or what it was.</summary>
+sealed class BattleSign(Battlefield battle, bool isAtObjective) : MapSign
 {
-    /// <summary>The name of its picture.</summary>
-    public static string Picture(bool isFromTheAir) => isFromTheAir ? "HexAirAttack" : "HexBattle";
-
     static readonly Vector4 flash = new(1, 0.62f, 0.12f, 1);
 
     public override Vector2 Size => new(5.2f);
@@ -132,10 +146,24 @@ sealed class BattleSign(bool isFromTheAir, bool isAtObjective = false) : MapSign
     /// <summary>To the west of the counters, or where the star of an objective stands there, to the east.</summary>
     public override Vector2 Place => isAtObjective ? new(9.4f, 1.6f) : new(-7.5f, 1.4f);
 
+    string Word => battle.OwnForce ?? L.Str(battle.IsFromTheAir ? "Map_Sign_Attacked" : "Map_Sign_Battle");
+
+    /// <summary>The counters beside it matter more.</summary>
+    bool HasRoom => GD.HexWithNumber(battle.Hex)?.GetNeighbor(isAtObjective ? HexDirection.E : HexDirection.W)?.view?.GetTop() == null;
+
     public override void Draw(Painter painter)
     {
-        const int Spikes = 12;
         var area = Node.Rect;
+        if (HasRoom) DrawWord(painter, Word, area.Centre, area.Height * 0.6f, area.Width / 2, flash, isToTheEast: isAtObjective);
+        DrawBurst(painter, area, battle.IsFromTheAir);
+    }
+
+    /// <summary>The name of its picture.</summary>
+    public static string Picture(bool isFromTheAir) => isFromTheAir ? "HexAirAttack" : "HexBattle";
+
+    internal static void DrawBurst(Painter painter, Rect area, bool isFromTheAir)
+    {
+        const int Spikes = 12;
         Burst(area.Width * 0.62f, CounterInk.Dark);
         Burst(area.Width * 0.54f, flash);
         painter.Sign(Picture(isFromTheAir), area.Inset(area.Width * 0.16f), CounterInk.Dark);

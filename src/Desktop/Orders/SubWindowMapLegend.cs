@@ -29,8 +29,8 @@ public sealed class SubWindowMapLegend : InformationWindow
         Add(marks[0], new CourseSample(), L.Str("Map_Legend_Course"));
         Add(marks[1], new LineSample { Ink = Constants.hexProhibitedColor.ToVector() }, L.Str("Map_Legend_Closed"));
         Add(marks[0], Mark("Coastal", isSign: true), L.Str("Map_Legend_Coastal"));
-        Add(marks[1], new BattleSign(isFromTheAir: false), L.Str("Map_Legend_Battle"));
-        Add(marks[0], new BattleSign(isFromTheAir: true), L.Str("Map_Legend_AirAttack"));
+        Add(marks[1], new BattleSample { IsFromTheAir = false }, L.Str("Map_Legend_Battle"));
+        Add(marks[0], new BattleSample { IsFromTheAir = true }, L.Str("Map_Legend_AirAttack"));
         seaPlaneSpot = Add(Column, Mark("SeaPlaneSpot", isSign: true), L.Str("Map_Legend_SeaPlaneSpot"));
         foreach (string weather in (string[])["Cloud", "Rain", "Storm"]) Add(Column, Mark(weather, isSign: true), L.Str($"Weather_Tooltip_{weather}"), L.Str($"Weather_{weather}"));
 
@@ -84,6 +84,14 @@ sealed class LineSample : Component, IDraw
 sealed class WaitingSample : Component, IDraw
 {
     public void Draw(Painter painter) => MapPieceComponentAwaitsOrders.DrawTag(painter, Node.Rect.Inset(0, Node.Rect.Height * 0.3f, 0, Node.Rect.Height * 0.3f), Node.Rect.Width / 72);
+}
+
+/// <summary>The mark of a battle.</summary>
+sealed class BattleSample : Component, IDraw
+{
+    public required bool IsFromTheAir { get; init; }
+
+    public void Draw(Painter painter) => BattleSign.DrawBurst(painter, Node.Rect.Inset(Node.Rect.Width * 0.1f), IsFromTheAir);
 }
 
 /// <summary>The arrow beside the counter of a force.</summary>
