@@ -23,6 +23,16 @@ public sealed class HexRegion(IEnumerable<int> hexes)
 
     bool Has(HexCell? cell) => cell != null && hexes.Contains(cell.hexNumber);
 
+    /// <summary>All hexes that hang together with this one.</summary>
+    public HashSet<int> PartWith(HexCell cell)
+    {
+        HashSet<int> part = [cell.hexNumber];
+        for (Queue<HexCell> open = new([cell]); open.TryDequeue(out var here);)
+            for (int side = 0; side < Sides; side++)
+                if (here.GetNeighbor(side) is { } next && Has(next) && part.Add(next.hexNumber)) open.Enqueue(next);
+        return part;
+    }
+
     public bool Equals(HexRegion other) => hexes.SetEquals(other.hexes);
 
     /// <summary>From where to where a line runs along a side of the edge. It meets those along the sides before and after.</summary>

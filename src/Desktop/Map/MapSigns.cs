@@ -50,17 +50,22 @@ public sealed class MapSigns : Component
         HashSet<string> recent = [.. Enumerable.Range(-Phases, Phases + 1).Select(GD.GameSequence().HourWithPhaseOffset)];
         return GD.GetLogEventsForSide(GD.SidePlayedByHumanPlayerOnThisDevice()).TakeWhile(entry => recent.Contains(entry.hour))
             .OfType<BattleStartedLogEvent>().Where(static battle => GD.HexWithNumber(battle.hexNumber) != null).DistinctBy(static battle => battle.hexNumber)
-            .Select(static battle => new Battlefield(battle.hexNumber, battle is AirBattleStartedLogEvent, OwnForceElsewhere(battle))).OrderBy(static battle => battle.Hex);
+            .Select(static battle => new Battlefield(battle.hexNumber, battle is AirBattleStartedLogEvent, WordFor(battle), OwnShipsElsewhere(battle))).OrderBy(static battle => battle.Hex);
     }
 
-    /// <summary>The player's ships, if they have left or attacked from the next hex; else null.</summary>
-    static string? OwnForceElsewhere(BattleStartedLogEvent battle)
+    /// <summary>The key of a word that says who has attacked.</summary>
+    static string WordFor(BattleStartedLogEvent battle) =>
+        ((battle as A2SBattleStartedLogEvent)?.defendingForce?.side ?? (battle as A2GBattleStartedLogEvent)?.defendingAirfield?.side) is not { } attacked ? "Map_Sign_Battle"
+        : attacked == GD.SidePlayedByHumanPlayerOnThisDevice() ? "Map_Sign_Enemy" : "Map_Sign_Strike";
+
+    /// <summary>The name of the player's force, if it has left or attacked from the next hex; else null.</summary>
+    static string? OwnShipsElsewhere(BattleStartedLogEvent battle)
     {
         if (battle is not SurfaceBattleStartedLogEvent { attackingForce: { } attacker, defendingForce: { } defender }) return null;
 
-        var own = attacker.side == GD.SidePlayedByHumanPlayerOnThisDevice() ? attacker : defender;
-        string name = own.DisplayName();
-        return GD.GetForces().Any(force => force.hexNumber == battle.hexNumber && force.side == own.side && force.DisplayName() == name) ? null : name;
+        var player = GD.SidePlayedByHumanPlayerOnThisDevice();
+        string name = (attacker.side == player ? attacker : defender).DisplayName();
+        return GD.GetForces().Any(force => force.hexNumber == battle.hexNumber && force.side == player && force.DisplayName() == name) ? null : name;
     }
 
     static IEnumerable<(Objective, ObjectiveTask)> TasksNow() =>
@@ -82,8 +87,8 @@ public sealed class MapSigns : Component
 }
 
 /// <summary>Where the player's side has fought.</summary>
-/// <param name="OwnForce">The name of his ships, if they fought there and stand elsewhere now.</param>
-sealed record Battlefield(int Hex, bool IsFromTheAir, string? OwnForce = null);
+/// <param name="Word">The key of what is written there, unless there is the name of his ships.</param>
+sealed record Battlefield(int Hex, bool IsFromTheAir, string Word, string? Name);
 
 /// <summary>A sign beside the counters of a hex; its lengths are world units.</summary>
 public abstract class MapSign : Component, IDraw
@@ -136,7 +141,7 @@ sealed class TaskSign(Objective objective, ObjectiveTask task) : MapSign
     }
 }
 
-/// <summary>Crossed swords where ships have fought, an aircraft where somebody was attacked from the air; and in a word, who or what it was.</summary>
+/// <summary>Crossed swords where ships have fought, an aircraft where somebody was attacked from the air; and in a word, by whom.</summary>
 sealed class BattleSign(Battlefield battle, bool isAtObjective) : MapSign
 {
     static readonly Vector4 flash = new(1, 0.62f, 0.12f, 1);
@@ -146,15 +151,13 @@ sealed class BattleSign(Battlefield battle, bool isAtObjective) : MapSign
     /// <summary>To the west of the counters, or where the star of an objective stands there, to the east.</summary>
     public override Vector2 Place => isAtObjective ? new(9.4f, 1.6f) : new(-7.5f, 1.4f);
 
-    string Word => battle.OwnForce ?? L.Str(battle.IsFromTheAir ? "Map_Sign_Attacked" : "Map_Sign_Battle");
-
     /// <summary>The counters beside it matter more.</summary>
     bool HasRoom => GD.HexWithNumber(battle.Hex)?.GetNeighbor(isAtObjective ? HexDirection.E : HexDirection.W)?.view?.GetTop() == null;
 
     public override void Draw(Painter painter)
     {
         var area = Node.Rect;
-        if (HasRoom) DrawWord(painter, Word, area.Centre, area.Height * 0.6f, area.Width / 2, flash, isToTheEast: isAtObjective);
+        if (HasRoom) DrawWord(painter, battle.Name ?? L.Str(battle.Word), area.Centre, area.Height * 0.6f, area.Width * 0.62f, flash, isToTheEast: isAtObjective);
         DrawBurst(painter, area, battle.IsFromTheAir);
     }
 

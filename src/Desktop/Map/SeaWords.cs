@@ -16,9 +16,9 @@ sealed class SeaWords(SearchKind kind, HexRegion region, HexRegion sea, List<(st
     /// <summary>More would be a list, not a name.</summary>
     const int MostNames = 3;
 
-    const int MostTimes = 2;
+    const int MostTimes = 3;
 
-    /// <summary>Who looks at the other end of a wide region reads it there again.</summary>
+    /// <summary>Who looks at another part of a region, or at the other end of a wide one, reads it there again.</summary>
     const float FarAway = 170;
 
     static readonly Vector4 shadow = new(0, 0.12f, 0.2f, 0.6f);
@@ -39,7 +39,8 @@ sealed class SeaWords(SearchKind kind, HexRegion region, HexRegion sea, List<(st
             Write(painter, title, middle + new Vector2(0, Gap / 2), Capitals);
             Write(painter, source, middle - new Vector2(0, Gap / 2 + SmallCapitals), SmallCapitals);
             taken.UnionWith(room.Select(static cell => cell.hexNumber));
-            rooms.RemoveAll(other => Vector2.Distance(Middle(other), middle) < FarAway);
+            var part = region.PartWith(room[0]);
+            rooms.RemoveAll(other => part.Contains(other[0].hexNumber) && Vector2.Distance(Middle(other), middle) < FarAway);
         }
     }
 
