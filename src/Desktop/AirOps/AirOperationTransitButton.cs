@@ -66,11 +66,11 @@ public class AirOperationTransitButton : Component, IDrop
         }
 
         var prediction = AirOperations.predictions?.GetValueOrDefault(missionType);
-        Tooltip.Add(InfoText.Lines(WayTo(missionType), prediction is { IsLate: true } ? Delay(missionType, prediction) : ""));
+        Tooltip.Add(InfoText.Lines(IsTooLateToday(missionType, prediction) ? "" : WayTo(missionType), prediction is { IsLate: true } ? Delay(missionType, prediction) : ""));
         if (prediction == null) return;
 
         int total = prediction.totalPhases, first = Math.Max(prediction.firstPhase, 0);
-        SetClock(prediction.IsLate ? 1 : (total + first) / 8f, prediction.IsLate, Minutes(first, prediction));
+        SetClock(prediction.IsLate ? 1 : (total + first) / 8f, prediction.IsLate, IsTooLateToday(missionType, prediction) ? L.Str("Log_Title_Nightfall") : Minutes(first, prediction));
     }
 
     /// <summary>When those who aren't in the box yet will be.</summary>
@@ -94,6 +94,11 @@ public class AirOperationTransitButton : Component, IDrop
         return prediction.initialNumberOfUnits > 1 ? L.Str("AirOp_Transit_Hours", what, first, last) : L.Str("AirOp_Transit_Hour", what, prediction.IsLate ? last : $"{first}–{last}");
     }
 
+    /// <summary>Whoever isn't off by nightfall loses his order.</summary>
+    static bool IsTooLateToday(AirOpMissionType mission, AirOpPrediction? prediction) =>
+        mission is not (AirOpMissionType.HangarBox or AirOpMissionType.ReadyBox) && prediction is { IsLate: true, IsHelpedByPriority: false, firstPhase: >= AirBase.PhasesAhead }
+        && AirOperations.selectedAirBase?.ReasonForNoTakeOff() == "AirStrike_Warning_NightTakeOff";
+
     /// <summary>What keeps them so long, and how the player can help.</summary>
     static string Delay(AirOpMissionType mission, AirOpPrediction prediction) =>
         prediction is { IsHelpedByPriority: true, priceOfPriority: > 0 } ? L.Str("AirOp_Transit_Priority_Price", prediction.priceOfPriority, Hour(prediction.totalPhasesWithPriority!.Value))
@@ -106,6 +111,8 @@ public class AirOperationTransitButton : Component, IDrop
     static string Minutes(int first, AirOpPrediction prediction)
     {
         if (prediction.IsLate) return L.Str("AirOp_Transit_Later");
+
+        if (prediction.totalPhases == 0) return L.Str("AirOp_Transit_Now");
 
         int last = prediction.totalPhases * MinutesPerPhase;
         return L.Str("AirOp_Transit_Minutes", first < prediction.totalPhases ? $"{first * MinutesPerPhase}–{last}" : $"{last}");

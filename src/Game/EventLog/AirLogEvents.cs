@@ -19,8 +19,6 @@ public class AircraftLossLogEvent() : LogEvent("AircraftLoss", "Log_PlaneLoss")
 
     public override NewsWeight Weight => isMajor ? NewsWeight.Damage : NewsWeight.Routine;
 
-    public override bool autoOpenWhenMajor => true;
-
     public override string Title() => isMajor ? L.Str("Log_NavalBombardment_UnitLosts", units.count) : base.Title();
 
     public override string Message()
