@@ -151,8 +151,9 @@ sealed class BattleSign(Battlefield battle, bool isAtObjective) : MapSign
     /// <summary>To the west of the counters, or where the star of an objective stands there, to the east.</summary>
     public override Vector2 Place => isAtObjective ? new(9.4f, 1.6f) : new(-7.5f, 1.4f);
 
-    /// <summary>The counters beside it matter more.</summary>
-    bool HasRoom => GD.HexWithNumber(battle.Hex)?.GetNeighbor(isAtObjective ? HexDirection.E : HexDirection.W)?.view?.GetTop() == null;
+    /// <summary>Counters and names beside it matter more.</summary>
+    bool HasRoom => GD.HexWithNumber(battle.Hex)?.GetNeighbor(isAtObjective ? HexDirection.E : HexDirection.W) is not { } next
+        || next.view?.GetTop() == null && GD.mapView?.names.StandOn(next.position) != true;
 
     public override void Draw(Painter painter)
     {
