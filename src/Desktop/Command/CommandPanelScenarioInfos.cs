@@ -10,7 +10,7 @@ public sealed class CommandPanelScenarioInfos : CommandPanelWindowButton<Scenari
 
     TextLabel _Hour = null!, _Turn = null!, light = null!;
     PhaseMarks _Phase = null!;
-    SkySign sky = null!;
+    SkySign sky = null!, nextSky = null!;
 
     protected override void Furnish()
     {
@@ -23,7 +23,8 @@ public sealed class CommandPanelScenarioInfos : CommandPanelWindowButton<Scenari
         light = Write(16, 20);
         light.Colour = Theme.Ink;
         sky = new Node("Sky", light.Node.Parent) { Size = new(15), Index = 0 }.Add<SkySign>();
-        light.Node.Parent!.Get<Row>()!.Spacing = 5;
+        nextSky = new Node("Next sky", light.Node.Parent) { Size = new(15) }.Add<SkySign>();
+        light.Node.Parent!.Get<Row>()!.Spacing = 4;
         _Phase = new Node("Phase", Node) { Size = new(0, 8) }.Add<PhaseMarks>();
 
         var tooltip = Node.Add(new UITooltipComponent { position = TooltipManagerEntity.PositionType.Right });
@@ -51,7 +52,9 @@ public sealed class CommandPanelScenarioInfos : CommandPanelWindowButton<Scenari
         _Turn.Text = isPlayed ? L.Str("Home_OngoingGame_Day", $"{clock.day}/{scenario.numberOfDays}") : "";
         light.Text = isPlayed ? clock.NextChangeOfLight() : "";
         sky.IsNight = clock.IsNight();
+        nextSky.IsNight = !sky.IsNight;
         sky.Show(isPlayed);
+        nextSky.Show(isPlayed);
         _Phase.Share = isPlayed ? Math.Clamp((clock.Phase() - 1) * 0.25f, 0, 1) : 0;
 
         var tooltip = Node.Get<UITooltipComponent>()!;
@@ -70,7 +73,7 @@ public sealed class CommandPanelScenarioInfos : CommandPanelWindowButton<Scenari
     }
 }
 
-/// <summary>The sun or the moon, beside the hour until which it is to be seen.</summary>
+/// <summary>The sun or the moon. The hour at which one follows the other stands between them.</summary>
 sealed class SkySign : Component, IDraw
 {
     const int Rays = 8;

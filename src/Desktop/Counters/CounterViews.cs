@@ -21,7 +21,7 @@ public sealed class MapPieceUIForce : MapPieceUI<Force>
         face.Field<MapPieceComponentSelection>(MapPieceComponentSelection.Around);
 
         face.Field<MapPieceComponentAwaitsOrders>(MapPieceComponentAwaitsOrders.Below);
-        face.Field<MapPieceComponentCarriers>(new(0.17f, 0.86f, 0.34f, 0.2f));
+        face.Field<MapPieceComponentCarriers>(new(0.16f, 0.84f, 0.38f, 0.25f));
 
         // In front of all that and clear of its name: patrols on the left, what wears the force out on the right.
         face.Field<MapPieceComponentTFCAP>(new(-0.13f, 0.77f, Patrol, Patrol));

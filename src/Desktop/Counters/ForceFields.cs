@@ -139,7 +139,7 @@ public sealed class MapPieceComponentCarriers : MapPieceComponent
     internal override void Paint(Painter painter, Rect area, float unit)
     {
         painter.Plate(area, CounterInk.Light, CounterInk.Line(unit, 1.2f), 4 * unit);
-        painter.Letters("CV", area, 12 * unit, CounterInk.Dark);
+        painter.Letters("CV", area, 16 * unit, CounterInk.Dark);
     }
 }
 
