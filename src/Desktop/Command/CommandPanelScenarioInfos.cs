@@ -22,9 +22,9 @@ public sealed class CommandPanelScenarioInfos : CommandPanelWindowButton<Scenari
         _Turn.Colour = Theme.FaintInk;
         light = Write(16, 20);
         light.Colour = Theme.Ink;
-        sky = new Node("Sky", light.Node.Parent) { Size = new(15), Index = 0 }.Add<SkySign>();
-        nextSky = new Node("Next sky", light.Node.Parent) { Size = new(15) }.Add<SkySign>();
-        light.Node.Parent!.Get<Row>()!.Spacing = 4;
+        sky = new Node("Sky", light.Node.Parent) { Size = new(13), Index = 0 }.Add<SkySign>();
+        nextSky = new Node("Next sky", light.Node.Parent) { Size = new(13) }.Add<SkySign>();
+        light.Node.Parent!.Get<Row>()!.Spacing = 3;
         _Phase = new Node("Phase", Node) { Size = new(0, 8) }.Add<PhaseMarks>();
 
         var tooltip = Node.Add(new UITooltipComponent { position = TooltipManagerEntity.PositionType.Right });
