@@ -57,22 +57,14 @@ public abstract partial class AirBase
         using (DiceForLookingAhead()) return Predict(carrier, initialNumberOfIterations);
     }
 
-    /// <summary>How many air units of the whole base would run short of fuel before they land.</summary>
-    public int PredictedShortagesOfFuel()
+    /// <summary>Who of the whole base can't land in time.</summary>
+    public FuelShortage PredictedShortage()
     {
-        using (DiceForLookingAhead()) return Play(null, PhasesAhead, toTheEnd: true)?.ShortOfFuel.Count ?? 0;
+        using (DiceForLookingAhead()) return Play(null, PhasesAhead, toTheEnd: true) is { } run ? FuelShortage.Of(run.ShortOfFuel) : default;
     }
 
-    /// <summary>How many have no place to land as long as their last drops of fuel take them.</summary>
-    public int PredictedLossesOfFuel()
-    {
-        using (DiceForLookingAhead())
-            return Play(null, PhasesAhead, toTheEnd: true)?.ShortOfFuel.Count(static unit => !unit.isDestroyed && unit.RemainingEndurance() < -AirUnit.FuelReserve) ?? 0;
-    }
-
-    /// <summary>How many more would run short of fuel than if the crews served another mission first.</summary>
-    public int PriceOfPriority(Mission mission, Mission other) =>
-        Math.Max(0, ServingFirst(mission, PredictedShortagesOfFuel) - ServingFirst(other, PredictedShortagesOfFuel));
+    /// <summary>For how many it would be worse than if the crews served another mission first.</summary>
+    public int PriceOfPriority(Mission mission, Mission other) => ServingFirst(mission, PredictedShortage).WorseThan(ServingFirst(other, PredictedShortage));
 
     /// <summary>How many air units run short of fuel since a mission goes before those who land.</summary>
     public int PriceOfPriority() => priorityMissionNumber == Mission.HangarBox ? 0 : PriceOfPriority(priorityMissionNumber, Mission.HangarBox);

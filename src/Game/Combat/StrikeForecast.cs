@@ -12,8 +12,8 @@ public sealed class StrikeForecast
     readonly List<string> warnings = [];
     List<Wave> waves = [];
 
-    /// <summary>How many others would run short of fuel while the crews do as they are told.</summary>
-    int shortOfFuel;
+    /// <summary>Who can't land in time while the crews do as they are told.</summary>
+    FuelShortage shortage;
 
     StrikeForecast(AirStrike strike) => Strike = strike;
 
@@ -221,7 +221,7 @@ public sealed class StrikeForecast
 
     List<AirStrike> Launches(StrikeBox box)
     {
-        (var launches, shortOfFuel) = PlayedLaunches(box);
+        (var launches, shortage) = PlayedLaunches(box);
         foreach (var launch in launches)
         {
             launch.startAirBase = box.airBase;
@@ -232,11 +232,11 @@ public sealed class StrikeForecast
         return launches;
     }
 
-    static (List<AirStrike> Launches, int ShortOfFuel) PlayedLaunches(StrikeBox box)
+    static (List<AirStrike> Launches, FuelShortage Shortage) PlayedLaunches(StrikeBox box)
     {
         // One run is enough: others differ by a phase at most.
-        int shortOfFuel = box.airBase!.PredictedShortagesOfFuel();
-        return (GD.shared.fakeAirStrikesForPrediction.GetValueOrDefault(box.name) ?? [], shortOfFuel);
+        var shortage = box.airBase!.PredictedShortage();
+        return (GD.shared.fakeAirStrikesForPrediction.GetValueOrDefault(box.name) ?? [], shortage);
     }
 
     /// <summary>What the player himself can do to have it leave earlier.</summary>
@@ -257,8 +257,8 @@ public sealed class StrikeForecast
     /// <summary>When the last would take off if the crews served this strike first, and how many others would then run short of fuel.</summary>
     (int TakeOff, int Endangered) WithPriority(StrikeBox box)
     {
-        var (launches, nowShort) = box.airBase!.ServingFirst(box.MissionType, () => PlayedLaunches(box));
-        return (launches.Count == 0 ? LastWave!.TakeOff : launches[^1].PhasesToLaunch(), nowShort - shortOfFuel);
+        var (launches, now) = box.airBase!.ServingFirst(box.MissionType, () => PlayedLaunches(box));
+        return (launches.Count == 0 ? LastWave!.TakeOff : launches[^1].PhasesToLaunch(), now.WorseThan(shortage));
     }
 
     Wave WaveOf(AirStrike launch)

@@ -140,7 +140,7 @@ public sealed class ForecastTests
     [TestCase("in the evening", ExpectedResult = "They cannot take off before nightfall.")]
     [TestCase("at a target that is lost", ExpectedResult = "Nobody knows where the target is now.")]
     [TestCase("at a target too far away", ExpectedResult = "The target is out of reach. They would turn back before they get there.")]
-    [TestCase("below a full deck", ExpectedResult = "Other aircraft on deck are in their way.")]
+    [TestCase("below a full deck", ExpectedResult = "Other aircraft on deck are in their way. Drag those to the hangar.")]
     public string WhoCannotFlyIsToldWhy(string when)
     {
         using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0800");
