@@ -36,8 +36,11 @@ public sealed class AirOperationSearchWindow : SubWindowViewController
         _Arc.Set(box.ArcInDegrees());
         _HexRadius.Set(box);
         UpdatePreview();
+        UpdateView();
         SoundManager.Instance.PlayAudioClip(Engines, EngineSeconds);
     }
+
+    public override void UpdateView() => _HexRadius.TellOfFuel();
 
     public DirectionType Direction() => _Direction.Direction();
 
@@ -147,6 +150,7 @@ public sealed class AirOperationSearchWindowHexRadius : Component
 
     ValueSlider _Slider = null!;
     TextLabel _TextValue = null!, reach = null!;
+    List<(string Name, int Hexes)> kinds = [];
     int rangeBefore;
 
     public Action? onChanged { get; init; }
@@ -170,13 +174,17 @@ public sealed class AirOperationSearchWindowHexRadius : Component
 
     public void Set(SearchBox box)
     {
-        var kinds = box.Scouts().Select(static unit => (Name: unit.DisplayedName(), Hexes: unit.LongestSearch())).Distinct().OrderByDescending(static kind => kind.Hexes).ToList();
-        reach.Text = L.Str("AirOperationSearchWindowReach", L.List(kinds.Select(static kind => $"{kind.Name} {kind.Hexes}")));
-        reach.Show(kinds.Count > 0);
+        kinds = [.. box.Scouts().Select(static unit => (unit.DisplayedName(), unit.LongestSearch())).Distinct().OrderByDescending(static kind => kind.Item2)];
         rangeBefore = box.maxRange;
         _Slider.Most = kinds.Count > 0 ? Math.Clamp(kinds[0].Hexes, Least + 1, SearchSector.LongestRange) : SearchSector.LongestRange;
         _Slider.SetSilently(Math.Min(rangeBefore, _Slider.Most));
         Write();
+    }
+
+    internal void TellOfFuel()
+    {
+        reach.Show(kinds.Count > 0);
+        reach.Text = L.Str("AirOperationSearchWindowReach", L.List(kinds.Select(static kind => $"{kind.Name} {kind.Hexes}")));
     }
 
     internal int Shown => (int)_Slider.Value;
