@@ -49,6 +49,7 @@ public sealed class MissionWindowTests
     public void EachWindowWritesWhatItShows([Values(ScenarioTitle.Midway, ScenarioTitle.Guadalcanal)] ScenarioTitle title)
     {
         using var game = new GameOnScreen(title, until: "2-0800");
+        game.Hud.HideHUDInGameEvents(); // Else the first Escape would.
         foreach (var force in Forces) ASW.AdaptASWTFBehavior(force);
         string before = Saved();
         int opened = 0;
