@@ -54,9 +54,16 @@ public abstract class HUDContextMenu : Component
     }
 
     /// <summary>The part of the screen's width that is free: the command panel is on its left and, above, the notices on its right. What keeps
-    /// its place stays clear of them below, too.</summary>
-    (float Left, float Right) Room =>
-        ((GD.hud?.CommandPanelWidth ?? 0) + Gap * Scene.Scale, _DisplayAbove || ReservedWidth > 0 ? Scene.Host.Size.X - (HUDInGameEvents.Reach + Gap) * Scene.Scale : UISafeArea.GetSafeArea().Right);
+    /// its place stays clear of them below, too. An open notice may lie there.</summary>
+    (float Left, float Right) Room
+    {
+        get
+        {
+            bool keepsOffNotices = _DisplayAbove || ReservedWidth > 0 || GD.hud?.GetHUDInGameEvents().isVisible == true;
+            float right = keepsOffNotices ? Scene.Host.Size.X - (HUDInGameEvents.Reach + Gap) * Scene.Scale : UISafeArea.GetSafeArea().Right;
+            return ((GD.hud?.CommandPanelWidth ?? 0) + Gap * Scene.Scale, right);
+        }
+    }
 
     // Its content or the window may have changed.
     protected override void OnLateFrame() => Place();
