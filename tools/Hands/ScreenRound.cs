@@ -17,10 +17,25 @@ static class ScreenRound
         {
             game.Host.Resize(size.X, size.Y);
             if (isWanted("Map")) look(game, "Map");
+            OpenPanels(game);
             ShowWindows(game, ScreenTemplate.Windows.Except(MenuScreens.Windows), game.Hud.ShowSample);
             TurnPages(game);
         }
         using (var game = GameOnScreen.AtMenu(new HeadlessHost(size.X, size.Y))) ShowWindows(game, MenuScreens.Windows, game.Hud.ShowMenu);
+
+        void OpenPanels(GameOnScreen game)
+        {
+            foreach (var counter in GD.mapView!.Node.All<MapPieceForce>(inactive: false).Where(static counter => counter.HexCellView()!.GetAll<MapPiece>().Count == 1)
+                .DistinctBy(static counter => counter.Get()!.side).ToList())
+            {
+                string name = $"Force of {counter.Get()!.side}";
+                if (!isWanted(name)) continue;
+
+                game.Click(counter.HexCellView()!.hexNumber);
+                look(game, name);
+                game.Hud.HideContextualMenu();
+            }
+        }
 
         void ShowWindows(GameOnScreen game, IEnumerable<ScreenTemplate> windows, Action<ScreenTemplate> show)
         {
