@@ -76,6 +76,10 @@ public sealed class HUDContextMenuMapDetailsSeaActions : Component
 {
     const int Columns = 6;
 
+    /// <summary>In design units. Letters don't get smaller with the window for ever.</summary>
+    const float WidthOnSmallWindow = 120;
+
+    Grid grid = null!;
     ContextMenuActionComponent[] _Components = [];
 
     /// <summary>With room for one more.</summary>
@@ -83,7 +87,7 @@ public sealed class HUDContextMenuMapDetailsSeaActions : Component
 
     protected override void OnCreate()
     {
-        Node.Add(new Grid { Cell = new(ContextMenuActionComponent.Width, ContextMenuActionComponent.Height), Spacing = new(6), Columns = Columns });
+        grid = Node.Add(new Grid { Spacing = new(6), Columns = Columns });
         Add<ContextMenuActionTFName>();
         Add<ContextMenuActionAirOp>();
         Add<ContextMenuActionAutoPilot>();
@@ -105,6 +109,8 @@ public sealed class HUDContextMenuMapDetailsSeaActions : Component
 
     public void Set(Force force)
     {
+        bool isSmall = Scene.Scale < HUDContextMenuMapDetailsSeaUnits.SmallScale;
+        grid.Cell = new(isSmall ? WidthOnSmallWindow : ContextMenuActionComponent.Width, ContextMenuActionComponent.Height);
         foreach (var item in _Components) item.Set(force);
     }
 
@@ -118,7 +124,9 @@ public sealed class HUDContextMenuMapDetailsSeaUnits : Component
     const int Identified = 4;
 
     /// <summary>In design units. On a small window, the names of ships need larger ones.</summary>
-    const float Counter = 80, LargeCounter = 96, SmallScale = 0.7f;
+    const float Counter = 80, LargeCounter = 96;
+
+    internal const float SmallScale = 0.7f;
 
     Grid _GridLayout = null!;
     Force? _Force;
