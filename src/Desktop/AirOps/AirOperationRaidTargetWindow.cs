@@ -29,12 +29,17 @@ public sealed class AirOperationRaidTargetWindow : SubWindowViewController
 
     internal AirStrike? InFlight => _AirStrike;
 
+    /// <summary>All who are to fly, whether they are up already or not.</summary>
+    internal IEnumerable<AirUnit> Units =>
+        (StrikeBox is { } box ? box.AirUnits.Concat(box.AirUnitsWithAGroundedMissionToThisBox()) : Forecast!.Strike.GetAll()).Where(static unit => !unit.isDestroyed);
+
     internal bool IsOnTheMap => viewType is Mode.RaidMap or Mode.RaidMapReturn;
 
     protected override void OnCreate()
     {
         var column = this.Dialogue("Map_TargetConfirm_Mission", Width);
         Put<AirOperationRaidTargetWindowMission>();
+        Put<AirOperationRaidTargetWindowLoads>();
         Put<AirOperationRaidTargetWindowWarningList>();
         Put<AirOperationRaidTargetWindowLRCAP>();
         Put<AirOperationRaidTargetWindowWaves>();
