@@ -28,7 +28,8 @@ public partial class AirStrike
 
     /// <summary>Whether the chance of a safe return can only get worse, as the warnings tell.</summary>
     public bool IsReturnInDoubt() =>
-        WarningsOfMissingEndurance().Count > 0 || HasNoFuelToSpare() || LandsJustBeforeNight() || MayRunShortInStorm()
+        // Missing fuel is part of that chance already, and most who lack it turn back in time.
+        WarningsOfMissingEndurance().Count == 0 && HasNoFuelToSpare() || LandsJustBeforeNight() || MayRunShortInStorm()
         || (isReturning || isTransferMission) && LandingBase is CarrierAirBase ships && (LacksRoom(ships, seaPlanes: false) || LacksRoom(ships, seaPlanes: true));
 
     bool StillHasToFindItsTarget => !isTransferMission && !isReturning && !hasAttacked;
