@@ -34,14 +34,14 @@ public sealed class PriorityTests
         Patrol(fuelOfPatrol);
     }
 
-    static void Patrol(int fuel)
+    static void Patrol(int fuel, AirBase? over = null)
     {
         foreach (var fighter in AirUnit.BuildAirUnitQuantity("F4F", 7))
         {
             fighter.missionType = Mission.CAPBox;
             fighter.payLoad = fighter.targetPayLoad = PayLoadType.AirUnitPayload_CAP;
             fighter.timeAloft = fighter.MissionEndurance() - fuel;
-            Field.capBox.Add(fighter);
+            (over ?? Field).capBox.Add(fighter);
         }
     }
 
@@ -72,6 +72,25 @@ public sealed class PriorityTests
         }
         BeforeSideActionSegment.TellWhoRunsShortOfFuel();
         return News;
+    }
+
+    /// <summary>Scouts wait below while a patrol comes down. With fuel for hours, it can wait for them.</summary>
+    [TestCase(4, ExpectedResult = true)]
+    [TestCase(12, ExpectedResult = false)]
+    public bool TheAdviceToGivePriorityKnowsItsPrice(int fuel)
+    {
+        var ships = AirGame.Sail(AirGame.OpenSea, "Enterprise").airBase;
+        var carrier = ships.Carriers()[0];
+        carrier.readyBox.Add(AirUnit.BuildAirUnitQuantity("SBD", 6));
+        foreach (var bomber in carrier.readyBox.AirUnits) bomber.missionType = Mission.Wait;
+        carrier.hangarBox.Add(AirUnit.BuildAirUnitQuantity("SBD", 12));
+        foreach (var scout in carrier.hangarBox.AirUnits) (scout.missionType, scout.targetPayLoad) = (Mission.SearchBox, PayLoadType.AirUnitPayload_Scout);
+        Patrol(fuel, ships);
+        foreach (var fighter in ships.capBox.AirUnits) fighter.SetRepeatMission(true);
+
+        var outlook = ships.AveragePredictionsForMissionsOnThisBaseUsingCarrier(carrier)[Mission.SearchBox];
+        Assert.That(outlook.IsHelpedByPriority, $"last after {outlook.totalPhases}");
+        return outlook.priceOfPriority > 0;
     }
 
     [Test]
