@@ -73,8 +73,8 @@ public sealed partial class HUDManager
             return;
         }
 
-        // Behind a window that hides the chart, nobody sees whether a notice is open. That of a target lies over it.
-        if (_InGameEvents.isVisible && !_MapSelector.isVisible && CurrentWindow() is not { HidesChart: true }) HideHUDInGameEvents();
+        // Behind a window that hides the chart, nobody sees whether a notice is open.
+        if (_InGameEvents.isVisible && CurrentWindow() is not { HidesChart: true }) HideHUDInGameEvents();
         else if (CurrentSubWindow() is { } subWindow) subWindow.OnCancel();
         else if (IsContextMenuVisible() || !_MapSelector.isVisible && GD.mapView is { ShowsMoves: true }) ForgetHex();
         else if (_MapSelector.isVisible) _MapSelector.OnCancel();

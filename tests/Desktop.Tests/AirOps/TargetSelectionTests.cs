@@ -10,6 +10,7 @@ public sealed class TargetSelectionTests
     public void EachWayOutLeadsBack()
     {
         using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0800");
+        game.Hud.HideHUDInGameEvents(); // It would take the first Escape.
         var carrier = GD.GetForces().SelectMany(static force => force.Carriers()).First(static ship => ship.side == SideType.US);
         var airBase = carrier.Force()!.airBase;
         var box = airBase.strikeBox;
