@@ -11,7 +11,7 @@ sealed class RuleAirSearchTablePage : RulePage
 /// <summary>Works out how likely a search is to find a force: a rough guide, quicker than the real one.</summary>
 sealed class RuleSearchSimulationPage : Component
 {
-    const float LabelWidth = 290;
+    const float LabelWidth = 250;
 
     static readonly int[] arcs = [60, 120, 180, 240, 360], weathers = [40, 20, 14, 8];
 
