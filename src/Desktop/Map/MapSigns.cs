@@ -46,9 +46,8 @@ public sealed class MapSigns : Component
     /// <summary>Those of the last hour, the latest of each hex.</summary>
     static IEnumerable<Battlefield> BattlesNow()
     {
-        const int Phases = 3;
-        HashSet<string> recent = [.. Enumerable.Range(-Phases, Phases + 1).Select(GD.GameSequence().HourWithPhaseOffset)];
-        return GD.GetLogEventsForSide(GD.SidePlayedByHumanPlayerOnThisDevice()).TakeWhile(entry => recent.Contains(entry.hour))
+        const int Phases = 4;
+        return GD.GetLogEventsForSide(GD.SidePlayedByHumanPlayerOnThisDevice()).TakeWhile(static entry => LogEventManager.IsFromLast(Phases, entry))
             .OfType<BattleStartedLogEvent>().Where(static battle => GD.HexWithNumber(battle.hexNumber) != null).DistinctBy(static battle => battle.hexNumber)
             .Select(static battle => new Battlefield(battle.hexNumber, battle is AirBattleStartedLogEvent, WordFor(battle), OwnShipsElsewhere(battle))).OrderBy(static battle => battle.Hex);
     }

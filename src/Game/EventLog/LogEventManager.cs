@@ -37,10 +37,15 @@ public partial class LogEventManager
     {
         const int Hexes = 4, Phases = 9;
 
+        return IsFromLast(Phases, Last<IntelligenceLogEvent>(entry => entry.side == side && entry.effect == effect && (entry.isMajor || !aloud)
+            && GD.map.AirDistance(entry.hexNumber, hex) <= Hexes && ForceLabel.Strength(entry.detectedForceAfter?.displayedIntelligence) >= strength));
+    }
+
+    /// <summary>Whether an entry is at most so many phases old, this one included. None isn't.</summary>
+    public static bool IsFromLast(int phases, LogEvent? entry)
+    {
         var clock = GD.GameSequence();
-        var told = Last<IntelligenceLogEvent>(entry => entry.side == side && entry.effect == effect && (entry.isMajor || !aloud)
-            && GD.map.AirDistance(entry.hexNumber, hex) <= Hexes && ForceLabel.Strength(entry.detectedForceAfter?.displayedIntelligence) >= strength);
-        return told != null && Enumerable.Range(0, Phases).Any(phase => clock.DayWithPhaseOffset(-phase) == told.day && clock.HourWithPhaseOffset(-phase) == told.hour);
+        return entry != null && Enumerable.Range(0, phases).Any(phase => clock.DayWithPhaseOffset(-phase) == entry.day && clock.HourWithPhaseOffset(-phase) == entry.hour);
     }
 
     /// <summary>Takes back what this phase's log says of a ship, since a better entry follows. Null for nothing.</summary>

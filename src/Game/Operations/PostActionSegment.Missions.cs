@@ -55,8 +55,11 @@ public partial class PostActionSegment
         int ready = airBase.RemainingUnitsOntheGroundWithoutAnyMissionNumber().OperativeFighters().count;
         if (ready == 0) return;
 
+        // The patrols of a whole fleet end within the hour: the first of them calls the player, who then looks at all.
+        const int Phases = 4;
+        bool isCalled = LogEventManager.IsFromLast(Phases, GD.logEventManager.Last<TipLogEvent>(tip => tip.side == airBase.side && tip.code == "Tip_NoPatrol"));
         airBase.hasPatrol = false;
-        GD.AddLogEvent(new TipLogEvent(airBase.side, "Tip_NoPatrol") { units = ready, place = airBase.NameInLog, isMajor = true });
+        GD.AddLogEvent(new TipLogEvent(airBase.side, "Tip_NoPatrol") { units = ready, place = airBase.NameInLog, isMajor = !isCalled });
     }
 
     static bool HasPatrolsByDay(AirBase airBase)
