@@ -14,6 +14,7 @@ public sealed class OrganizeTaskForceViewController : BaseViewController
 
     OrganizeForceTaskForceList ListLeft = null!, ListRight = null!;
     OrganizeForceRulesHandler rules = null!;
+    TextLabel price = null!;
 
     /// <summary>The ships of all forces concerned as they were, in their order.</summary>
     public Dictionary<Force, List<Ship>> TFListInitialSnapshot { get; } = [];
@@ -37,7 +38,12 @@ public sealed class OrganizeTaskForceViewController : BaseViewController
         foot.Add(new Row { Spacing = 16, Align = new(0, 0.5f) });
         rules = new Node("Rules", foot) { Grow = 1, Size = new(0, 140) }.Add<OrganizeForceRulesHandler>();
         WriteAnswers(foot);
+        price = new Node("Price", foot) { Free = true }.Dock(new(1, 0), new(700, 44)).Add(new TextLabel { Size = 18, Align = new(1, 0.5f), MaxLines = 2, Colour = Scene.Theme.AccentLit, Plain = true });
     }
+
+    protected override void OnShow() => Organisation.onFinalizeTransfer += TellPrice;
+
+    protected override void OnHide() => Organisation.onFinalizeTransfer -= TellPrice;
 
     static OrganizeForceTaskForceList WriteSide(Node sides, OrganizeTaskForceListType side)
     {
@@ -114,9 +120,11 @@ public sealed class OrganizeTaskForceViewController : BaseViewController
 
         var forces = TFListInitialSnapshot.Keys.ToList();
         bool isDetaching = Organisation.mode == OrganizeTFModeType.Detach;
-        ListLeft.UpdateView(isDetaching ? [forces[0]] : forces, 0);
-        ListRight.UpdateView(isDetaching ? [forces[1]] : forces, isDetaching ? 0 : 1);
+        int chosen = Math.Max(0, forces.FindIndex(static force => force == Organisation.joiningForce));
+        ListLeft.UpdateView(isDetaching ? [forces[0]] : forces, chosen);
+        ListRight.UpdateView(isDetaching ? [forces[1]] : forces, isDetaching || chosen > 0 ? 0 : 1);
         rules.Begin(forces);
+        TellPrice();
     }
 
     public void InitTFSnapshot()
@@ -164,17 +172,28 @@ public sealed class OrganizeTaskForceViewController : BaseViewController
         }
     }
 
-    /// <summary>Those who have won ships and those who have only lost some settle what hangs on them.</summary>
     static void CompareTFSnapshot(List<KeyValuePair<Force, List<Ship>>> before)
+    {
+        if (Concerned(before) is { count: > 0 } concerned) Force.MergeTaskForcesCleanUp(concerned);
+    }
+
+    /// <summary>Those who have won ships, then those who have only lost some.</summary>
+    static ForceGroup Concerned(IEnumerable<KeyValuePair<Force, List<Ship>>> before)
     {
         var concerned = new ForceGroup();
         foreach (var (force, ships) in before)
             if (force.GetShips().Exists(ship => !ships.Contains(ship))) concerned.Add(force);
-        if (concerned.count == 0) return;
-
         foreach (var (force, ships) in before)
             if (!concerned.Contains(force) && ships.Exists(ship => !force.Contains(ship))) concerned.Add(force);
-        Force.MergeTaskForcesCleanUp(concerned);
+        return concerned;
+    }
+
+    /// <summary>Whoever takes part in joining has moved for this turn. Dividing a force costs nothing.</summary>
+    void TellPrice()
+    {
+        bool isFree = Organisation.mode == OrganizeTFModeType.Detach || !GD.GameSequence().SetUpDone();
+        var movable = isFree ? [] : Concerned(TFListInitialSnapshot).Where(static force => force.MayBeMovedByPlayer() && force.MayMove()).Select(static force => force.DisplayName()).ToList();
+        price.Text = movable.Count > 0 ? L.Str("OrganizeForce_Price", L.List(movable)) : "";
     }
 
     /// <summary>Leaves everything as it was, also while a rule is broken.</summary>

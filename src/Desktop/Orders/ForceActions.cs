@@ -143,7 +143,9 @@ public sealed class ContextMenuActionMerge : ContextMenuForceAction
     void Press()
     {
         UISounds.Press();
-        GE.GetOrCreate<OrganizeForceGameEvent>().SetMode(OrganizeTFModeType.Merge);
+        var organisation = GE.GetOrCreate<OrganizeForceGameEvent>();
+        organisation.SetMode(OrganizeTFModeType.Merge);
+        organisation.SetJoiningForce(_Force);
 
         // The player may have pressed another hex since the menu opened, only to close what lay over it.
         GE.GetOrCreate<SelectedMapPieceGameEvent>().SetCurrentCell(GD.map.HexWithNumber(_Force!.hexNumber)?.GetOrCreateView());

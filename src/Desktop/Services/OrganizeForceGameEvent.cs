@@ -22,6 +22,9 @@ public sealed class OrganizeForceGameEvent : GameEvent
 
     public OrganizeTFModeType mode { get; private set; }
 
+    /// <summary>The one that the player wants to join with others; null for whichever comes first.</summary>
+    public Force? joiningForce { get; private set; }
+
     public ICounterView<Force>? selectedForceLeft => left;
 
     public ICounterView<Force>? selectedForceRight => right;
@@ -34,10 +37,13 @@ public sealed class OrganizeForceGameEvent : GameEvent
     public void SetMode(OrganizeTFModeType mode)
     {
         this.mode = mode;
+        joiningForce = null;
         if (mode == OrganizeTFModeType.Merge) detachingForce = null;
     }
 
     public void SetDetachingForce(Force? force) => detachingForce = force;
+
+    public void SetJoiningForce(Force? force) => joiningForce = force;
 
     /// <summary>The force to divide, or those in the selected hex that the player may put together.</summary>
     public ForceGroup GetAllForces()

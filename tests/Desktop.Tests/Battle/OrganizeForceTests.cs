@@ -62,15 +62,42 @@ public sealed partial class OrganizeForceTests
 
         using var game = new GameOnScreen(ScenarioTitle.BombingOfRabaul, until: "1-1340");
         var menu = new HexMenu(game);
-        menu.Open(GD.GetForces().With(force => force.side == SideType.US && force.MayMerge())[0]!);
-        Select(OpenSea);
-        game.Click(menu.Find<ContextMenuActionMerge>()!);
-        Assert.That(game.Hud.CurrentWindow(), Is.InstanceOf<OrganizeTaskForceViewController>());
+        foreach (var force in GD.GetForces().With(force => force.side == SideType.US && force.MayMerge()))
+        {
+            menu.Open(force);
+            Select(OpenSea);
+            game.Click(menu.Find<ContextMenuActionMerge>()!);
+            var sides = game.Hud.CurrentWindow()!.Node.All<OrganizeForceShipList>().Select(static side => side.Force).ToList();
+            Assert.That((sides[0], sides[1] == null || sides[1] == force), Is.EqualTo(((Force?)force, false)), "with another one on the right");
+            game.Hud.HideAllWindows();
+        }
 
         game.Hud.HideAllWindows();
         Select(OpenSea);
         game.Hud.ShowWindow<OrganizeTaskForceViewController>();
         Assert.That((game.Hud.CurrentWindow(), game.Hud.IsCommandPanelVisible()), Is.EqualTo(((BaseViewController?)null, true)), "where no forces lie");
+    }
+
+    /// <summary>Joining ends their move for this turn. Nobody else's.</summary>
+    [Test]
+    public void ThePlayerReadsFirstWhoCannotMoveAfterwards()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.BombingOfRabaul, until: "1-1340");
+        Open(game, OrganizeTFModeType.Merge, new Random(1));
+        var window = game.Hud.CurrentWindow()!.Node;
+        Assert.That(Told(), Is.Empty);
+
+        var movable = GD.GetForces().With(static force => force.side == SideType.US && force.MayMove()).ToList();
+        game.Click(window.Find<OrganizeForceShipList>()!.Node.All<MapPieceUIShip>(inactive: false).Last());
+        game.Click(window.Find<OrganizeForceLeftToRightButton>()!);
+        string told = Told();
+        game.Click(Validate(game));
+
+        var stopped = movable.FindAll(static force => !force.MayMove());
+        Assert.That(stopped, Has.Count.EqualTo(2));
+        Assert.That(told, Does.EndWith($": {L.List(stopped.Select(static force => force.DisplayName()).Order())}"));
+
+        string Told() => window.All<TextLabel>().First(static label => label.Node.Name == "Price").Text;
     }
 
     static void Select(int hex) => GE.GetOrCreate<SelectedMapPieceGameEvent>().SetCurrentCell(GD.map.HexWithNumber(hex)!.GetOrCreateView());
