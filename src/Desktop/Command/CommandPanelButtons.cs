@@ -81,10 +81,10 @@ public sealed class CommandPanelAirOp : CommandPanelWindowButton<AirOpViewContro
     }
 }
 
-/// <summary>The log, with the number of entries that the player hasn't read. Its tooltip tells what they are about.</summary>
+/// <summary>The log, with the number of notices that the player hasn't read. Its tooltip tells what they are about.</summary>
 public sealed class CommandPanelEvents : CommandPanelWindowButton<LogViewController>
 {
-    const int MostSubjects = 6;
+    const int MostSubjects = 6, HighestNumber = 9;
 
     public override void UpdateView()
     {
@@ -93,19 +93,20 @@ public sealed class CommandPanelEvents : CommandPanelWindowButton<LogViewControl
         SetNotificationColor(Theme.Alarm);
         SetNotificationTextColor(Colors.White);
         ShowNotification(unread.Count > 0);
-        if (unread.Count > 0) SetNotification(unread.Count);
+        SetNotificationText(unread.Count > HighestNumber ? $"{HighestNumber}+" : $"{unread.Count}");
         SetHint(string.Join('\n', Subjects(unread)));
     }
 
-    /// <summary>Scouts come all day long, and would hide the rest.</summary>
+    /// <summary>Scouts, tips and reports of what is known already come all day long, and would hide the rest.</summary>
     static List<LogEvent> Unread()
     {
         var side = GD.SidePlayedByHumanPlayerOnThisDevice();
-        return GD.GetLogEvents().FindAll(entry => entry is { visibleInLog: true } and not EnemyScoutLogEvent && entry.ShouldBeReadBySide(side) && !entry.HasBeenDisplayedToSide(side));
+        return GD.GetLogEvents().FindAll(entry => entry is { visibleInLog: true, isMajor: true } and not (EnemyScoutLogEvent or TipLogEvent)
+            && entry.ShouldBeReadBySide(side) && !entry.HasBeenDisplayedToSide(side));
     }
 
-    /// <summary>The newest first, as in the log.</summary>
-    static IEnumerable<string> Subjects(List<LogEvent> entries) => Enumerable.Reverse(entries).GroupBy(static entry => entry.Headline())
+    /// <summary>What weighs most comes first, then the newest.</summary>
+    static IEnumerable<string> Subjects(List<LogEvent> entries) => Enumerable.Reverse(entries).OrderByDescending(static entry => entry.Weight).GroupBy(static entry => entry.Headline())
         .Select(static subject => subject.Count() is > 1 and var count ? $"{subject.Key} x{count}" : subject.Key).Take(MostSubjects);
 }
 

@@ -17,7 +17,7 @@ public class AircraftLossLogEvent() : LogEvent("AircraftLoss", "Log_PlaneLoss")
 
     public override string ElementName => "alle";
 
-    public override NewsWeight Weight => isMajor ? NewsWeight.Damage : NewsWeight.Routine;
+    public override NewsWeight Weight => isMajor ? NewsWeight.Aircraft : NewsWeight.Routine;
 
     public override string Title() => isMajor ? L.Str("Log_NavalBombardment_UnitLosts", units.count) : base.Title();
 

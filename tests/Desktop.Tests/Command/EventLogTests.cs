@@ -100,24 +100,26 @@ public sealed class EventLogTests
         }
     }
 
-    /// <summary>A battle that was only just avoided would hide behind the same number as a tip.</summary>
+    /// <summary>After a day of searches the number would say nothing if each report counted.</summary>
     [Test]
-    public void TheTooltipOfTheLogTellsWhatIsNewInIt()
+    public void TheLogCountsTheNoticesThatNobodyHasRead()
     {
         using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0920");
         var button = game.Hud.Node.Find<CommandPanelEvents>()!;
         GD.logEventManager.MarkLogAsReadByActivePlayer();
         LogEvent[] news =
         [
-            new TipLogEvent(SideType.US, "Tip_CAP"),
-            new TipLogEvent(SideType.US, "Tip_Search"),
+            new AirfieldNeutralizedLogEvent { lba = GD.LandAirBaseByName("Midway") },
+            new TipLogEvent(SideType.US, "Tip_Nightfall") { isMajor = true },
+            new IntelligenceLogEvent { side = SideType.US, effect = Constants.Intelligence_Gain },
             new EnemyScoutLogEvent { side = SideType.US, isMajor = true },
+            new SurfaceBattleOutcomeLogEvent { hexNumber = 2049, victoriousSide = SideType.Japanese, isMajor = true },
             new SurfaceBattleOutcomeLogEvent { hexNumber = 2049, victoriousSide = SideType.Japanese, isMajor = true },
         ];
         foreach (var entry in news) GD.AddLogEvent(entry);
         GD.logEventManager.LeaveNotices(SideType.US);
         game.Hud.UpdateView();
-        Assert.That(Hint(), Is.EqualTo($"Japanese victory at 2049\n{L.Str("Log_Tips")} x2"));
+        Assert.That(Hint(), Is.EqualTo("Midway is taken\nJapanese victory at 2049 x2"));
 
         game.Hud.ShowWindow<LogViewController>();
         game.Host.Run(2);

@@ -45,9 +45,9 @@ public sealed class NoticeTests
         Assert.That(notices.isVisible, Is.False, "the strike that is back waits to be opened");
     }
 
-    /// <summary>He has lost a squadron. That there are enemy carriers opens by itself, too, but comes second.</summary>
+    /// <summary>Midway has fallen, which explains the lost squadron. That there are enemy carriers opens by itself, too, but comes last.</summary>
     [Test]
-    public void LossesAreToldBeforeASighting()
+    public void WhatWeighsMostIsToldFirst()
     {
         using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0920");
         var notices = game.Hud.GetHUDInGameEvents();
@@ -55,13 +55,15 @@ public sealed class NoticeTests
         carriers.displayedIntelligence = Constants.L2_1_2Carrier;
         GD.AddLogEvent(new IntelligenceLogEvent { side = SideType.US, effect = Constants.Intelligence_Gain, detectedForceAfter = carriers, isMajor = true });
         GD.AddLogEvent(new AircraftLossLogEvent { side = SideType.US, cause = Constants.AircraftLossCause_Fuel, units = AirUnit.BuildAirUnitQuantity("F4F", 7), isMajor = true });
+        GD.AddLogEvent(new CoastalDefenseLogEvent { side = SideType.US });
+        GD.AddLogEvent(new AirfieldNeutralizedLogEvent { lba = GD.LandAirBaseByName("Midway") });
         notices.TellNews();
 
-        Assert.That(Title(), Is.EqualTo("7 air units lost"));
-        game.Click(notices.Node.Find<UIInGameEventWindow>()!.Node.Find<PushButton>()!);
-        Assert.That(Title(), Is.EqualTo("Enemy carriers"));
-
-        string Title() => notices.Node.Find<UIInGameEventWindow>()!.Node.Find<TextLabel>()!.Text;
+        foreach (string title in (string[])["Midway is taken", "Coastal guns open fire", "7 air units lost", "Enemy carriers"])
+        {
+            Assert.That(notices.Node.Find<UIInGameEventWindow>()!.Node.Find<TextLabel>()!.Text, Is.EqualTo(title));
+            game.Click(notices.Node.Find<UIInGameEventWindow>()!.Node.Find<PushButton>()!);
+        }
     }
 
     /// <summary>A raid is in the middle of the map, or in the corner where notices lie.</summary>
