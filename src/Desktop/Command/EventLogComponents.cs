@@ -234,7 +234,7 @@ public sealed class EventLogMessagePlusComponent : EventLogMessageComponent
 
         return string.IsNullOrEmpty(sighting.detectingAirBaseName)
             ? L.Str("Log_Intelligence_Coastwatchers", place)
-            : $"{place}{(IsInNotice ? "\n" : "  ")}{L.Str("Log_Intelligence_By", L.Name(sighting.detectingAirBaseName))}";
+            : $"{place}{(IsInNotice ? "\n" : "  ")}{L.Str("Log_Intelligence_By", GD.SeaPlaneBaseByName(sighting.detectingAirBaseName)?.NameOfScouts ?? L.Name(sighting.detectingAirBaseName))}";
     }
 }
 

@@ -13,7 +13,7 @@ public abstract class ScenarioInfoPanel : Component
 /// <summary>What the player is to do, what is special there, and how long he has.</summary>
 public sealed class ScenarioInfoInfoPanel : ScenarioInfoPanel
 {
-    TextLabel Objective = null!, Length = null!, underWay = null!;
+    TextLabel Objective = null!, Length = null!, underWay = null!, seaPlanes = null!;
     Node SpecialRules = null!;
 
     protected override void OnCreate()
@@ -25,6 +25,8 @@ public sealed class ScenarioInfoInfoPanel : ScenarioInfoPanel
         SpecialRules.Add(new Column { Spacing = 12, Stretch = true });
         underWay = column.Write("ScenarioInfoInfoPanel_UnderWay", 20);
         underWay.Node.Add(new UILocalizedText { key = underWay.Text });
+        seaPlanes = column.Write("Map_SeaPlanesSearch", 20);
+        seaPlanes.Node.Add(new UILocalizedText { key = seaPlanes.Text });
         Length = column.Write("", 20);
         Length.Colour = Scene.Theme.FaintInk;
     }
@@ -39,6 +41,7 @@ public sealed class ScenarioInfoInfoPanel : ScenarioInfoPanel
         foreach (string rule in scenario.SpecialRulesSummary()?.Split('\n', StringSplitOptions.RemoveEmptyEntries) ?? []) SpecialRules.Write(rule, 22);
         SpecialRules.Active = SpecialRules.Children.Count > 0;
         underWay.Show(GD.GetNonSubmarineForces().Any(static force => force.side == GD.SidePlayedByHumanPlayerOnThisDevice() && force.autopilotHexNumber > 0));
+        seaPlanes.Show(GD.ActiveSeaPlaneBases().Exists(static airBase => airBase.side == GD.SidePlayedByHumanPlayerOnThisDevice() && airBase.IsLedByCaptains));
         Length.Text = $"{LengthOf(scenario)}\n{GD.GameSequence().DayNightCycleText()}";
     }
 

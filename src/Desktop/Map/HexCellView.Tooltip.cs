@@ -81,7 +81,7 @@ public sealed partial class HexCellView
         if (Is(CellStatusType.Autopilot) && !GD.GameSequence().GameEnds()) Tell(Line.Autopilot, MapPicture("Flag_Yellow"), Lines(L.Str("Force_Autopilot_Names", NamesOfSteeredForces()), L.Str("NavalMove_Status_6b")));
         if (map.airStrikeVisible) WriteAircraft();
         if (map.airStrikeVisible && top is not MapPieceFixedAirBase && GetAll<MapPieceFixedAirBase>() is [var airBase, ..]) Tell(Line.Base, BasePicture(airBase.Get()!), NameOf(airBase), SoundOf(airBase));
-        if (Anchorage() is { } anchorage) Tell(Line.Anchorage, BasePicture(anchorage), anchorage.DisplayName());
+        if (Anchorage() is { } anchorage) Tell(Line.Anchorage, BasePicture(anchorage), L.Str("Map_SeaPlanesSearch"));
         if (map.weatherVisible && top != null) WriteWeather();
         if (Is(CellStatusType.SeaPlaneSpot)) Tell(Line.SeaPlaneSpot, MapPicture("SeaplaneBaseHex Tooltip"), L.Str("Map_Legend_SeaPlaneSpot"));
         if ((IsOpenToMoves || isMissedMove) && !map.mapSelector.running) Tell(Line.Move, Sign("CommandPanelFilterForce"), L.Str("Map_Move_Drag"));
@@ -121,10 +121,9 @@ public sealed partial class HexCellView
         }
     }
 
-    /// <summary>An own seaplane base without a counter: its scouts' reports bear its name.</summary>
+    /// <summary>An own seaplane base without a counter.</summary>
     SeaPlaneBase? Anchorage() =>
-        GD.SeaPlaneBaseAtHexNumber(hexNumber, true) is { } place && place.side == GD.SidePlayedByHumanPlayerOnThisDevice()
-        && !GetAll<MapPieceFixedAirBase>().Exists(piece => piece.Get() == place) ? place : null;
+        GD.SeaPlaneBaseAtHexNumber(hexNumber, true) is { IsLedByCaptains: true } place && place.side == GD.SidePlayedByHumanPlayerOnThisDevice() ? place : null;
 
     /// <summary>The one on top comes first. Of enemies, several may seem to be of one kind.</summary>
     string NamesOfForces(MapPiece top) => L.List(GetAll<MapPieceForce>().OrderBy(piece => piece != top).GroupBy(NameOf)

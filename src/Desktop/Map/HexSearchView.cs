@@ -64,7 +64,7 @@ public sealed class HexSearchView : Component
     }
 
     static List<(string, Vector2)> BasesOf(SearchKind kind) =>
-        [.. Searches.Where(search => search.Kind == kind).Select(static search => (search.airBase!.DisplayName(), GD.HexWithNumber(search.airBase.hexNumber)?.position ?? default)).Distinct()];
+        [.. Searches.Where(search => search.Kind == kind).Select(static search => (search.airBase!.NameOfScouts, GD.HexWithNumber(search.airBase.hexNumber)?.position ?? default)).Distinct()];
 
     /// <summary>Those of the player.</summary>
     static IEnumerable<SearchBox> Searches =>
@@ -76,7 +76,7 @@ public sealed class HexSearchView : Component
 
     /// <summary>The bases whose aircraft search the hex.</summary>
     public static string SearchersOf(int hex) =>
-        L.List(Searches.Where(box => box.CoveredHexes().Contains(hex)).Select(static box => box.airBase!.DisplayName()).Distinct());
+        L.List(Searches.Where(box => box.CoveredHexes().Contains(hex)).Select(static box => box.airBase!.NameOfScouts).Distinct());
 
     /// <summary>The hexes from which the player's aircraft search.</summary>
     public IEnumerable<int> Sources => sources.Select(static source => source.Hex).Distinct();

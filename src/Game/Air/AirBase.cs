@@ -97,6 +97,9 @@ public abstract partial class AirBase : GameEntity
     /// <summary>The name in the player's language.</summary>
     public virtual string DisplayName() => name;
 
+    /// <summary>Who searches, by a name that the player finds on the map.</summary>
+    public virtual string NameOfScouts => DisplayName();
+
     /// <summary>What the log calls it, in English.</summary>
     public virtual string NameInLog => name;
 

@@ -19,6 +19,13 @@ public partial class SeaPlaneBase : FixedAirBase
         return airBase;
     }
 
+    /// <summary>Then the player gives no orders there, and the base has no counter.</summary>
+    public bool IsLedByCaptains => !GD.scenario.MaySideInteractWithOwnedSeaPlanes(side);
+
+    /// <summary>Without a counter, the base goes by the name of its airfield.</summary>
+    public override string NameOfScouts =>
+        IsLedByCaptains ? L.Str("Map_SeaPlanesOf", (GD.LandAirBaseAtHexNumber(hexNumber, false) ?? (FixedAirBase)this).DisplayName()) : DisplayName();
+
     public int MaintenanceCapacity()
     {
         int tenders = 0;

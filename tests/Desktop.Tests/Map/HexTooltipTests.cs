@@ -87,7 +87,7 @@ public sealed class HexTooltipTests
         string Told() => string.Join("\n", forces.Select(static force => Tooltip(force.hexNumber)));
     }
 
-    /// <summary>A raid must not hide behind the player's own aircraft. Sand Island has no counter, but sends reports.</summary>
+    /// <summary>A raid must not hide behind the player's own aircraft. The seaplanes there have no counter, but search.</summary>
     [Test]
     public void EnemiesComeBeforeOwnAircraft()
     {
@@ -107,7 +107,7 @@ public sealed class HexTooltipTests
 
         Assert.That(GD.HexWithNumber(midway.hexNumber)!.view!.GetAll<MapPieceAirStrike>().Select(static piece => piece.Get()?.side), Is.EqualTo(new SideType?[] { SideType.Japanese, null, SideType.US }));
         string[] told = Tooltip(midway.hexNumber).Split('\n');
-        Assert.That(told, Does.Contain(L.Str("AirStrike_Tooltip_US")).And.Contain("Sand Island"));
+        Assert.That(told, Does.Contain(L.Str("AirStrike_Tooltip_US")).And.Contain(L.Str("Map_SeaPlanesSearch")));
         Assert.That(Array.IndexOf(told, L.Str("AirStrike_Tooltip_JP")), Is.InRange(0, Array.IndexOf(told, L.Str("AirStrike_Tooltip_US"))));
     }
 
