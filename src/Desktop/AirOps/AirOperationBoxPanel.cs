@@ -13,7 +13,7 @@ public partial class AirOperationBoxPanel : Component
     protected const float Margin = 16;
 
     /// <summary>Of its title and its buttons.</summary>
-    const float TitleWidth = 222;
+    protected const float TitleWidth = 222;
 
     /// <summary>What a counter shows on its left.</summary>
     const float Overhang = 14;

@@ -69,6 +69,21 @@ public abstract partial class AirBase
     /// <summary>How many air units run short of fuel since a mission goes before those who land.</summary>
     public int PriceOfPriority() => priorityMissionNumber == Mission.HangarBox ? 0 : PriceOfPriority(priorityMissionNumber, Mission.HangarBox);
 
+    /// <summary>How many fighters more would meet the nearest raid if patrols went before those who land. None while most of them are up anyway.</summary>
+    public int PatrolsHeldUpByLandings()
+    {
+        const int Soon = 2;
+        if (priorityMissionNumber == Mission.CAPBox || ClosestAirThreat() is not (>= 0 and <= Soon)) return 0;
+
+        int met = FightersAtNextRaid(), possible = ServingFirst(Mission.CAPBox, FightersAtNextRaid);
+        return possible > 2 * met ? possible - met : 0;
+    }
+
+    int FightersAtNextRaid()
+    {
+        using (DiceForLookingAhead()) return Play(null, ClosestAirThreat() + 1, toTheEnd: true)?.AirBase.capBox.GetAll(static unit => unit.IsCAPWithAmmunition()).count ?? 0;
+    }
+
     IDisposable DiceForLookingAhead() => GD.GameSequence().DiceForLookingAt(hexNumber);
 
     Dictionary<Mission, AirOpPrediction> Predict(Ship? carrier, int phases)

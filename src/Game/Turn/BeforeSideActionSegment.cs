@@ -34,6 +34,7 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
             TellOfApproach();
             GD.UpdateLogAircraftLosses();
             TellWhoRunsShortOfFuel();
+            TellWhosePatrolIsHeldUp();
         }
         LogUtil.LogMessage("End BeforeActionSegment " + side);
         GE.GetOrCreate<RuntimeGameEvent>().SendNextPhase();
@@ -224,6 +225,19 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
             if (units > airBase.unitsToldShortOfFuel)
                 GD.AddLogEvent(new TipLogEvent(airBase.side, waiting > 0 ? "Tip_ShortOfFuel" : "Tip_OutOfFuel") { units = units, place = airBase.NameInLog, isMajor = true });
             airBase.unitsToldShortOfFuel = units == 0 ? 0 : Math.Max(units, airBase.unitsToldShortOfFuel);
+        }
+    }
+
+    /// <summary>After a fight, empty fighters land on the deck from which full ones should take off. The next raid may find nobody in the air.</summary>
+    public static void TellWhosePatrolIsHeldUp()
+    {
+        const int Phases = 3;
+        foreach (var airBase in GD.AllActiveAirBases().FindAll(static airBase => GD.IsSidePlayedByHuman(airBase.side)))
+        {
+            if (airBase.PatrolsHeldUpByLandings() is not (> 0 and var units)) continue;
+
+            bool isTold = LogEventManager.IsFromLast(Phases, GD.logEventManager.Last<TipLogEvent>(tip => tip.code == "Tip_PatrolHeldUp" && tip.place == airBase.NameInLog));
+            if (!isTold) GD.AddLogEvent(new TipLogEvent(airBase.side, "Tip_PatrolHeldUp") { units = units, place = airBase.NameInLog, isMajor = true });
         }
     }
 

@@ -123,6 +123,26 @@ public sealed class PriorityTests
         Assert.That(Field.priorityMissionNumber, Is.EqualTo(Mission.HangarBox), "it has left");
     }
 
+    /// <summary>After a fight, the patrol lands for ammunition on the deck from which its reliefs should take off.</summary>
+    [TestCase(Mission.HangarBox, 0, ExpectedResult = "TF 1: a raid is near, but 4 air units cannot join the patrol while others land. Give patrols priority (double arrow).")]
+    [TestCase(Mission.HangarBox, 4, ExpectedResult = "")]
+    [TestCase(Mission.CAPBox, 0, ExpectedResult = "")]
+    public string WhoeverIsKeptFromMeetingARaidIsNews(Mission first, int armed)
+    {
+        var ships = AirGame.Sail(AirGame.OpenSea, "Enterprise").airBase;
+        ships.priorityMissionNumber = first;
+        Patrol(fuel: 9, ships);
+        foreach (var fighter in ships.capBox.AirUnits.Skip(armed)) fighter.isOutOfA2AAmmunition = true;
+        foreach (var fighter in AirUnit.BuildAirUnitQuantity("F4F", 4))
+        {
+            (fighter.missionType, fighter.payLoad, fighter.targetPayLoad) = (Mission.CAPBox, PayLoadType.AirUnitPayload_CAP, PayLoadType.AirUnitPayload_CAP);
+            ships.Carriers()[0].readyBox.Add(fighter);
+        }
+        GD.SetNewAirStrike(new AirStrike { side = SideType.Japanese, hexNumber = ships.hexNumber, targetAirBase = ships, isDetected = true });
+        for (int phase = 0; phase < 2; phase++) BeforeSideActionSegment.TellWhosePatrolIsHeldUp();
+        return News;
+    }
+
     /// <summary>Where fuel is short, patrols fly once unless the player wants more.</summary>
     [TestCase(false, 2, ExpectedResult = "Midway: no fighters are on patrol any more. 3 air units can take off. Click patrols to have them repeated.")]
     [TestCase(true, 2, ExpectedResult = "")]
