@@ -60,7 +60,7 @@ public partial class PlayingHand
         {
             host.PointerMoved(box.Node.Bounds.Centre);
             host.Run(2);
-            Count($"aircraft to {box.missionType}");
+            Count($"aircraft to {box.missionType}".TrimEnd('2')); // The second box of a kind is as good as the first.
         }
         host.PointerUp();
         host.Run(5);
