@@ -11,21 +11,22 @@ public sealed class HUDInGameEvents : Component
     internal const float Reach = Margin + UIInGameEvent.Side + Spacing + UIInGameEventWindow.Width;
 
     readonly HashSet<LogEvent> announced = [];
-    Node _ListRoot = null!;
+    Node board = null!, _ListRoot = null!;
     UIInGameEventWindow _Window = null!;
     bool hasOpened;
 
     /// <summary>Whether the notice lies at the lower edge, as it would hide what it tells of.</summary>
     bool isBelow;
 
-    /// <summary>Whether a notice is open.</summary>
-    public bool isVisible => _Window.isVisible;
+    /// <summary>Whether a notice is open, with nothing over it.</summary>
+    public bool isVisible => _Window.isVisible && board.Active;
 
     protected override void OnCreate()
     {
-        _ListRoot = new Node("Notices", Node) { Fit = Fit.Both }.Dock(new(1), default, new(-Margin));
+        board = new Node("Board", Node).Fill();
+        _ListRoot = new Node("Notices", board) { Fit = Fit.Both }.Dock(new(1), default, new(-Margin));
         _ListRoot.Add(new Column { Spacing = Spacing, Align = new(1) });
-        _Window = new Node("Notice", Node).Dock(new(1), new(UIInGameEventWindow.Width, 0), new(-Margin - UIInGameEvent.Side - Spacing, -Margin)).Add<UIInGameEventWindow>();
+        _Window = new Node("Notice", board).Dock(new(1), new(UIInGameEventWindow.Width, 0), new(-Margin - UIInGameEvent.Side - Spacing, -Margin)).Add<UIInGameEventWindow>();
         _Window.Closed = OpenNext;
         _Window.Show(false);
     }
@@ -38,7 +39,12 @@ public sealed class HUDInGameEvents : Component
         float edge = isBelow ? 0 : 1;
         (_Window.Node.AnchorMin, _Window.Node.AnchorMax, _Window.Node.Pivot) = (new(1, edge), new(1, edge), new(1, edge));
         _Window.Node.Offset = _Window.Node.Offset with { Y = isBelow ? Margin : -(taken > 0 ? taken + Spacing : Margin) };
+        board.Active = !IsCovered;
     }
+
+    /// <summary>What a sub-window would hide in part comes back when that is closed.</summary>
+    bool IsCovered => GD.hud?.CurrentSubWindow() is { } above
+        && (_ListRoot.Rect.Overlaps(above.Node.Rect) || _Window.isVisible && _Window.Node.Rect.Overlaps(above.Node.Rect));
 
     /// <summary>Whether the hex lies where notices do, or so near that its counters reach below them.</summary>
     bool IsBeneathNotices(int hex)
@@ -124,7 +130,7 @@ public sealed class HUDInGameEvents : Component
     internal void SpeakAnew()
     {
         foreach (var icon in _ListRoot.All<UIInGameEvent>(inactive: false)) icon.Set(icon.LogEvent, mayOpen: false);
-        if (isVisible) _Window.Set(_Window.Event!);
+        if (_Window.isVisible) _Window.Set(_Window.Event!);
     }
 
     /// <summary>

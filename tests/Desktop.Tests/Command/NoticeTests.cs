@@ -66,6 +66,27 @@ public sealed class NoticeTests
         }
     }
 
+    /// <summary>Nobody reads half a notice. Once the window over it is closed, it is there again.</summary>
+    [Test]
+    public void ANoticeIsWholeOrOutOfTheWay()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0920");
+        var notices = game.Hud.GetHUDInGameEvents();
+        notices.OnSelectEvent(new USWarningLogEvent { side = SideType.US });
+        game.Host.Run(2);
+        var notice = notices.Node.Find<UIInGameEventWindow>()!.Node;
+        Assert.That(notice.Visible, Is.True);
+
+        game.Hud.ShowSubWindow<InGameMenuViewController>();
+        var menu = game.Hud.CurrentSubWindow()!;
+        menu.Node.Dock(Vector2.One, new(620, 400), new(-100));
+        game.Host.Run(2);
+        Assert.That((notice.Visible, menu.Node.Visible), Is.EqualTo((false, true)));
+
+        game.Press(Key.Escape);
+        Assert.That((notice.Visible, menu.Node.Visible), Is.EqualTo((true, false)));
+    }
+
     /// <summary>A raid is in the middle of the map, or in the corner where notices lie.</summary>
     [TestCase(0.5f, 0.5f)]
     [TestCase(0.8f, 0.9f)]
