@@ -84,8 +84,7 @@ public sealed class ContextMenuActionRecall : ContextMenuStrikeAction
 
     protected override void Tell(AirStrike strike) => Write(RadioChance(strike));
 
-    internal static string RadioChance(AirStrike strike) =>
-        L.Str("AirStrike_RadioChance", Math.Max(0, strike.ChanceOfWorkingRadioWithMessage(strike.startAirBase?.hexNumber ?? 0, strike.side)));
+    internal static string RadioChance(AirStrike strike) => L.Str("AirStrike_RadioChance", strike.ChanceToHearOrder());
 
     void Press()
     {

@@ -14,13 +14,14 @@ public class A2GBattleInitSegment() : BattleInitSegment(BattleModeType.A2G)
 
     protected override void Fight()
     {
-        RecordBattleData();
         var battle = GD.currentA2GBattle;
+        int attackers = battle.airStrike.count;
+        RecordBattleData();
         var entry = new A2GBattleStartedLogEvent
         {
             battleNumber = GD.currentA2GBattleMovie.battleNumber,
             hexNumber = battle.hexNumber,
-            numberOfAirUnits = battle.airStrike.count,
+            numberOfAirUnits = attackers,
             defendingAirfield = battle.airbase.CloneForPrediction() as FixedAirBase,
             isMajor = GD.IsMultiPlayerGame(),
         };

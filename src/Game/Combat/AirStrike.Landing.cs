@@ -114,13 +114,17 @@ public partial class AirStrike
     /// <summary>Takes the strike out of play.</summary>
     public void Disband() => GD.shared.RemoveAirStrike(this);
 
-    /// <summary>Tidies all strikes in play. Each may be recalled and sent elsewhere once more.</summary>
+    /// <summary>A phase begins: each strike may be recalled once, and sent elsewhere once.</summary>
     public static void CleanAirStrikes()
+    {
+        foreach (var strike in GD.GetAirStrikes().Values) strike.hasBeenRecalled = strike.hasChangedOfTarget = false;
+        TidyAirStrikes();
+    }
+
+    public static void TidyAirStrikes()
     {
         foreach (var strike in GD.GetAirStrikes().Values.ToList())
         {
-            strike.hasBeenRecalled = false;
-            strike.hasChangedOfTarget = false;
             strike.RemoveDestroyedUnits();
             if (strike.count > 0) strike.CleanState();
             GD.screen.Synchronize(strike);

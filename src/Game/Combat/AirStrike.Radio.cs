@@ -22,10 +22,12 @@ public partial class AirStrike
         bool isReached = ReachedByRadio();
         if (isReached)
         {
-            SubStrikeCheckingLandingBase(returnAirBase).ReturnToBase();
+            var part = SubStrikeCheckingLandingBase(returnAirBase);
+            part.ReturnToBase();
 
-            // Also lets all other strikes be called once more.
-            CleanAirStrikes();
+            // Who has turned back gets no second chance to hear of a new target.
+            (part.hasBeenRecalled, part.hasChangedOfTarget) = (true, hasChangedOfTarget);
+            TidyAirStrikes();
         }
         hasBeenRecalled = true;
         return isReached;
@@ -34,7 +36,14 @@ public partial class AirStrike
     bool ReachedByRadio()
     {
         int roll = DiceUtil.D100();
-        return ChanceOfWorkingRadioWithMessage(startAirBase!.hexNumber, side) >= roll;
+        return ChanceToHearOrder() >= roll;
+    }
+
+    /// <summary>In percent. Who has only just been recalled hears the next order as badly as before, so it doesn't matter which one comes first.</summary>
+    public int ChanceToHearOrder()
+    {
+        int sender = startAirBase?.hexNumber ?? 0;
+        return isReturning && hasBeenRecalled && !isTransferMission ? ChanceOnTheWayOut(sender, side) : ChanceOfWorkingRadioWithMessage(sender, side);
     }
 
     /// <summary>Those who can land at the base leave this strike and fly on as one of their own.</summary>
@@ -65,7 +74,7 @@ public partial class AirStrike
                     part.SetTargetAirBase(newTarget);
                 }
             });
-            CleanAirStrikes();
+            TidyAirStrikes();
             part.hasChangedOfTarget = true;
             part.targetLastKnownPosition = newTarget.VisibleHexNumberForSide(side);
             GD.screen.Synchronize(part);
@@ -75,10 +84,11 @@ public partial class AirStrike
     }
 
     /// <summary>The chance in percent that a message between the side and the strike gets through.</summary>
-    public int ChanceOfWorkingRadioWithMessage(int hexNumber, SideType side)
-    {
-        if (isReturning || isTransferMission) return 100;
+    public int ChanceOfWorkingRadioWithMessage(int hexNumber, SideType side) =>
+        isReturning || isTransferMission ? 100 : ChanceOnTheWayOut(hexNumber, side);
 
+    int ChanceOnTheWayOut(int hexNumber, SideType side)
+    {
         int loss = startAirBase?.nation.HasWeakRadio() == true ? 20 : 10;
         if (!_AirUnits.Has(unit => unit is Bomber)) loss *= 2;
 

@@ -97,7 +97,7 @@ public partial class Force
             foreach (var (force, units) in unitsOf)
                 if (units.Count > 0) HandOver(strike.SplitOff(units), force);
         }
-        if (strikes.Count > 0) AirStrike.CleanAirStrikes();
+        if (strikes.Count > 0) AirStrike.TidyAirStrikes();
     }
 
     public bool IsHomeOrTargetOf(AirStrike strike) =>

@@ -83,6 +83,23 @@ public sealed class BattleTests
             $"{StatesOf(step.AttackingAirUnits!)} / {StatesOf(step.defendingAirBase!.capBox.AirUnits)} / {HitsOn(step.ships[0])} below {step.ships[0].attackedByAirUnitGroup.count}";
     }
 
+    /// <summary>As many as the player has seen come.</summary>
+    [Test]
+    public void TheLogCountsAllWhoAttackedABase()
+    {
+        var akagi = AirGame.Sail(AirGame.OpenSea, "Akagi").airBase;
+        int lost = 0;
+        for (int seed = 1; seed <= 20; seed++)
+        {
+            DiceUtil.Seed(seed);
+            var raid = Raid.Over(AirGame.Midway, akagi, "D3A", "D3A", "D3A");
+            Raid.OnBase(raid).sequence.Run();
+            Assert.That(GD.GetLogEvents().OfType<A2GBattleStartedLogEvent>().Last().numberOfAirUnits, Is.EqualTo(3));
+            lost += 3 - raid.count;
+        }
+        Assert.That(lost, Is.Positive);
+    }
+
     [Test]
     public void ASurfaceBattleFollowsItsDice()
     {

@@ -190,6 +190,37 @@ public sealed class StrikeTests
         return strike.ChanceOfWorkingRadioWithMessage(Akagi.hexNumber, SideType.Japanese);
     }
 
+    /// <summary>Neither messages to other strikes nor their order give anybody a second chance.</summary>
+    [Test]
+    public void EachOrderIsTriedOnceInAPhase()
+    {
+        AirStrike deaf = OnItsWay(), alert = OnItsWay();
+        var (deafCrew, alertCrew) = (deaf[0]!, alert[0]!);
+        int chance = deaf.ChanceToHearOrder();
+        Assert.That(chance, Is.LessThan(100));
+
+        using (new ScriptedDice([chance + 1, chance, chance]))
+        {
+            Assert.That(deaf.ChooseNewTargetAirBase(Yorktown), Is.False);
+            Assert.That(alert.Recall() && deaf.Recall());
+        }
+        Assert.That((StrikeOf(deafCrew).MayChangeOfTarget(), StrikeOf(alertCrew).MayChangeOfTarget()), Is.EqualTo((false, true)));
+        Assert.That(StrikeOf(alertCrew).ChanceToHearOrder(), Is.EqualTo(chance), "as if it had not been recalled first");
+
+        AirStrike.CleanAirStrikes();
+        Assert.That(StrikeOf(deafCrew).MayChangeOfTarget());
+        Assert.That(StrikeOf(deafCrew).ChanceToHearOrder(), Is.EqualTo(100), "on its way home");
+
+        static AirStrike OnItsWay()
+        {
+            var strike = Send(Load(Akagi.strikeBox, "D3A"), Midway)!;
+            strike.hexNumber = AirGame.OpenSea + 2;
+            return strike;
+        }
+
+        static AirStrike StrikeOf(AirUnit unit) => GD.GetAirStrikes().Values.Single(strike => strike.Contains(unit));
+    }
+
     // Before the player sends it
 
     public sealed record Worry(string Name, Func<AirStrike> Strike, params string[] Warnings)
