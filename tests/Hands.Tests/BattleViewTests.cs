@@ -68,6 +68,29 @@ public sealed partial class BattleViewTests
         }
     }
 
+    /// <summary>Neither by a press that was meant for the next step, however late it comes, nor by a hasty key.</summary>
+    [Test]
+    public void NobodyPressesAnUnseenResultAway()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Wake, SideType.Japanese, until: "2-0600");
+        int battles = 0;
+        game.WatchBattle = view =>
+        {
+            battles++;
+            var next = view.Node.Find<BattleViewNextButton>()!.Node.Bounds.Centre;
+            game.Press(Key.Escape);
+            game.Press(Key.Escape);
+            game.Press(Key.Space);
+            Assert.That(view.Node.Find<BattleViewResult>(inactive: false), Is.Not.Null);
+            game.Host.Run(TimeSpan.FromSeconds(1.5));
+            game.Click(next);
+            Assert.That(view.isVisible);
+            game.Press(battles % 2 == 0 ? Key.Escape : Key.Space);
+            Assert.That(view.isVisible, Is.False);
+        };
+        while (battles < 2) game.NextPhase();
+    }
+
     static void ReplayOne(GameOnScreen game, int number)
     {
         var movies = GD.shared.battleMovies.Values.ToList();
@@ -101,6 +124,8 @@ public sealed partial class BattleViewTests
         string last = File();
 
         GD.GameSequence().segments.Clear();
+        game.Press(Key.Escape);
+        game.Host.Run(TimeSpan.FromSeconds(1.5)); // The result has to be seen.
         game.Press(Key.Escape);
         GD.AddNickNameInGame("Half a battle");
         Assert.That(GameOnScreen.TakeFaults(), Has.Count.EqualTo(1));

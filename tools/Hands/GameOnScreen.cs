@@ -69,7 +69,7 @@ public sealed class GameOnScreen : IDisposable
     /// <summary>Whether the next answer is painted, too. A window paints each.</summary>
     public bool PaintsNext { get; set; }
 
-    /// <summary>What the player does when a battle opens. At first, he leaves it by its button.</summary>
+    /// <summary>What the player does when a battle opens. At first, he leaves it at once.</summary>
     public Action<BattleViewController>? WatchBattle { get; set; }
 
     /// <summary>Ends the player's phase, and waits until he can act again or the game is over.</summary>
@@ -189,7 +189,11 @@ public sealed class GameOnScreen : IDisposable
             meanwhile?.Invoke(this);
             if (Hud.CurrentWindow() is not BattleViewController battle) Host.Run();
             else if (WatchBattle != null) WatchBattle(battle);
-            else Press(Key.Escape);
+            else
+            {
+                battle.Leave();
+                Host.Run(FramesAfterInput);
+            }
         }
         throw new FaultException($"The game stands still. {string.Join("\n", TakeFaults())}");
     }

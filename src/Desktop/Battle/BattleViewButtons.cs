@@ -20,6 +20,8 @@ public sealed class BattleViewNextButton : Component
 
     protected override void OnDestroy() => onChangeSegment = null;
 
+    public bool IsActive => _Button is { Enabled: true };
+
     public void Activate() => _Button?.Enabled = true;
 
     public void Deactivate() => _Button?.Enabled = false;

@@ -242,14 +242,15 @@ public sealed partial class BattleViewController
         _ => "",
     };
 
-    /// <summary>After the last step it only leads out. Who has hurried there by many presses doesn't press the result away.</summary>
+    /// <summary>After the last step it only leads out, and stands elsewhere. Who has hurried there by many presses doesn't press the result away.</summary>
     void UpdateNextButton(bool isOver)
     {
         const string Pause = "Pause";
         const float UntilResultIsSeen = 1;
 
         nextText.Text = L.Str(isOver ? "BattleViewNextButton_Over" : "BattleViewNextButton");
-        nextSign.Active = close.Active = !isOver;
+        nextSign.Active = close.Active = _NextPhaseInfo.Node.Active = !isOver;
+        _Button.Node.Parent!.Get<Row>()!.Align = new(isOver ? 0.5f : 1, 0.5f);
         Cancel(Pause);
         if (!isOver)
         {

@@ -148,18 +148,20 @@ public sealed partial class BattleViewController : BaseViewController
 
     protected override void OnFrame() => TakeKeys();
 
-    /// <summary>The next button has the keys, unless something lies over the battle.</summary>
+    /// <summary>The next button has the keys, unless it waits or something lies over the battle.</summary>
     void TakeKeys()
     {
-        if (Scene.Input.Focus == null && GD.hud?.CurrentSubWindow() == null) Scene.Input.Focus = _Button.Node.Get<PushButton>();
+        if (_Button.IsActive && Scene.Input.Focus == null && GD.hud?.CurrentSubWindow() == null) Scene.Input.Focus = _Button.Node.Get<PushButton>();
     }
 
     public override bool AllowsKeyShortcuts() => false;
 
+    /// <summary>Leads to the result of a battle that the player hasn't seen yet, and out of it.</summary>
     public override void OnEscape()
     {
         SoundManager.Instance.StopAudioClip(); // Buttons end what can be heard with their own sound.
-        Leave();
+        if (step != Steps[^1] && !GD.shared.IsReplayingABattle()) JumpToEnd();
+        else if (_Button.IsActive) Leave();
     }
 
     /// <summary>The player has seen enough.</summary>

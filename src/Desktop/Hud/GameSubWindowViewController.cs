@@ -88,6 +88,16 @@ sealed class ModalPanel : Component, IDraw, IPress, IRelease
 {
     const float Shade = 0.5f;
 
+    /// <summary>The sub-window in which the player has pressed something since it opened.</summary>
+    SubWindowViewController? used;
+
+    protected override void OnShow() => used = null;
+
+    protected override void OnFrame()
+    {
+        if (Scene.Input.Pressed() && GD.hud?.CurrentSubWindow() is { } open && open.IsMousePositionInRect()) used = open;
+    }
+
     public void Draw(Painter painter)
     {
         if (GD.hud?.CurrentWindow() != null) painter.Fill(Node.Rect, Scene.Theme.Room with { W = Shade });
@@ -99,6 +109,9 @@ sealed class ModalPanel : Component, IDraw, IPress, IRelease
     public void OnRelease(PointerEvent e)
     {
         if (GD.hud is not { } hud || hud.CurrentWindow() is not (null or { ClosesSubWindowsOnPress: true })) return;
+
+        // What he has chosen there, only its buttons confirm or drop.
+        if (hud.CurrentSubWindow() is { } open && open == used && open.Node.Find<UIButtonValidate>(inactive: false) != null) return;
 
         if (hud.CurrentSubWindow() is CounterInfoWindow explanation) explanation.OnCancel();
         else hud.HideAllSubWindows();

@@ -67,6 +67,8 @@ public sealed class ContextMenuActionDistance : ContextMenuStrikeAction
 /// <summary>How it shares its attack out among the ships.</summary>
 public sealed class ContextMenuActionAirStrikeDistribution : ContextMenuStrikeAction
 {
+    protected override bool KeepsPlace => Exists<AirStrikeAttackPatternWindow>();
+
     protected override void OnCreate() => AddButton(() => Open<AirStrikeAttackPatternWindow>(window => window.Set(_AirStrike!)));
 
     protected override bool Concerns(AirStrike strike) => IsToAttackShips(strike) && Exists<AirStrikeAttackPatternWindow>();
@@ -78,18 +80,27 @@ public sealed class ContextMenuActionAirStrikeDistribution : ContextMenuStrikeAc
 /// <summary>Calls it home, if the radio carries the order.</summary>
 public sealed class ContextMenuActionRecall : ContextMenuStrikeAction
 {
+    protected override bool KeepsPlace => true;
+
     protected override void OnCreate() => AddDeed(Press);
 
     protected override bool Concerns(AirStrike strike) => IsOwn(strike) && strike.MayBeRecalled();
 
     protected override void Tell(AirStrike strike) => Write(RadioChance(strike));
 
+    protected override string ReasonToWait(AirStrike strike) => strike is { hasBeenRecalled: true, isReturning: false } ? NextTry : "";
+
     internal static string RadioChance(AirStrike strike) => L.Str("AirStrike_RadioChance", strike.ChanceToHearOrder());
 
     void Press()
     {
         UISounds.Press();
-        if (_AirStrike is not { } strike || GD.hud is not { } hud) return;
+        if (_AirStrike is { } strike) GD.hud?.ShowMessage("", L.Str("AirStrike_Recall_Confirm"), () => Recall(strike), static () => { });
+    }
+
+    static void Recall(AirStrike strike)
+    {
+        if (GD.hud is not { } hud) return;
 
         bool isHeard = strike.Recall();
         AirUnitDisplayManager.Synchronize(strike);

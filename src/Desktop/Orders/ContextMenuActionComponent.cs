@@ -34,6 +34,9 @@ public abstract class ContextMenuActionComponent : Component
     /// <summary>Most have nothing to say about aircraft that are about to land.</summary>
     public virtual void Set(LandingBox landingBox) => Show(false);
 
+    /// <summary>Whether it stands there greyed when the player's unit can't do it now. So the others stay where his hand expects them.</summary>
+    protected virtual bool KeepsPlace => false;
+
     // How it looks
 
     /// <summary>Makes a button of it. The tooltip has the name of its class, the word on it one of its own.</summary>
@@ -169,9 +172,6 @@ public abstract class ContextMenuForceAction : ContextMenuActionComponent
 
     protected abstract bool Concerns(Force force);
 
-    /// <summary>Whether it stands there greyed when the player's force can't do it now. So the others stay where his hand expects them.</summary>
-    protected virtual bool KeepsPlace => false;
-
     protected virtual void Tell(Force force) { }
 
     public sealed override void Set(Force force)
@@ -203,13 +203,20 @@ public abstract class ContextMenuStrikeAction : ContextMenuActionComponent
 
     protected virtual void Tell(AirStrike strike) { }
 
+    /// <summary>What stands on its greyed button.</summary>
+    protected virtual string ReasonToWait(AirStrike strike) => "";
+
+    protected static string NextTry => L.Str("AirStrike_NextTry", HourIn(1));
+
     public override void Set(AirStrike airStrike)
     {
         _AirStrike = airStrike;
-        Show(ShouldBeVisible());
+        bool isPossible = ShouldBeVisible();
+        Show(isPossible || KeepsPlace && IsOwn(airStrike));
         if (!isVisible) return;
 
-        UpdateButton();
-        Tell(airStrike);
+        UpdateButton(isPossible);
+        if (isPossible) Tell(airStrike);
+        else Write(ReasonToWait(airStrike));
     }
 }

@@ -9,6 +9,8 @@ public sealed class ContextMenuActionTargetChange : ContextMenuStrikeAction
 
     static AirOperationRaidTargetWindow Window => GD.hud!.GetSubWindow<AirOperationRaidTargetWindow>()!;
 
+    protected override bool KeepsPlace => Exists<AirOperationRaidTargetWindow>();
+
     protected override void OnCreate() => AddDeed(OnClick);
 
     protected override bool Concerns(AirStrike strike) => IsOwn(strike) && strike.MayChangeOfTarget() && Exists<AirOperationRaidTargetWindow>();
@@ -24,6 +26,8 @@ public sealed class ContextMenuActionTargetChange : ContextMenuStrikeAction
         Name(OnlyLands(strike) ? "AirStrike_NewBase" : nameof(ContextMenuActionTargetChange));
         Write(ContextMenuActionRecall.RadioChance(strike));
     }
+
+    protected override string ReasonToWait(AirStrike strike) => NextTry;
 
     static bool OnlyLands(AirStrike strike) => strike.isTransferMission || strike is { isReturning: true, hasAttacked: true };
 

@@ -12,6 +12,10 @@ public abstract class HUDContextMenu : Component
     /// <summary>Between two panels, and beside the command panel and the notices.</summary>
     const float Gap = 10;
 
+    /// <summary>In design units: the orders of a force with twelve ships. Each panel finds its place as if it were so wide, so that its left edge
+    /// stays there whatever it holds.</summary>
+    const float Widest = 1170;
+
     bool _DisplayAbove;
 
     HUDContextMenu? _Neighbour;
@@ -19,8 +23,7 @@ public abstract class HUDContextMenu : Component
     /// <summary>How far it keeps off the lower edge, in shares of its height.</summary>
     protected virtual float Lift => 0;
 
-    /// <summary>In design units: for how much it finds its place, so that its left edge stays there whatever it holds. 0 for its own width.</summary>
-    protected virtual float ReservedWidth => 0;
+    protected bool IsAbove => _DisplayAbove;
 
     protected abstract int Items { get; }
 
@@ -53,17 +56,9 @@ public abstract class HUDContextMenu : Component
         Place();
     }
 
-    /// <summary>The part of the screen's width that is free: the command panel is on its left and, above, the notices on its right. What keeps
-    /// its place stays clear of them below, too. An open notice may lie there.</summary>
-    (float Left, float Right) Room
-    {
-        get
-        {
-            bool keepsOffNotices = _DisplayAbove || ReservedWidth > 0 || GD.hud?.GetHUDInGameEvents().isVisible == true;
-            float right = keepsOffNotices ? Scene.Host.Size.X - (HUDInGameEvents.Reach + Gap) * Scene.Scale : UISafeArea.GetSafeArea().Right;
-            return ((GD.hud?.CommandPanelWidth ?? 0) + Gap * Scene.Scale, right);
-        }
-    }
+    /// <summary>The part of the screen's width that is free: the command panel is on its left and the notices on its right.</summary>
+    (float Left, float Right) Room =>
+        ((GD.hud?.CommandPanelWidth ?? 0) + Gap * Scene.Scale, Scene.Host.Size.X - (HUDInGameEvents.Reach + Gap) * Scene.Scale);
 
     // Its content or the window may have changed.
     protected override void OnLateFrame() => Place();
@@ -77,7 +72,7 @@ public abstract class HUDContextMenu : Component
 
         // In the middle, if that is free.
         var (left, right) = Room;
-        float width = MathF.Max(size.X, ReservedWidth * unit);
+        float width = MathF.Max(size.X, Widest * unit);
         float x = MathF.Max(left, MathF.Min((window.X - width) / 2, right - width)) + (size.X - window.X) / 2;
         float aside = _Neighbour is { Node.Active: true } other ? other.Node.Rect.Height + Gap * unit : _DisplayAbove ? 0 : Lift * size.Y;
         float y = _DisplayAbove ? top - window.Y - aside : safe.Y + aside;

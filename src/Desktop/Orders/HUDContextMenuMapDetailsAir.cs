@@ -29,9 +29,9 @@ public sealed class HUDContextMenuMapDetailsAir : HUDContextMenu
         Node.Add(new Column { Padding = 12, Spacing = 8 });
         _Warnings = new Node("Warnings", Node) { Fit = Fit.Both }.Add<ContextMenuAirWarnings>();
         var line = new Node("Strike", Node) { Fit = Fit.Both };
-        line.Add(new Row { Spacing = 16, Align = new(0, 0.5f) });
-        _Units = new Node("Units", line) { Fit = Fit.Both }.Add<HUDContextMenuMapDetailsAirUnits>();
+        line.Add(new Row { Spacing = 16 });
         _Actions = new Node("Actions", line) { Fit = Fit.Both }.Add<HUDContextMenuMapDetailsAirActions>();
+        _Units = new Node("Units", line) { Fit = Fit.Both }.Add<HUDContextMenuMapDetailsAirUnits>();
     }
 
     public void Set(AirStrike strike)
@@ -52,7 +52,9 @@ public sealed class HUDContextMenuMapDetailsAir : HUDContextMenu
 
     protected override void SetRowConstraint(int rows)
     {
-        _Actions.SetRowConstraint(rows);
+        // The orders stay at the edge of the screen.
+        _Warnings.Node.Index = IsAbove ? 1 : 0;
+        _Actions.Node.Parent!.Get<Row>()!.Align = new(0, IsAbove ? 1 : 0);
         _Units.SetRowConstraint(rows);
     }
 
@@ -66,25 +68,26 @@ public sealed class HUDContextMenuMapDetailsAir : HUDContextMenu
     internal static AirStrike? StrikeOf(AirUnit? unit) => unit == null ? null : GD.GetAirStrikes().Values.FirstOrDefault(strike => strike.Contains(unit));
 }
 
-/// <summary>What is known of a strike, and the orders for it.</summary>
+/// <summary>The orders for a strike, and below them what is known of it. They keep their places from one strike to the next.</summary>
 public sealed class HUDContextMenuMapDetailsAirActions : Component
 {
+    const int Columns = 5;
+
     ContextMenuActionComponent[] _Components = [];
-    Grid _GridLayout = null!;
 
     public int Items => _Components.Count(static item => item.isVisible);
 
     protected override void OnCreate()
     {
-        _GridLayout = Node.Add(new Grid { Cell = new(ContextMenuActionComponent.WideWidth, ContextMenuActionComponent.Height), Spacing = new(6) });
+        Node.Add(new Grid { Cell = new(ContextMenuActionComponent.WideWidth, ContextMenuActionComponent.Height), Spacing = new(6), Columns = Columns });
         Add<ContextMenuActionRecall>();
         Add<ContextMenuActionTargetChange>();
         Add<ContextMenuActionAirStrikeDistribution>();
         Add<ContextMenuActionLandingAlert>();
+        Add<ContextMenuActionDistance>();
         Add<ContextMenuActionTargetBase>();
         Add<ContextMenuActionReturnBase>();
         Add<ContextMenuActionStartAirBase>();
-        Add<ContextMenuActionDistance>();
         Add<ContextMenuActionTargetHex>();
         Add<ContextMenuActionObservedSize>();
         Add<ContextMenuActionObservedEngines>();
@@ -109,8 +112,6 @@ public sealed class HUDContextMenuMapDetailsAirActions : Component
 
         this.Show(Items > 0);
     }
-
-    public void SetRowConstraint(int rows) => _GridLayout.Rows = rows;
 
     /// <summary>The item of exactly this class.</summary>
     public T? Get<T>() where T : ContextMenuActionComponent => Array.Find(_Components, static item => item.GetType() == typeof(T)) as T;

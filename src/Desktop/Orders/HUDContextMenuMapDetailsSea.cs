@@ -6,17 +6,11 @@ namespace Zorvik;
 /// <summary>A task force: its ships, and what the player may order it to do.</summary>
 public sealed class HUDContextMenuMapDetailsSea : HUDContextMenu
 {
-    /// <summary>With twelve ships, in two rows.</summary>
-    const float Widest = 1170;
-
     HUDContextMenuMapDetailsSeaActions _Actions = null!;
     HUDContextMenuMapDetailsSeaUnits _Units = null!;
     TextLabel known = null!;
 
     public Force? force { get; private set; }
-
-    /// <summary>The orders for all own forces lie at one place, below or above.</summary>
-    protected override float ReservedWidth => force?.side == GD.SidePlayedByHumanPlayerOnThisDevice() ? Widest : 0;
 
     internal override object? Content => force;
 

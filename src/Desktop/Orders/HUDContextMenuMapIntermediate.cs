@@ -45,12 +45,12 @@ public sealed class HUDContextMenuMapIntermediate : HUDContextMenu
         Show(false);
     }
 
-    /// <summary>In each group forces first, then aircraft, then bases.</summary>
+    /// <summary>In each group forces first, then aircraft, then bases. They keep their order, whichever lies on top.</summary>
     public void Set(IReadOnlyList<MapPiece> pieces)
     {
         Clear();
-        foreach (var piece in pieces.OfType<MapPieceForce>()) Add<MapPieceUIForce, Force>(piece.Get()!, view => view.Set(piece.Get()));
-        foreach (var piece in pieces.OfType<MapPieceAirStrike>())
+        foreach (var piece in pieces.OfType<MapPieceForce>().OrderBy(static piece => piece.Get()!.number)) Add<MapPieceUIForce, Force>(piece.Get()!, view => view.Set(piece.Get()));
+        foreach (var piece in pieces.OfType<MapPieceAirStrike>().OrderBy(static piece => piece.Get()?.number))
         {
             if (piece.GetLandingBox() is { } box) Add<MapPieceUIAirStrike, AirStrike>(box, view => view.Set(box));
             else Add<MapPieceUIAirStrike, AirStrike>(piece.Get()!, view => view.Set(piece.Get()));

@@ -5,18 +5,49 @@ namespace Zorvik.Tests;
 
 public sealed class TargetSelectionTests
 {
+    /// <summary>Sends the bombers of an American carrier to the strike box. It finds the enemies that they can attack, too.</summary>
+    static (Ship Carrier, List<CarrierAirBase> Enemies) PrepareStrike(GameOnScreen game)
+    {
+        game.Hud.HideHUDInGameEvents(); // It would take the first Escape.
+        var carrier = GD.GetForces().SelectMany(static force => force.Carriers()).First(static ship => ship.side == SideType.US);
+        var airBase = carrier.Force()!.airBase;
+        airBase.strikeBox.CleanTarget();
+        new AirUnitDrop(airBase, carrier, Mission.HangarBox, Mission.StrikeBox).CarryOut(carrier.hangarBox.GetAll(static unit => unit is Bomber { isOperative: true }));
+        return (carrier, GD.GetForces().Where(static force => force.MayBeStrikedByHumanPlayer(null, null) && GD.mapView!.GetMapPiece(force) != null).Select(static force => force.airBase).ToList());
+    }
+
+    /// <summary>A warning that goes takes nothing along, and a click beside the window drops no choice.</summary>
+    [Test]
+    public void TheAnswersStayUnderThePointer()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0800");
+        var (carrier, enemies) = PrepareStrike(game);
+        var airBase = carrier.Force()!.airBase;
+        airBase.landingBox.Add(AirUnit.BuildAirUnitQuantity("F4F", 12));
+        game.OpenAirOps(airBase, carrier);
+        game.Point<AirOperationRaidTargetButton>(Mission.StrikeBox, enemies[0]);
+        game.Host.Run(TimeSpan.FromSeconds(0.3));
+
+        var window = game.TargetWindow.Node;
+        var answer = window.Find<UIButtonValidate>()!.Node.Bounds;
+        int warnings = window.All<AirOperationRaidTargetWindowWarning>().Count();
+        game.Click(window.All<PushButton>().First(static button => button.Node.Name == nameof(AirOperationPriorityButton)));
+        Assert.That(window.All<AirOperationRaidTargetWindowWarning>().Count(), Is.LessThan(warnings));
+        Assert.That(window.Find<UIButtonValidate>()!.Node.Bounds, Is.EqualTo(answer));
+
+        game.Click(new System.Numerics.Vector2(game.Host.Size.X / 2, 8));
+        game.Click(answer.Centre);
+        Assert.That(airBase.strikeBox.targetAirBaseName, Is.EqualTo(enemies[0].name));
+    }
+
     /// <summary>What the player leaves behind must not be attacked in place of what he chooses next.</summary>
     [Test]
     public void EachWayOutLeadsBack()
     {
         using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0800");
-        game.Hud.HideHUDInGameEvents(); // It would take the first Escape.
-        var carrier = GD.GetForces().SelectMany(static force => force.Carriers()).First(static ship => ship.side == SideType.US);
+        var (carrier, enemies) = PrepareStrike(game);
         var airBase = carrier.Force()!.airBase;
         var box = airBase.strikeBox;
-        box.CleanTarget();
-        new AirUnitDrop(airBase, carrier, Mission.HangarBox, Mission.StrikeBox).CarryOut(carrier.hangarBox.GetAll(static unit => unit is Bomber { isOperative: true }));
-        var enemies = GD.GetForces().Where(static force => force.MayBeStrikedByHumanPlayer(null, null) && GD.mapView!.GetMapPiece(force) != null).Select(static force => force.airBase).ToList();
         var choice = GD.mapView!.mapSelector;
 
         (string Name, Action Leave, bool IsStillChoosing, bool IsBack)[] ways =

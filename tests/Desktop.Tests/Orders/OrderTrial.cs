@@ -121,10 +121,12 @@ sealed class OrderTrial(GameOnScreen game)
         switch (item)
         {
             case ContextMenuActionRecall:
+                Assert.That(StrikeOf(unit)!.isReturning, Is.False, $"{what} asks first");
+                game.Press(Key.Enter);
                 bool isRefused = game.Hud.Node.Find<UIGameMessageBox>(inactive: false) != null;
                 Assert.That(StrikeOf(unit)!.isReturning, Is.Not.EqualTo(isRefused), what);
                 if (isRefused) game.Press(Key.Escape);
-                else Assert.That(menu.Find<ContextMenuActionRecall>(), Is.Null, what);
+                Assert.That(menu.Find<ContextMenuActionRecall>()!.Node.Get<PushButton>()!.Enabled, Is.False, what);
                 break;
             case ContextMenuActionLandingAlert:
                 Assert.That(StrikeOf(unit)!.alertWhenLanded, Is.Not.EqualTo(wasAlert), what);

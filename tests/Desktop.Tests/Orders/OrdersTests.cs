@@ -120,6 +120,28 @@ public sealed class OrdersTests
         Assert.That(places.Distinct().Count(), Is.EqualTo(1), string.Join("\n", places));
     }
 
+    /// <summary>With one kind of aircraft or several, and whatever has been ordered before.</summary>
+    [Test]
+    public void OrdersForStrikesKeepTheirPlaces()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.BombingOfRabaul, until: "2-0600");
+        var menu = new HexMenu(game);
+        var fields = GD.ActiveLandAirBases().Where(static field => field.IsOperative()).ToList();
+        var home = fields.Find(static field => field.side == Player)!;
+        var target = fields.FindAll(static field => field.side != Player).MinBy(field => GD.map.AirDistance(home.hexNumber, field.hexNumber))!;
+        List<AirStrike> strikes = [Flights.Launch(home, target)!, Flights.Launch(home, target)!, Flights.Launch(home, target)!];
+        foreach (string type in (string[])["B25", "B17", "F4F", "TBF"]) strikes[0].Add(AirUnit.BuildAirUnit(type)!);
+        strikes[1].hasBeenRecalled = strikes[1].hasChangedOfTarget = true;
+        strikes[2].ReturnToBase();
+
+        var places = strikes.ConvertAll(strike =>
+        {
+            menu.Open(strike);
+            return string.Join("\n", menu.Items.Where(static item => item.Node.Get<PushButton>() != null).Select(static item => $"{item.Node.Name} {item.Node.Bounds.X:0} {item.Node.Bounds.Y:0}"));
+        });
+        Assert.That(places, Has.All.EqualTo(places[0]).And.All.Contains(nameof(ContextMenuActionRecall)));
+    }
+
     /// <summary>Opens everything that there is to open. The saved game tells whether it was more than looking.</summary>
     [Test]
     public void LookingChangesNothing()
