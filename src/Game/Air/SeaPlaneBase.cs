@@ -23,8 +23,9 @@ public partial class SeaPlaneBase : FixedAirBase
     public bool IsLedByCaptains => !GD.scenario.MaySideInteractWithOwnedSeaPlanes(side);
 
     /// <summary>Without a counter, the base goes by the name of its airfield.</summary>
-    public override string NameOfScouts =>
-        IsLedByCaptains ? L.Str("Map_SeaPlanesOf", (GD.LandAirBaseAtHexNumber(hexNumber, false) ?? (FixedAirBase)this).DisplayName()) : DisplayName();
+    public string NameOnMap => (IsLedByCaptains ? GD.LandAirBaseAtHexNumber(hexNumber, false) : null)?.DisplayName() ?? DisplayName();
+
+    public override string NameOfScouts => IsLedByCaptains ? L.Str("Map_SeaPlanesOf", NameOnMap) : DisplayName();
 
     public int MaintenanceCapacity()
     {

@@ -178,7 +178,7 @@ public class USWarningLogEvent() : LogEvent("USWarning", "Log_USWarning", isMajo
                 ? "Log_EnemyAirstrikeDetected_Japanese_Coastwatchers" : "Log_EnemyAirstrikeDetected_US_Coastwatchers");
         }
 
-        string who = L.Name(detectingForce?.TaskForceName() ?? detectingAirBaseName);
+        string who = GD.SeaPlaneBaseByName(detectingAirBaseName)?.NameOnMap ?? L.Name(detectingForce?.TaskForceName() ?? detectingAirBaseName);
         string where = distance == 0 ? L.Str("Log_EnemyAirstrikeDetected_Over", who) : L.Str("Log_EnemyAirstrikeDetected_Hexes", distance, who);
         return L.Str(side == SideType.Japanese ? "Log_EnemyAirstrikeDetected_US" : "Log_EnemyAirstrikeDetected_Japanese") + "\n" + where;
     }

@@ -166,7 +166,7 @@ public class CoastalDefenseLogEvent() : LogEvent("SurfaceBattlesRule", "Log_Coas
 
     public override string ElementName => "cdle";
 
-    public override NewsWeight Weight => NewsWeight.Damage;
+    public override NewsWeight Weight => NewsWeight.Raid;
 
     public override int Place => airfield?.hexNumber ?? 0;
 

@@ -56,10 +56,11 @@ public sealed class NoticeTests
         GD.AddLogEvent(new IntelligenceLogEvent { side = SideType.US, effect = Constants.Intelligence_Gain, detectedForceAfter = carriers, isMajor = true });
         GD.AddLogEvent(new AircraftLossLogEvent { side = SideType.US, cause = Constants.AircraftLossCause_Fuel, units = AirUnit.BuildAirUnitQuantity("F4F", 7), isMajor = true });
         GD.AddLogEvent(new CoastalDefenseLogEvent { side = SideType.US });
+        GD.AddLogEvent(new DamageAndRepairLogEvent { side = SideType.US, ship = carriers.GetShips()[0], effect = "Damage_HitBy ; ", isMajor = true });
         GD.AddLogEvent(new AirfieldNeutralizedLogEvent { lba = GD.LandAirBaseByName("Midway") });
         notices.TellNews();
 
-        foreach (string title in (string[])["Midway is taken", "Coastal guns open fire", "7 air units lost", "Enemy carriers"])
+        foreach (string title in (string[])["Midway is taken", "Enemy carrier hit", "7 air units lost", "Coastal guns open fire", "Enemy carriers"])
         {
             Assert.That(notices.Node.Find<UIInGameEventWindow>()!.Node.Find<TextLabel>()!.Text, Is.EqualTo(title));
             game.Click(notices.Node.Find<UIInGameEventWindow>()!.Node.Find<PushButton>()!);
