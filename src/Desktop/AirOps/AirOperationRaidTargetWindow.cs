@@ -13,10 +13,6 @@ public sealed class AirOperationRaidTargetWindow : SubWindowViewController
     const float Below = 107;
 
     AirOperationRaidTargetWindowComponent[] _Components = [];
-
-    /// <summary>Takes the room of what has gone since the window opened, so that its answers stay under the pointer.</summary>
-    Node room = null!;
-
     AirStrike? _AirStrike;
     AirBase? _TargetAirBase;
     int refused;
@@ -52,7 +48,7 @@ public sealed class AirOperationRaidTargetWindow : SubWindowViewController
         Put<AirOperationRaidTargetWindowReturnBaseChoose>();
         Put<AirOperationRaidTargetWindowReturnBaseList>();
         Put<AirOperationRaidTargetWindowReturnBaseAlert>();
-        room = new Node("Room", Node);
+        Node.Find<FitContent>()!.NeverShrinks = true;
         this.Answers("MessageBox_Ok", nameof(AirOperationRaidTargetWindowCancel));
         Node.Find<UIButtonCancel>()!.Node.Add<AirOperationRaidTargetWindowCancel>();
         Node.Find<UIButtonValidate>()!.Node.Add<AirOperationRaidTargetWindowValidate>();
@@ -87,7 +83,6 @@ public sealed class AirOperationRaidTargetWindow : SubWindowViewController
 
         base.Show();
         Forecast = null;
-        room.Size = default;
         UpdateForecast();
         foreach (var component in _Components) component.InitView();
         UpdateView();
@@ -97,11 +92,8 @@ public sealed class AirOperationRaidTargetWindow : SubWindowViewController
     /// <summary>The player has chosen something that changes the hours.</summary>
     public void UpdateAll()
     {
-        float height = Node.Rect.Height;
         UpdateForecast();
         UpdateView();
-        room.Size = default;
-        room.Size = new(0, MathF.Max(0, height - Node.Rect.Height) / Scene.Scale);
     }
 
     void UpdateForecast()

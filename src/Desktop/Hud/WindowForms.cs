@@ -161,10 +161,19 @@ sealed class FitContent : Component, IDraw
     /// <summary>Of the window's height.</summary>
     const float Most = 0.9f;
 
+    /// <summary>Whether it stays as high as it has been since the window opened, so that the answers below it stay under the pointer.</summary>
+    public bool NeverShrinks { get; set; }
+
+    protected override void OnShow()
+    {
+        if (NeverShrinks) Node.Size = Node.Size with { Y = 0 };
+    }
+
     protected override void OnLateFrame()
     {
         float around = Node.Parent!.Rect.Height - Node.Rect.Height;
-        float height = MathF.Min(Node.Get<ScrollView>()!.Content.Rect.Height, Scene.Host.Size.Y * Most - around);
+        float least = NeverShrinks ? Node.Rect.Height : 0;
+        float height = MathF.Min(MathF.Max(Node.Get<ScrollView>()!.Content.Rect.Height, least), Scene.Host.Size.Y * Most - around);
         Node.Size = Node.Size with { Y = height / Scene.Scale };
     }
 

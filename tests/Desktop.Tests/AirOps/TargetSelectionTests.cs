@@ -23,9 +23,14 @@ public sealed class TargetSelectionTests
         using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0800");
         var (carrier, enemies) = PrepareStrike(game);
         var airBase = carrier.Force()!.airBase;
-        airBase.landingBox.Add(AirUnit.BuildAirUnitQuantity("F4F", 12));
+        var onDeck = carrier.hangarBox.GetAll(static unit => unit.missionType == Mission.StrikeBox);
+        carrier.hangarBox.Remove(onDeck);
+        carrier.readyBox.Add(onDeck);
+        foreach (var bomber in onDeck) bomber.payLoad = bomber.targetPayLoad;
+        airBase.landingBox.Add(AirUnit.BuildAirUnitQuantity("F4F", 24));
+        var enemy = enemies.MinBy(enemy => GD.map.AirDistance(airBase.hexNumber, enemy.hexNumber))!;
         game.OpenAirOps(airBase, carrier);
-        game.Point<AirOperationRaidTargetButton>(Mission.StrikeBox, enemies[0]);
+        game.Point<AirOperationRaidTargetButton>(Mission.StrikeBox, enemy);
         game.Host.Run(TimeSpan.FromSeconds(0.3));
 
         var window = game.TargetWindow.Node;
@@ -37,7 +42,7 @@ public sealed class TargetSelectionTests
 
         game.Click(new System.Numerics.Vector2(game.Host.Size.X / 2, 8));
         game.Click(answer.Centre);
-        Assert.That(airBase.strikeBox.targetAirBaseName, Is.EqualTo(enemies[0].name));
+        Assert.That(airBase.strikeBox.targetAirBaseName, Is.EqualTo(enemy.name));
     }
 
     /// <summary>What the player leaves behind must not be attacked in place of what he chooses next.</summary>
