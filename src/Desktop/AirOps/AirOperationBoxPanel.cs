@@ -135,7 +135,7 @@ public partial class AirOperationBoxPanel : Component
     }
 
     /// <summary>A click has changed some of the units. Stacks part, but don't join: else the next click would meet another counter.</summary>
-    void UpdateInPlace()
+    protected virtual void UpdateInPlace()
     {
         var shown = scrollRect.Get<MapPieceUI<AirUnitGroup>>().Where(static counter => counter.Node.Active).SelectMany(static counter => counter.Get()!.AllStacks()).ToLookup(stack => IsOnTheWay(stack.First()));
         Show([.. shown[false]], shown[true]);

@@ -69,8 +69,10 @@ public class AirOperationTransitButton : Component, IDrop
         Tooltip.Add(InfoText.Lines(IsTooLateToday(missionType, prediction) ? "" : WayTo(missionType), prediction is { IsLate: true } ? Delay(missionType, prediction) : ""));
         if (prediction == null) return;
 
-        int total = prediction.totalPhases, first = Math.Max(prediction.firstPhase, 0);
-        SetClock(prediction.IsLate ? 1 : (total + first) / 8f, prediction.IsLate, IsTooLateToday(missionType, prediction) ? L.Str("Log_Title_Nightfall") : Minutes(first, prediction));
+        int total = prediction.IsLate ? prediction.lastPhaseInTime : prediction.totalPhases, first = Math.Max(prediction.firstPhase, 0);
+        bool isNobodyInTime = prediction is { IsLate: true, unitsInTime: 0 };
+        _Warning.Show(prediction.IsLate && !isNobodyInTime);
+        SetClock(isNobodyInTime ? 1 : (total + first) / 8f, isNobodyInTime, IsTooLateToday(missionType, prediction) ? L.Str("Log_Title_Nightfall") : Minutes(first, prediction));
     }
 
     /// <summary>When those who aren't in the box yet will be.</summary>
@@ -86,6 +88,8 @@ public class AirOperationTransitButton : Component, IDrop
     static string Hours(AirOpMissionType mission, AirOpPrediction prediction)
     {
         string what = L.Str(mission == AirOpMissionType.ReadyBox ? AirOperationOnDeckPanel.Place : "AirOperationRaidTargetWindowWaveTakeOff");
+        if (prediction is { IsLate: true, unitsInTime: > 0 }) return L.Str("AirOp_Transit_HourOfMost", what, prediction.unitsInTime, prediction.initialNumberOfUnits, Hour(prediction.lastPhaseInTime));
+
         string last = prediction.IsLate ? L.Str("AirOp_Transit_After", Hour(AirBase.PhasesAhead - 1)) : Hour(prediction.totalPhases);
         if (prediction.firstPhase == prediction.totalPhases) return L.Str("AirOp_Transit_Hour", what, last);
 
@@ -108,9 +112,10 @@ public class AirOperationTransitButton : Component, IDrop
     static string Hour(int phases) => GD.GameSequence().HourWithPhaseOffset(phases);
 
     /// <summary>Nobody looks farther ahead than three hours.</summary>
-    static string Minutes(int first, AirOpPrediction prediction)
+    string Minutes(int first, AirOpPrediction prediction)
     {
-        if (prediction.IsLate) return L.Str("AirOp_Transit_Later");
+        if (prediction is { IsLate: true, unitsInTime: > 0 }) return L.Str("AirOp_Transit_MinutesOfMost", prediction.unitsInTime, prediction.lastPhaseInTime * MinutesPerPhase);
+        if (prediction.IsLate) return L.Str(missionType == AirOpMissionType.ReadyBox ? "AirOp_Transit_NoRoom" : "AirOp_Transit_Later");
 
         if (prediction.totalPhases == 0) return L.Str("AirOp_Transit_Now");
 

@@ -16,6 +16,9 @@ public class AirOpPrediction
     public int totalPhases = Undecided;
     public int firstPhase = Undecided;
 
+    /// <summary>How many have gone as far as anybody looks ahead, and the phase of the last of them.</summary>
+    public int unitsInTime, lastPhaseInTime;
+
     /// <summary>The same for the last unit if the crews served a late mission first. Null for one that can't be, or isn't late.</summary>
     public int? totalPhasesWithPriority;
 
@@ -45,10 +48,18 @@ public class AirOpPrediction
         initialAirUnitGroup = initialAirUnitGroup.Clone(),
         initialNumberOfUnits = initialNumberOfUnits,
         totalPhases = totalPhases,
+        unitsInTime = unitsInTime,
+        lastPhaseInTime = lastPhaseInTime,
         firstPhase = firstPhase,
     };
 
     /// <summary>Notes the phase in which the first unit has gone, and all have. The first such phase counts.</summary>
+    public void Decide(int phase, int gone, int left)
+    {
+        if (gone > unitsInTime) (unitsInTime, lastPhaseInTime) = (gone, phase);
+        Decide(phase, hasBegun: gone > 0, isComplete: left == 0);
+    }
+
     public void Decide(int phase, bool hasBegun, bool isComplete)
     {
         if (hasBegun && firstPhase == Undecided) firstPhase = phase;
@@ -60,6 +71,8 @@ public class AirOpPrediction
     {
         firstPhase = Math.Min(firstPhase, other.firstPhase);
         totalPhases = Math.Max(totalPhases, other.totalPhases);
+        if (other.unitsInTime < unitsInTime) (unitsInTime, lastPhaseInTime) = (other.unitsInTime, other.lastPhaseInTime);
+        else if (other.unitsInTime == unitsInTime) lastPhaseInTime = Math.Max(lastPhaseInTime, other.lastPhaseInTime);
     }
 
     public int Count(Predicate<AirUnit> condition)

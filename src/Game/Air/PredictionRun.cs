@@ -120,7 +120,7 @@ sealed class PredictionRun(AirBase airBase, Ship? carrier, AirUnitGroup[] arriva
             ReadyBox => GoneOf(units, Waiting(Mission.ReadyBox).count),
             _ => GoneOf(units, units - prediction.Count(IsInTheAir)),
         };
-        prediction.Decide(phase, hasBegun: gone > 0, isComplete: left == 0);
+        prediction.Decide(phase, gone, left);
     }
 
     static (int Gone, int Left) GoneOf(int units, int left) => (units - left, left);

@@ -250,9 +250,23 @@ public sealed class StrikeForecast
             PriorityAdvice = endangered > 0 ? L.Str("AirStrike_Warning_LandingFirst_Price", endangered, hour) : L.Str("AirStrike_Warning_LandingFirst", hour);
             Warn([PriorityAdvice]);
         }
+        else if (IsLostByASmallDelay(box))
+        {
+            string warning = L.Str("AirStrike_Warning_LastTakeOff", GD.GameSequence().HourWithPhaseOffset(LastTakeOffToday));
+            if (endangered == 0) PriorityAdvice = warning;
+            Warn([warning]);
+        }
         if (box.airBase is CarrierAirBase carriers && carriers.Carriers().Exists(ship => carriers.IsSlowedByWind(ship) && ship.RemainingUnitsOnTheGroundWithMissionNumber(box.MissionType).count > 0))
             Warn("AirStrike_Warning_Wind");
     }
+
+    /// <summary>In the last phase of daylight, crews stand down.</summary>
+    static int LastTakeOffToday => GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne() - 2;
+
+    /// <summary>One more patrol that lands, and they would have to stay until the morning.</summary>
+    bool IsLostByASmallDelay(StrikeBox box) =>
+        LastTakeOffToday >= 0 && LastWave!.TakeOff + 1 >= LastTakeOffToday && box.airBase!.priorityMissionNumber != box.MissionType
+        && box.AirUnitsWithAGroundedMissionToThisBox().Has(static unit => !unit.MayFlightAtNight());
 
     /// <summary>When the last would take off if the crews served this strike first, and how many others would then run short of fuel.</summary>
     (int TakeOff, int Endangered) WithPriority(StrikeBox box)

@@ -86,6 +86,21 @@ public sealed class LateStrikeTests
         return string.Join(", ", tips.Prepend($"{airBase.strikeBox.count} in the air"));
     }
 
+    /// <summary>One landing more than foreseen, and it would have to stay for the night.</summary>
+    [TestCase(4, Mission.HangarBox, ExpectedResult = false)]
+    [TestCase(3, Mission.HangarBox, ExpectedResult = true)]
+    [TestCase(3, Mission.StrikeBox, ExpectedResult = false)]
+    public bool AStrikeThatTheNightMayCatchIsOfferedPriority(int phasesLeft, Mission first)
+    {
+        var airBase = ReadyStrike();
+        airBase.priorityMissionNumber = first;
+        while (GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne() > 4) GD.GameSequence().turn++;
+        GD.GameSequence().segmentNumber += (4 - phasesLeft) * GD.GameSequence().SegmentPerPhase();
+        var forecast = StrikeForecast.Of(airBase.strikeBox, airBase.strikeBox.TargetAirBase()!);
+        Assert.That(forecast.Waves, Is.Not.Empty);
+        return forecast.PriorityAdvice?.StartsWith("Nobody takes off after", StringComparison.Ordinal) == true;
+    }
+
     [TestCase("nothing", ExpectedResult = "09:20")]
     [TestCase("landings", ExpectedResult = "10:20 Landing aircraft go first and hold up this strike. With priority it takes off at 09:20, but 4 air units that have to land run short of fuel.")]
     [TestCase("a strike that is back", ExpectedResult = "10:20 Landing aircraft go first and hold up this strike. With priority it takes off at 09:20, and the others still land in time.")]
