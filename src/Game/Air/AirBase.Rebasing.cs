@@ -150,7 +150,7 @@ public abstract partial class AirBase
     /// <summary>Nobody has taken them in, and there is nothing left to land on.</summary>
     public void LoseUnitsStillAloft()
     {
-        foreach (var box in AirborneBoxes) box.DestroyAllUnits(AircraftLossCause_NoWhereToRebase);
+        foreach (var box in AirborneBoxes) box.DestroyAllUnits(AircraftLossCause_NoWhereToRebase, NameInLog);
     }
 
     /// <summary>Seaplanes in the air for which the ships of the force have no room left; not above 0 when all have one.</summary>
@@ -199,7 +199,7 @@ public abstract partial class AirBase
         if (NearestFriendlyAirBaseWithinRangeSide(RebasingRange, side) is { } newBase)
             AirStrike.LaunchStrikeFromToLongRangeCAP(landingBox, newBase, isLongRangeCAP: false, ignoreSeaPlanes: true);
         else
-            landingBox.DestroyAllUnits(AircraftLossCause_NoWhereToRebase);
+            landingBox.DestroyAllUnits(AircraftLossCause_NoWhereToRebase, NameInLog);
         landingBox.Add(seaPlanes);
     }
 
@@ -222,7 +222,7 @@ public abstract partial class AirBase
         strike.returnAirBase = newBase;
         if (newBase == null)
         {
-            Lose(strike);
+            Lose(strike, NameInLog);
             return;
         }
 
@@ -232,9 +232,9 @@ public abstract partial class AirBase
     }
 
     /// <summary>Nobody is left who could take in the strike.</summary>
-    public static void Lose(AirStrike strike)
+    public static void Lose(AirStrike strike, string? boundFor = null)
     {
-        strike.AirUnits.DestroyAllUnits(AircraftLossCause_NoWhereToRebase);
+        strike.AirUnits.DestroyAllUnits(AircraftLossCause_NoWhereToRebase, boundFor);
         strike.Disband();
     }
 }

@@ -112,7 +112,7 @@ public partial class AirBaseBox
         AirUnits.Has(kind) || airBase?.CountOnTheGround(MissionType, kind) > 0;
 
     public void CleanDestroyedUnits() => AirUnits.CleanDestroyedUnits();
-    public void DestroyAllUnits(string cause) => AirUnits.DestroyAllUnits(cause);
+    public void DestroyAllUnits(string cause, string? boundFor = null) => AirUnits.DestroyAllUnits(cause, boundFor);
     public void DestroyUnitsCause(int numberOfUnits, string cause) => AirUnits.DestroyUnitsCause(numberOfUnits, cause);
 
     public void KeepNonOperativeAirUnitsOnTheGround()

@@ -145,9 +145,9 @@ public sealed partial class AirUnitGroup : GameEntity, IEnumerable<AirUnit>
     public AirUnitGroup AsKnownToPlayer() => GD.scenario.AdvancedFogOfWarInUse() && units.Exists(unit => !GD.IsFriendlyDisplay(unit))
         ? new(units.ConvertAll(unit => unit.AsBelievedByEnemy())) : this;
 
-    public void DestroyAllUnits(string cause)
+    public void DestroyAllUnits(string cause, string? boundFor = null)
     {
-        foreach (var unit in NonDestroyedUnits()) unit.ShootDown(cause, observed: false);
+        foreach (var unit in NonDestroyedUnits()) unit.ShootDown(cause, observed: false, boundFor);
     }
 
     /// <summary>Shoots down so many units, drawn among the living ones.</summary>

@@ -24,7 +24,7 @@ public class AircraftLossLogEvent() : LogEvent("AircraftLoss", "Log_PlaneLoss")
     public override string Message()
     {
         string causes = string.Join('\n', (cause ?? "").Split(Constants.Separator).Select(static key => L.Str(key)));
-        return boundFor.IsNullOrEmpty() ? causes : causes + "\n" + L.Str("Log_AircraftLoss_BoundFor", L.List(boundFor.Split(Constants.Separator).Select(L.Name)));
+        return boundFor.IsNullOrEmpty() ? causes : causes + "\n" + L.Str("Log_AircraftLoss_BoundFor", L.List(boundFor.Split(Constants.Separator).Select(NameOnMap)));
     }
 
     protected override void WriteDetails(StringBuilder xml) => xml.Attribute("cause", cause).Text("boundFor", boundFor);
@@ -178,7 +178,7 @@ public class USWarningLogEvent() : LogEvent("USWarning", "Log_USWarning", isMajo
                 ? "Log_EnemyAirstrikeDetected_Japanese_Coastwatchers" : "Log_EnemyAirstrikeDetected_US_Coastwatchers");
         }
 
-        string who = GD.SeaPlaneBaseByName(detectingAirBaseName)?.NameOnMap ?? L.Name(detectingForce?.TaskForceName() ?? detectingAirBaseName);
+        string who = NameOnMap(detectingForce?.TaskForceName() ?? detectingAirBaseName);
         string where = distance == 0 ? L.Str("Log_EnemyAirstrikeDetected_Over", who) : L.Str("Log_EnemyAirstrikeDetected_Hexes", distance, who);
         return L.Str(side == SideType.Japanese ? "Log_EnemyAirstrikeDetected_US" : "Log_EnemyAirstrikeDetected_Japanese") + "\n" + where;
     }

@@ -95,6 +95,9 @@ public partial class LogEvent
         using (DiceUtil.OtherDice(Environment.TickCount)) GD.screen.PlaySound("Morse" + DiceUtil.DX(2));
     }
 
+    /// <summary>A base, force or ship as the player finds it on the map.</summary>
+    protected static string NameOnMap(string? name) => GD.SeaPlaneBaseByName(name)?.NameOnMap ?? L.Name(name);
+
     /// <summary>A hex number that leads the reader to the hex.</summary>
     public static string BuildGoToHexLink(int hexNumber) => $"<color=\"blue\"><b><link=\"{hexNumber}\">{hexNumber}</link></b></color>";
 

@@ -52,7 +52,7 @@ public static class GD
     public static List<AirStrike> AirStrikesAtHexNumber(int hexNumber) => shared.AirStrikesAtHexNumber(hexNumber);
     public static AirUnitGroup AirUnitsLostForSide(SideType side) => shared.AirUnitsLostForSide(side);
 
-    public static SeaPlaneBase? SeaPlaneBaseByName(string name) => shared.SeaPlaneBaseByName(name);
+    public static SeaPlaneBase? SeaPlaneBaseByName(string? name) => shared.SeaPlaneBaseByName(name);
     public static LandAirBase? LandAirBaseByName(string name) => shared.LandAirBaseByName(name);
     public static FixedAirBase? FixedAirBaseByName(string name) => shared.FixedAirBaseByName(name);
     public static AirBase? AirBaseByName(string? name) => shared.AirBaseByName(name);

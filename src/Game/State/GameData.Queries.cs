@@ -99,7 +99,7 @@ partial class GameData
 
     // Air bases
 
-    public SeaPlaneBase? SeaPlaneBaseByName(string name) => map.GetSeaPlaneBases().Find(airBase => airBase.name == name);
+    public SeaPlaneBase? SeaPlaneBaseByName(string? name) => map.GetSeaPlaneBases().Find(airBase => airBase.name == name);
 
     public LandAirBase? LandAirBaseByName(string name) => map.GetLandAirBases().Find(airBase => airBase.name == name);
 

@@ -127,7 +127,7 @@ public sealed class HexTooltipTests
         Assert.That(Told(), Does.Not.Contain(L.Str("SubWindowLocalWeather_Searchers", "")), "on its way");
 
         game.Host.Run(TimeSpan.FromSeconds(1));
-        Assert.That(Told(), Does.Contain(L.Str("SubWindowLocalWeather_Searchers", HexSearchView.SearchersOf(searched.hexNumber))));
+        Assert.That(Told(), Does.Contain("Searched by aircraft from Midway (seaplanes)"), "whose own anchorage isn't on the map");
 
         static string Told() => TooltipManager.Instance!.tooltip is { isShown: true } tooltip
             ? string.Join("\n", tooltip.Node.All<TextLabel>().Select(static label => label.Text)) : "";

@@ -92,6 +92,8 @@ public sealed class FixedAirBaseTests
         EndOfTurn2Segment.UpdateAirBaseStatus();
         Assert.That((scout.isDestroyed, anchorage.GroundedAirUnits().count == 0), Is.EqualTo((!anchorage.isActive, !anchorage.isActive)));
         Assert.That(GD.GetLogEvents().OfType<AirfieldNeutralizedLogEvent>().Count(), Is.EqualTo(anchorage.isActive ? 0 : 1));
+        GD.UpdateLogAircraftLosses();
+        Assert.That(GD.GetLogEvents().OfType<AircraftLossLogEvent>().Where(static loss => loss.boundFor != "").Select(static loss => loss.boundFor), Is.EqualTo(anchorage.isActive ? [] : new[] { anchorage.name }));
         return string.Join(", ", GD.ActiveFixedAirBases().Where(place => place.hexNumber == anchorage.hexNumber).Select(place => place.name));
     }
 
