@@ -139,6 +139,7 @@ public sealed class EventLogFocusComponent : IEventLogComponent
                 window.Set(message);
                 GD.hud?.ShowSubWindow(window);
                 break;
+            case TipLogEvent { AirBase: { } airBase }: AircraftWindow.Open(airBase); break;
             case TipLogEvent: GD.hud?.ShowSubWindow<NextPhasePassWindow>(); break;
             default: return;
         }

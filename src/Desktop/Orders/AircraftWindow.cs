@@ -1,3 +1,5 @@
+using Zorvik.Engine;
+
 namespace Zorvik;
 
 /// <summary>Opens the window of air operations at a base or ship of the player.</summary>
@@ -6,6 +8,19 @@ static class AircraftWindow
     static AirOperationGameEvent Selection => GE.GetOrCreate<AirOperationGameEvent>();
 
     static bool HandlesSeaplanes => GD.scenario.MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes();
+
+    /// <summary>At sea, the aircraft of the first carrier are shown.</summary>
+    public static void Open(AirBase airBase)
+    {
+        if (airBase is FixedAirBase field) Open(field);
+        else if (airBase is CarrierAirBase ships && ships.Force() is { } force && ships.Carriers().Find(MayOpen) is { } carrier)
+        {
+            var counter = PM.Get<MapPieceUIShip>(new Node("Chosen", GD.hud!.GetWindow<AirOpViewController>()!.Node) { Active = false })!;
+            counter.Set(carrier);
+            Open(force, counter);
+            counter.Node.Parent!.Destroy(); // The window has one of its own.
+        }
+    }
 
     public static void Open(FixedAirBase airBase)
     {

@@ -127,13 +127,16 @@ public class TipLogEvent : LogEvent
 
     public override string ImageName() => code is "Tip_Dawn" or "Tip_Nightfall" ? "TimeRule" : base.ImageName();
 
-    public override string ActionImageName() => ImageName();
+    public override string ActionImageName() => place != null ? "E13AWhite" : ImageName();
+
+    /// <summary>The base whose aircraft need an order; null for most tips, and once it is lost.</summary>
+    public AirBase? AirBase => place == null ? null : GD.AllActiveAirBases().Find(airBase => airBase.side == side && airBase.NameInLog == place);
 
     /// <summary>A night has more than twenty phases, and in most of them little happens.</summary>
-    public override bool UseActionButton() =>
+    public override bool UseActionButton() => AirBase != null ||
         code == "Tip_Nightfall" && !GD.ReadOnlyMode() && GD.GameSequence() is var clock && day == clock.day && (clock.IsSunset() || clock.IsAfterSunSet());
 
-    public override string ActionMessage() => L.Str("NextPhasePassWindow");
+    public override string ActionMessage() => L.Str(place != null ? "CommandPanelAirOp" : "NextPhasePassWindow");
 
     /// <summary>Each morning, seaplanes are the most work.</summary>
     public override string Message() => code == "Tip_Dawn" && GD.scenario.MayPlayerOnThisDeviceLeaveSeaPlanesToCaptains()

@@ -100,6 +100,22 @@ public sealed class EventLogTests
         }
     }
 
+    [Test]
+    public void NewsOfAircraftThatNeedAnOrderLeadsToThem()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0840");
+        var notice = game.Hud.Node.Find<UIInGameEventWindow>()!;
+        foreach (string place in new[] { "TG 16.2", "Midway" })
+        {
+            notice.Set(new TipLogEvent(SideType.US, "Tip_PatrolHeldUp") { units = 4, place = place });
+            game.Host.Run(2);
+            game.Click(notice.Node.Find<EventLogFocusComponent>()!);
+            Assert.That(game.Hud.CurrentWindow(), Is.TypeOf<AirOpViewController>());
+            Assert.That(GE.GetOrCreate<AirOperationGameEvent>().selectedAirBase!.NameInLog, Is.EqualTo(place));
+            game.Hud.HideAllWindows();
+        }
+    }
+
     /// <summary>After a day of searches the number would say nothing if each report counted.</summary>
     [Test]
     public void TheLogCountsTheNoticesThatNobodyHasRead()
