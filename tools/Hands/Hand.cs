@@ -161,6 +161,7 @@ public abstract class Hand(GameOnScreen game, int seed)
         {
             if (Front() == "") return;
 
+            if (Hud.CurrentWindow() is BattleViewController) Game.Host.Run(TimeSpan.FromSeconds(1)); // Its result has to be seen first.
             Press(Key.Escape);
         }
         throw new FaultException($"{Now}, press {Presses}: Escape doesn't lead back to the map from {Front()}.");
