@@ -41,9 +41,12 @@ public sealed class ScenarioInfoInfoPanel : ScenarioInfoPanel
         foreach (string rule in scenario.SpecialRulesSummary()?.Split('\n', StringSplitOptions.RemoveEmptyEntries) ?? []) SpecialRules.Write(rule, 22);
         SpecialRules.Active = SpecialRules.Children.Count > 0;
         underWay.Show(GD.GetNonSubmarineForces().Any(static force => force.side == GD.SidePlayedByHumanPlayerOnThisDevice() && force.autopilotHexNumber > 0));
-        seaPlanes.Show(GD.ActiveSeaPlaneBases().Exists(static airBase => airBase.side == GD.SidePlayedByHumanPlayerOnThisDevice() && airBase.IsLedByCaptains));
+        seaPlanes.Show(!scenario.MaySideInteractWithOwnedSeaPlanes(GD.SidePlayedByHumanPlayerOnThisDevice()) && HasSeaPlanes);
         Length.Text = $"{LengthOf(scenario)}\n{GD.GameSequence().DayNightCycleText()}";
     }
+
+    static bool HasSeaPlanes => GD.AllActiveAirBases().Exists(static airBase => airBase.side == GD.SidePlayedByHumanPlayerOnThisDevice()
+        && airBase.GroundedAirUnits().Concat(airBase.AirborneUnits()).Any(static unit => unit.isSeaPlane));
 
     static string LengthOf(Scenario scenario)
     {
