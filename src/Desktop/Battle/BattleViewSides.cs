@@ -161,10 +161,12 @@ public sealed class BattleViewCAP : Component
     const float Aircraft = 100, Border = 22, Narrowest = 260;
 
     CounterRows _ListRoot = null!;
+    UITooltipComponent tooltip = null!;
 
     protected override void OnCreate()
     {
         Node.Add(new Backdrop { Colour = Scene.Theme.Panel with { W = 0.8f } });
+        tooltip = Node.Add(new UITooltipComponent { position = TooltipManagerEntity.PositionType.Down });
         Node.Add(new Column { Stretch = true, Padding = new(Border + 6, 16, Border, 12), Spacing = 10 });
         Node.Write(L.Str("BattleViewCAP"), 22).IsHeading = true;
         _ListRoot = new Node("Patrol", Node) { Grow = 1 }.Add(new CounterRows { Largest = Aircraft, MostRows = 2 });
@@ -182,6 +184,8 @@ public sealed class BattleViewCAP : Component
         this.Show(stacks.Count > 0);
         if (stacks.Count == 0) return;
 
+        tooltip.entries?.Clear();
+        if (battle!.defendingAirBase is CarrierAirBase) tooltip.Add(L.Str("RulePage_RuleDistantCAP_1"));
         int rows = stacks.Count > 4 ? 2 : 1, columns = (stacks.Count + rows - 1) / rows;
         Node.Size = new(MathF.Max(Narrowest, columns * (Aircraft + CounterRows.Gap) + 2 * Border), 72 + rows * (Aircraft + CounterRows.Gap));
         _ListRoot.Fill<MapPieceUIAirUnitGroup, AirUnitGroup>(stacks);
