@@ -170,6 +170,9 @@ public sealed class OrganizeTaskForceViewController : BaseViewController
             GD.screen.Synchronize(whole, refreshWholeUI: true);
             GD.screen.Synchronize(detached, refreshWholeUI: true);
         }
+
+        // Where they could sail before means nothing now.
+        GD.mapView?.ResetAllMoveHexes();
     }
 
     static void CompareTFSnapshot(List<KeyValuePair<Force, List<Ship>>> before)

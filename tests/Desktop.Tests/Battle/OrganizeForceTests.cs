@@ -88,6 +88,9 @@ public sealed partial class OrganizeForceTests
         Assert.That(Told(), Is.Empty);
 
         var movable = GD.GetForces().With(static force => force.side == SideType.US && force.MayMove()).ToList();
+        var place = (HexCellView)GD.HexWithNumber(movable[0].hexNumber)!.view!;
+        place.UpdateNavalMoveHexes();
+        Assert.That(IsMarked(), Is.True);
         game.Click(window.Find<OrganizeForceShipList>()!.Node.All<MapPieceUIShip>(inactive: false).Last());
         game.Click(window.Find<OrganizeForceLeftToRightButton>()!);
         string told = Told();
@@ -95,7 +98,10 @@ public sealed partial class OrganizeForceTests
 
         var stopped = movable.FindAll(static force => !force.MayMove());
         Assert.That(stopped, Has.Count.EqualTo(2));
+        Assert.That(IsMarked(), Is.False, "where they could sail before");
         Assert.That(told, Does.EndWith($": {L.List(stopped.Select(static force => force.DisplayName()).Order())}"));
+
+        bool IsMarked() => Enumerable.Range(0, 6).Any(side => GD.HexWithNumber(place.hexNumber)!.GetNeighbor(side) is { } next && Constants.IsOKMoveStatus(next.moveStatus));
 
         string Told() => window.All<TextLabel>().First(static label => label.Node.Name == "Price").Text;
     }
