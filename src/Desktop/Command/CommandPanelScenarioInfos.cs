@@ -51,7 +51,7 @@ public sealed class CommandPanelScenarioInfos : CommandPanelWindowButton<Scenari
         _Hour.Text = isPlayed ? clock.Hour() : L.Str("SetUp");
         _Turn.Text = isPlayed ? L.Str("Home_OngoingGame_Day", $"{clock.day}/{scenario.numberOfDays}") : "";
         light.Text = isPlayed ? clock.NextChangeOfLight() : "";
-        sky.IsNight = clock.IsNight();
+        sky.IsNight = clock.WillBeNight(0);
         nextSky.IsNight = !sky.IsNight;
         sky.Show(isPlayed);
         nextSky.Show(isPlayed);

@@ -36,8 +36,8 @@ partial class GameSequence
     // Those of its own scenario: saved games have clocks, too, while another game or none is under way.
     int NightTurns() => _Scenario == null ? 7 : HexGrid.NightTurns(_Scenario.map, _Scenario.Month());
 
-    /// <summary>The hour of the next sunset, or at night that of sunrise.</summary>
-    public string NextChangeOfLight() => HourFromTurnPhase(IsNight() ? FirstDayTurn() : FirstNightTurn(), 1);
+    /// <summary>The hour of the next sunset, or at night that of sunrise. A game ends with its last hour, before the turn that follows begins.</summary>
+    public string NextChangeOfLight() => HourFromTurnPhase(WillBeNight(0) ? FirstDayTurn() : FirstNightTurn(), 1);
 
     public bool IsNight() => IsAfterSunSet() || IsBeforeSunRise();
 

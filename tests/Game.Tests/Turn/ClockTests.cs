@@ -62,6 +62,16 @@ public sealed class ClockTests
         return clock.PhasesSinceDayLight() < 3 ? "day, still safe at sea" : "day, soon safe at sea";
     }
 
+    /// <summary>The game is over at 21:00, though the clock stands before the first turn of the night.</summary>
+    [TestCase(15, 400, ExpectedResult = "20:00")]
+    [TestCase(16, 0, ExpectedResult = "20:00")]
+    [TestCase(16, 100, ExpectedResult = "05:20")]
+    public string TheLightChangesNextAt(int turn, int segment)
+    {
+        Set(3, turn, segment);
+        return clock.NextChangeOfLight();
+    }
+
     // An offset looks ahead from phase to phase. Between the phases it starts from the one before, after them from the next.
     [TestCase(2, 5, 300, 0, ExpectedResult = 23.03)]
     [TestCase(2, 5, 300, 2, ExpectedResult = 24.01)]
