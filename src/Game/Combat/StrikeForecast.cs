@@ -188,7 +188,7 @@ public sealed class StrikeForecast
         }
 
         // Who waited to land may have joined before there was a target.
-        if (!Strike.isTransferMission && box.AirUnits.Has(static unit => !unit.isDestroyed && unit.battlesFoughtThisMission > 0))
+        if (!Strike.isTransferMission && box.AirUnits.Has(static unit => !unit.isDestroyed && !unit.IsPureFighter() && unit.battlesFoughtThisMission > 0))
             Warn("AirStrike_Warning_NothingLeftToDrop");
         if (airBase is FixedAirBase { isHavingFuelLimits: true } depot && Math.Max(0, depot.fuelPoints) < box.CountWaitingUnits())
             Warn("Map_TargetConfirm_NotEnoughFuel");

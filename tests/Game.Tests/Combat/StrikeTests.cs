@@ -314,13 +314,15 @@ public sealed class StrikeTests
         return warnings.FirstOrDefault(static text => text.Contains("load"));
     }
 
-    [TestCase(0, ExpectedResult = "")]
-    [TestCase(1, ExpectedResult = "Some of them have fought already, and have no bombs left.")]
-    public string WhoHasFoughtHasNothingLeftToDrop(int battles)
+    /// <summary>Its fighters have defended the base while they waited.</summary>
+    [TestCase(0, 1, ExpectedResult = false)]
+    [TestCase(1, 0, ExpectedResult = true)]
+    public bool WhoHasFoughtHasNothingLeftToDrop(int battlesOfBomber, int battlesOfEscort)
     {
         L.SetLocale(LanguageType.English);
-        Load(Midway.strikeBox, "SBD", "SBD").AirUnits[0]!.battlesFoughtThisMission = battles;
-        return string.Join(" ", StrikeForecast.Of(Midway.strikeBox, Akagi).Warnings);
+        var units = Load(Midway.strikeBox, "SBD", "F4F").AirUnits;
+        (units[0]!.battlesFoughtThisMission, units[1]!.battlesFoughtThisMission) = (battlesOfBomber, battlesOfEscort);
+        return StrikeForecast.Of(Midway.strikeBox, Akagi).Warnings.Contains("Some of them have fought already, and have no bombs left.");
     }
 
     // The saved element
