@@ -54,7 +54,7 @@ public partial class AirBaseBox
 
     /// <summary>Null when the unit may enter; otherwise the reason, in the player's language.</summary>
     public virtual string? AirUnitMayEnter(AirUnit airUnit) =>
-        GD.scenario?.MayAssignMissionToAirUnit(MissionType, airUnit) == false ? L.Str("AirOp_PreventedByScenario") : null;
+        GD.scenario is { } scenario && !scenario.MayAssignMissionToAirUnit(MissionType, airUnit) ? L.Str(scenario.ReasonAgainstMissions) : null;
 
     public int count => AirUnits.count;
     public int Count => AirUnits.count;

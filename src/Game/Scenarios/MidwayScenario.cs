@@ -237,6 +237,8 @@ public class MidwayScenario : HistoricalScenario
         !strategicSurprise || unit.side != Japanese || unit.isSeaPlane
         || missionNumber is not (AirOpMissionType.SearchBox or AirOpMissionType.SearchBox2);
 
+    public override string ReasonAgainstMissions => "AirOp_PreventedBySurprise";
+
     public override void EndStrategicSurprise()
     {
         base.EndStrategicSurprise();

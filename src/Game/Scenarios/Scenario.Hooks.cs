@@ -89,6 +89,10 @@ partial class Scenario
     public virtual void BeforePhaseRepair() { }
     public virtual void EndOfTurn() { }
     public virtual bool MayAssignMissionToAirUnit(AirOpMissionType missionNumber, AirUnit unit) => true;
+
+    /// <summary>The key of what the player reads where a mission isn't allowed.</summary>
+    public virtual string ReasonAgainstMissions => "AirOp_PreventedByScenario";
+
     public virtual void EndStrategicSurprise() => strategicSurprise = false;
     public virtual void SetUp(SideType side) => RandomSetUp(side);
     public virtual void FirstTurnSetUpComplement(SideType side) { }
