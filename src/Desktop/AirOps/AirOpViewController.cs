@@ -226,7 +226,7 @@ public sealed class AirOpViewController : BaseViewController, IPress
 
     string? ShortageOfFuel() => selectedAirBase is not { } airBase ? null
         : airBase.PriceOfPriority() is > 0 and var waiting ? L.Str("AirOp_ShortOfFuel", waiting)
-        : airBase.PredictedShortage().Lost is > 0 and var units ? L.Str("Tip_OutOfFuel", units, L.Name(airBase.NameInLog))
+        : airBase.OutOfFuel() is (> 0 and var units, var advice) ? L.Str(advice, units, L.Name(airBase.NameInLog))
         : null;
 
     public void SetModalWarning(string? warning) => _ModalWarning.Set(warning);

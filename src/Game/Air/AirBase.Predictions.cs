@@ -96,7 +96,8 @@ public abstract partial class AirBase
     }
 
     /// <summary>Null for a base that can't be copied.</summary>
-    PredictionRun? Play(Ship? carrier, int phases, bool toTheEnd = false)
+    /// <param name="change">What else would be the case.</param>
+    PredictionRun? Play(Ship? carrier, int phases, bool toTheEnd = false, Action<AirBase>? change = null)
     {
         var game = GD.shared;
         if (game.isInPredictionMode) throw new InvalidOperationException($"{name} is asked for predictions inside another prediction.");
@@ -107,6 +108,7 @@ public abstract partial class AirBase
             if (CloneForPrediction() is not { } copy) return null;
 
             game.airbaseUsedForPrediction = copy;
+            change?.Invoke(copy);
             var deck = (copy as CarrierAirBase)?.Carriers().Find(ship => ship.name == carrier?.name);
             var run = new PredictionRun(copy, deck, ArrivalsWithin(phases));
             run.Play(phases, toTheEnd);

@@ -57,7 +57,7 @@ public abstract partial class AirBase : GameEntity
     }
 
     /// <summary>The boxes of units in the air, in the order in which they are saved.</summary>
-    AirBaseBox[] AirborneBoxes => [capBox, landingBox, strikeBox, strikeBox2, searchBox, searchBox2, aswBox];
+    protected AirBaseBox[] AirborneBoxes => [capBox, landingBox, strikeBox, strikeBox2, searchBox, searchBox2, aswBox];
 
     internal StrikeBox[] StrikeBoxes => [strikeBox, strikeBox2];
 

@@ -117,6 +117,14 @@ public partial class CarrierAirBase : AirBase
     public int SpaceLeftToLandAirUnitsIgnoringTempIssues(bool seaPlanes) =>
         seaPlanes ? SpaceLeftOn(ShipsWithSeaPlanes()) : SpaceLeftOn(CarriersThatWillOperateAgain());
 
+    public override int PlacesLeft(bool seaPlanes, AirStrike? besides = null)
+    {
+        int aloft = AirborneBoxes.Sum(box => box.GetAll(unit => unit.isSeaPlane == seaPlanes && !unit.isDestroyed).count);
+        int coming = GD.GetAirStrikes().Values.Where(strike => strike != besides && strike.LandingBase == this)
+            .Sum(strike => strike.GetAll(unit => unit.isSeaPlane == seaPlanes && !unit.isDestroyed).count);
+        return SpaceLeftToLandAirUnitsIgnoringTempIssues(seaPlanes) - aloft - coming;
+    }
+
     /// <summary>Units aboard the ships that take such units, also while their decks are out of use for a time.</summary>
     public int UnitsOnDecksInUse(bool seaPlanes) =>
         GroundedOn(seaPlanes ? ShipsWithSeaPlanes() : CarriersThatWillOperateAgain()).count;

@@ -6,7 +6,9 @@ namespace Zorvik;
 public readonly record struct FuelShortage(int Short, int Lost)
 {
     internal static FuelShortage Of(IReadOnlyCollection<AirUnit> units) =>
-        new(units.Count, units.Count(static unit => !unit.isDestroyed && unit.RemainingEndurance() < -AirUnit.FuelReserve));
+        new(units.Count, units.Count(IsLost));
+
+    internal static bool IsLost(AirUnit unit) => !unit.isDestroyed && unit.RemainingEndurance() < -AirUnit.FuelReserve;
 
     public int WorseThan(FuelShortage other) => Math.Max(0, Math.Max(Short - other.Short, Lost - other.Lost));
 }

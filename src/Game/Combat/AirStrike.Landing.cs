@@ -6,7 +6,7 @@ namespace Zorvik;
 public partial class AirStrike
 {
     /// <summary>Where the strike will land at last.</summary>
-    AirBase? LandingBase => isTransferMission && !isReturning ? targetAirBase : returnAirBase;
+    public AirBase? LandingBase => isTransferMission && !isReturning ? targetAirBase : returnAirBase;
 
     bool IsOverItsLandingBase => (isReturning || isTransferMission) && LandingBase?.hexNumber == hexNumber;
 

@@ -108,7 +108,9 @@ public class TipLogEvent : LogEvent
 
     public override string ElementName => "tle";
 
-    public override NewsWeight Weight => code is "Tip_ShortOfFuel" or "Tip_OutOfFuel" or "Tip_PatrolHeldUp" ? NewsWeight.Damage : base.Weight;
+    public override NewsWeight Weight => IsShortOfFuel || code is "Tip_PatrolHeldUp" ? NewsWeight.Damage : base.Weight;
+
+    bool IsShortOfFuel => code is "Tip_ShortOfFuel" or "Tip_OutOfFuel" or "Tip_OutOfFuel_NoRoom" or "Tip_OutOfFuel_NoHelp";
 
     /// <summary>Tips are major at dawn, at nightfall and when aircraft need an order. After many a patrol, the player wants no other.</summary>
     public override bool autoOpenWhenMajor => code != "Tip_NoPatrol";
@@ -119,7 +121,7 @@ public class TipLogEvent : LogEvent
         "Tip_Dawn" => L.Str("Log_Title_Dawn"),
         "Tip_Nightfall" => L.Str("Log_Title_Nightfall"),
         "Tip_LateStrike_Landing" or "Tip_LateStrike_Landing_Price" or "Tip_LateStrike_Wind" => L.Str("Log_Title_LateStrike"),
-        "Tip_ShortOfFuel" or "Tip_OutOfFuel" => L.Str("Log_Title_ShortOfFuel"),
+        _ when IsShortOfFuel => L.Str("Log_Title_ShortOfFuel"),
         "Tip_NoPatrol" => L.Str("Log_Title_NoPatrol"),
         "Tip_PatrolHeldUp" => L.Str("Log_Title_PatrolHeldUp"),
         _ => base.Title(),

@@ -220,10 +220,9 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
     {
         foreach (var airBase in GD.AllActiveAirBases().FindAll(static airBase => GD.IsSidePlayedByHuman(airBase.side)))
         {
-            int waiting = airBase.PriceOfPriority();
-            int units = waiting > 0 ? waiting : airBase.PredictedShortage().Lost;
+            var (units, advice) = airBase.PriceOfPriority() is > 0 and var waiting ? (waiting, "Tip_ShortOfFuel") : airBase.OutOfFuel();
             if (units > airBase.unitsToldShortOfFuel)
-                GD.AddLogEvent(new TipLogEvent(airBase.side, waiting > 0 ? "Tip_ShortOfFuel" : "Tip_OutOfFuel") { units = units, place = airBase.NameInLog, isMajor = true });
+                GD.AddLogEvent(new TipLogEvent(airBase.side, advice) { units = units, place = airBase.NameInLog, isMajor = true });
             airBase.unitsToldShortOfFuel = units == 0 ? 0 : Math.Max(units, airBase.unitsToldShortOfFuel);
         }
     }

@@ -58,13 +58,17 @@ public sealed class PriorityTests
         return News;
     }
 
-    /// <summary>Fighters of a lost carrier have come here.</summary>
-    [TestCase(24, ExpectedResult = "TF 1: 3 air units cannot land before their fuel ends. Drag them to Strike 1 and choose another base.")]
-    [TestCase(20, ExpectedResult = "")]
-    public string WhoFindsNoRoomIsNewsWhileHeFlies(int aboard)
+    /// <summary>Fighters of a lost carrier have come here. The Enterprise is 3 hexes away and may be as full.</summary>
+    [TestCase(20, 24, false, ExpectedResult = "")]
+    [TestCase(24, 23, false, ExpectedResult = "TF 1: 3 air units cannot land before their fuel ends. Drag them to Strike 1 and choose another base.")]
+    [TestCase(24, 24, false, ExpectedResult = "TF 1: there is no room for 3 air units, and their fuel ends soon. Launch others first, such as a patrol.")]
+    [TestCase(24, 24, true, ExpectedResult = "TF 1: 3 air units cannot land before their fuel ends.")]
+    public string WhoFindsNoRoomIsNewsWhileHeFlies(int aboard, int aboardTheOther, bool isTired)
     {
         var ships = AirGame.Sail(AirGame.OpenSea, "Hornet").airBase;
         ships.Carriers()[0].hangarBox.Add(AirUnit.BuildAirUnitQuantity("SBD", aboard));
+        foreach (var bomber in ships.GroundedAirUnits()) bomber.isAborted = isTired;
+        AirGame.Sail(AirGame.OpenSea - 3, "Enterprise").Carriers()[0].hangarBox.Add(AirUnit.BuildAirUnitQuantity("SBD", aboardTheOther));
         foreach (var fighter in AirUnit.BuildAirUnitQuantity("F4F", 3))
         {
             (fighter.missionType, fighter.timeAloft) = (Mission.HangarBox, fighter.MissionEndurance() - 4);
