@@ -85,7 +85,7 @@ public sealed class StrikeForecast
         else if (returnBase != null) strike.returnAirBase = returnBase;
 
         var forecast = new StrikeForecast(strike);
-        forecast.LookAhead();
+        forecast.LookAhead(inFlight);
         if (strike.IsTargetOutOfReach())
         {
             forecast.ForbidAsTooFar();
@@ -129,7 +129,7 @@ public sealed class StrikeForecast
     }
 
     /// <summary>For those who are in the air.</summary>
-    void LookAhead()
+    void LookAhead(AirStrike? inFlight = null)
     {
         if (Strike.count == 0)
         {
@@ -138,8 +138,27 @@ public sealed class StrikeForecast
         }
 
         waves = [new(Strike.count, 0, Strike.PhasesToTarget(), Strike.PhasesUntilLanding(), Strike.SafeReturnProbability(), Strike.IsReturnInDoubt())];
+        WarnOfMissingPlaces(Strike.AtLeastASeaPlaneAllocatedToThisMission(), inFlight);
         if (Strike is { isLongRangeCAPMission: true, isReturning: false } && Strike.EndOfPatrol() <= waves[0].OverTarget)
             Forbid("Map_TargetConfirm_LRCAP_NotEnoughTimeBeforeNight");
+    }
+
+    /// <summary>Other ships may have room for a few only. The rest circles above them until the fuel ends.</summary>
+    void WarnOfMissingPlaces(bool seaPlanes, AirStrike? inFlight = null)
+    {
+        if (Strike.LandingBase is not CarrierAirBase ships || ships == Strike.startAirBase) return;
+
+        int units = waves.Sum(static wave => wave.Units);
+        int places = Math.Clamp(ships.PlacesLeft(seaPlanes, besides: inFlight), 0, units);
+        if (places == units) return;
+
+        Warn([L.Str("AirStrike_Warning_NoPlace", units - places, L.Name(ships.NameInLog), places)]);
+        waves = waves.ConvertAll(wave =>
+        {
+            int landing = Math.Min(wave.Units, places);
+            places -= landing;
+            return wave with { SafeReturn = wave.SafeReturn * landing / wave.Units };
+        });
     }
 
     // From a strike box
@@ -229,6 +248,7 @@ public sealed class StrikeForecast
             Warn(launch.WarningsWhenLaunchingFromStrikeBox());
         }
         waves = launches.ConvertAll(WaveOf);
+        WarnOfMissingPlaces(launches.Exists(static launch => launch.AtLeastASeaPlaneAllocatedToThisMission()));
         return launches;
     }
 

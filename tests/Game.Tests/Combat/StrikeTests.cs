@@ -297,6 +297,26 @@ public sealed class StrikeTests
         Assert.That(box.targetAirBaseName, Is.Null, "Only who confirms gives it a target.");
     }
 
+    /// <summary>Yorktown has 24 places. Those who are bound for her already take theirs.</summary>
+    [TestCase(19, 0, ExpectedResult = "100%")]
+    [TestCase(20, 0, ExpectedResult = "80% Free places at TF 2: 4. 1 air unit finds no room there.")]
+    [TestCase(20, 2, ExpectedResult = "40% Free places at TF 2: 2. 3 air units find no room there.")]
+    [TestCase(24, 2, ExpectedResult = "0% Free places at TF 2: 0. 5 air units find no room there.")]
+    public string ATransferIsAsSafeAsThereIsRoom(int aboard, int onTheWay)
+    {
+        L.SetLocale(LanguageType.English);
+        GD.GetShip("Yorktown")!.hangarBox.Add(AirUnit.BuildAirUnitQuantity("F4F", aboard));
+        if (onTheWay > 0) Send(Load(Midway.strikeBox2, [.. Enumerable.Repeat("SBD", onTheWay)]), Yorktown);
+        Load(Midway.hangarBox, "SBD", "SBD", "SBD", "SBD", "SBD");
+        foreach (var unit in Midway.hangarBox.AirUnits) unit.missionType = AirOpMissionType.StrikeBox;
+        var planned = StrikeForecast.Of(Midway.strikeBox, Yorktown);
+        var inFlight = StrikeForecast.Of(Send(Load(Midway.strikeBox, "SBD", "SBD", "SBD", "SBD", "SBD"), Yorktown)!, Yorktown);
+        Assert.That(inFlight.Warnings.Where(AboutPlaces), Is.EqualTo(planned.Warnings.Where(AboutPlaces)));
+        return string.Join(" ", planned.Warnings.Where(AboutPlaces).Prepend($"{planned.Waves.Sum(static wave => wave.Units * wave.SafeReturn) / 5}%"));
+
+        static bool AboutPlaces(string warning) => warning.StartsWith("Free places", StringComparison.Ordinal);
+    }
+
     /// <summary>On its counter the aircraft flies farther than with what it takes to this target.</summary>
     [TestCase("B17", null, ExpectedResult = "B17 flies that far only with a load that does no harm there: Long range")]
     [TestCase("F4F", PayLoadType.AirUnitPayload_Bombs, ExpectedResult = "F4F would get there with another load: Escort")]
