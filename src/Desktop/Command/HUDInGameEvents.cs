@@ -11,24 +11,37 @@ public sealed class HUDInGameEvents : Component
     internal const float Reach = Margin + UIInGameEvent.Side + Spacing + UIInGameEventWindow.Width;
 
     readonly HashSet<LogEvent> announced = [];
-    Node board = null!, _ListRoot = null!;
-    UIInGameEventWindow _Window = null!;
+    Node board = null!, _ListRoot = null!, open = null!;
+
+    /// <summary>What matters most, and below it carriers that nobody has known of. Neither may hide the other.</summary>
+    UIInGameEventWindow _Window = null!, carriers = null!;
     bool hasOpened;
 
-    /// <summary>Whether the notice lies at the lower edge, as it would hide what it tells of.</summary>
+    /// <summary>Whether the notices lie at the lower edge, as they would hide what they tell of.</summary>
     bool isBelow;
 
     /// <summary>Whether a notice is open, with nothing over it.</summary>
-    public bool isVisible => _Window.isVisible && board.Active;
+    public bool isVisible => IsOpen && board.Active;
+
+    bool IsOpen => _Window.isVisible || carriers.isVisible;
 
     protected override void OnCreate()
     {
         board = new Node("Board", Node).Fill();
         _ListRoot = new Node("Notices", board) { Fit = Fit.Both }.Dock(new(1), default, new(-Margin));
         _ListRoot.Add(new Column { Spacing = Spacing, Align = new(1) });
-        _Window = new Node("Notice", board).Dock(new(1), new(UIInGameEventWindow.Width, 0), new(-Margin - UIInGameEvent.Side - Spacing, -Margin)).Add<UIInGameEventWindow>();
-        _Window.Closed = OpenNext;
-        _Window.Show(false);
+        open = new Node("Open", board) { Fit = Fit.Height }.Dock(new(1), new(UIInGameEventWindow.Width, 0), new(-Margin - UIInGameEvent.Side - Spacing, -Margin));
+        open.Add(new Column { Spacing = Spacing, Stretch = true });
+        _Window = AddWindow("Notice");
+        carriers = AddWindow("Carriers");
+    }
+
+    UIInGameEventWindow AddWindow(string name)
+    {
+        var window = new Node(name, open).Add<UIInGameEventWindow>();
+        window.Closed = OpenNext;
+        window.Show(false);
+        return window;
     }
 
     /// <summary>While the player chooses a target, the notice leaves him the bar with the way out. Signs have words where nothing else needs the room.</summary>
@@ -37,24 +50,24 @@ public sealed class HUDInGameEvents : Component
         float taken = (GD.hud?.MapSelectorReach ?? 0) / Scene.Scale;
         foreach (var icon in _ListRoot.All<UIInGameEvent>(inactive: false)) icon.ShowWords(!isVisible && taken == 0);
         float edge = isBelow ? 0 : 1;
-        (_Window.Node.AnchorMin, _Window.Node.AnchorMax, _Window.Node.Pivot) = (new(1, edge), new(1, edge), new(1, edge));
-        _Window.Node.Offset = _Window.Node.Offset with { Y = isBelow ? Margin : -(taken > 0 ? taken + Spacing : Margin) };
+        (open.AnchorMin, open.AnchorMax, open.Pivot) = (new(1, edge), new(1, edge), new(1, edge));
+        open.Offset = open.Offset with { Y = isBelow ? Margin : -(taken > 0 ? taken + Spacing : Margin) };
         board.Active = !IsCovered;
     }
 
     /// <summary>What a sub-window would hide in part comes back when that is closed.</summary>
     bool IsCovered => GD.hud?.CurrentSubWindow() is { } above
-        && (_ListRoot.Rect.Overlaps(above.Node.Rect) || _Window.isVisible && _Window.Node.Rect.Overlaps(above.Node.Rect));
+        && (_ListRoot.Rect.Overlaps(above.Node.Rect) || IsOpen && open.Rect.Overlaps(above.Node.Rect));
 
     /// <summary>Whether the hex lies where notices do, or so near that its counters reach below them.</summary>
     bool IsBeneathNotices(int hex)
     {
-        const float Height = 240;
+        float height = carriers.isVisible ? 400 : 240;
 
         if (GD.map.HexWithNumber(hex)?.view is not { } view || CM.main is not { } map) return false;
 
         var point = map.camera.ToScreen(view.position);
-        return point.X > Scene.Host.Size.X - (Reach + Spacing) * Scene.Scale && point.Y > Scene.Host.Size.Y - Height * Scene.Scale;
+        return point.X > Scene.Host.Size.X - (Reach + Spacing) * Scene.Scale && point.Y > Scene.Host.Size.Y - height * Scene.Scale;
     }
 
     /// <summary>Another game begins: what its log holds is no news.</summary>
@@ -89,7 +102,7 @@ public sealed class HUDInGameEvents : Component
             icon.Show(i < events.Count);
             if (i < events.Count) icon.Set(events[i], mayOpen: !hasOpened);
         }
-        if (!hasOpened) OpenNext();
+        OpenNext();
 
         // After a battle or a load the phase begins anew, but its news doesn't.
         var news = events.FindAll(announced.Add);
@@ -117,20 +130,34 @@ public sealed class HUDInGameEvents : Component
     public void OnSelectEvent(LogEvent logEvent)
     {
         hasOpened = true;
-        isBelow = IsBeneathNotices(logEvent.Place);
-        _Window.Set(logEvent);
+        Open(_Window, logEvent);
     }
 
-    public void HideCurrentWindow() => _Window.Show(false);
+    void Open(UIInGameEventWindow window, LogEvent logEvent)
+    {
+        window.Set(logEvent);
+        isBelow = Windows.Any(shown => shown.isVisible && IsBeneathNotices(shown.Event!.Place));
+    }
 
-    /// <summary>The player has seen enough of the notice.</summary>
-    public void CloseCurrentWindow() => _Window.Close();
+    UIInGameEventWindow[] Windows => [_Window, carriers];
+
+    public void HideCurrentWindow()
+    {
+        foreach (var window in Windows) window.Show(false);
+    }
+
+    /// <summary>The player has seen enough of what is open.</summary>
+    public void CloseCurrentWindow()
+    {
+        foreach (var window in Windows) window.Close();
+    }
 
     /// <summary>Tells the same in the player's new language.</summary>
     internal void SpeakAnew()
     {
         foreach (var icon in _ListRoot.All<UIInGameEvent>(inactive: false)) icon.Set(icon.LogEvent, mayOpen: false);
-        if (_Window.isVisible) _Window.Set(_Window.Event!);
+        foreach (var window in Windows)
+            if (window.isVisible) window.Set(window.Event!);
     }
 
     /// <summary>
@@ -141,7 +168,16 @@ public sealed class HUDInGameEvents : Component
     {
         var waiting = _ListRoot.All<UIInGameEvent>(inactive: false).ToList();
         bool havePassedHours = GE.GetOrCreate<RuntimeGameEvent>().GetSkippedHours() > 0;
-        (waiting.Find(static icon => icon.OpensItself) ?? (havePassedHours ? waiting.Find(static icon => icon.IsNews) : null))?.OnSelected();
+        if (!_Window.isVisible) (waiting.Find(static icon => icon.OpensItself) ?? (havePassedHours ? waiting.Find(static icon => icon.IsNews) : null))?.OnSelected();
+        if (!carriers.isVisible) OpenCarriers();
+    }
+
+    void OpenCarriers()
+    {
+        if (_ListRoot.All<UIInGameEvent>(inactive: false).FirstOrDefault(static icon => icon is { OpensItself: true, LogEvent.Weight: NewsWeight.Carriers }) is not { } sighting) return;
+
+        sighting.Show(false);
+        Open(carriers, sighting.LogEvent!);
     }
 }
 

@@ -45,7 +45,7 @@ public sealed class NoticeTests
         Assert.That(notices.isVisible, Is.False, "the strike that is back waits to be opened");
     }
 
-    /// <summary>Midway has fallen, which explains the lost squadron. That there are enemy carriers opens by itself, too, but comes last.</summary>
+    /// <summary>Midway has fallen, which explains the lost squadron. None of that hides that there are enemy carriers.</summary>
     [Test]
     public void WhatWeighsMostIsToldFirst()
     {
@@ -60,10 +60,14 @@ public sealed class NoticeTests
         GD.AddLogEvent(new AirfieldNeutralizedLogEvent { lba = GD.LandAirBaseByName("Midway") });
         notices.TellNews();
 
-        foreach (string title in (string[])["Midway is taken", "Enemy carrier hit", "7 air units lost", "Coastal guns open fire", "Enemy carriers"])
+        game.Host.Run(2);
+
+        foreach (string title in (string[])["Midway is taken", "Enemy carrier hit", "7 air units lost", "Coastal guns open fire"])
         {
-            Assert.That(notices.Node.Find<UIInGameEventWindow>()!.Node.Find<TextLabel>()!.Text, Is.EqualTo(title));
-            game.Click(notices.Node.Find<UIInGameEventWindow>()!.Node.Find<PushButton>()!);
+            var open = notices.Node.All<UIInGameEventWindow>(inactive: false).ToList();
+            Assert.That(open.Select(static notice => notice.Node.Find<TextLabel>()!.Text), Is.EqualTo(new[] { title, "Enemy carriers" }));
+            Assert.That(open[0].Node.Bounds.Overlaps(open[1].Node.Bounds), Is.False);
+            game.Click(open[0].Node.Find<PushButton>()!);
         }
     }
 
