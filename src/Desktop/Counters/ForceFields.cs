@@ -184,9 +184,13 @@ public sealed class MapPieceComponentNameCount : MapPieceComponent
         int level = force.DisplayedLevel();
         if (ships.Count == 0) SetCentered(force.DisplayedSize() is { Length: > 0 } size ? size : "?");
         else if (ships.Count == 1 && (level <= 2 || force.DisplayedAsTransport())) SetForceName(SizeAndKind(force));
+        else if (level == 3 && force.DisplayedAsCarrier()) SetForceName(CarriersAndEscorts(force));
         else if (ships.Count <= 2 && level == 3 && CountsOf(force) is var (main, escorts)) SetCounts(main, escorts);
-        else SetForceName("");
+        else SetForceName(force.DisplayedAsCarrier() ? $"{ships.Count} CV" : "");
     }
+
+    /// <summary>Once it is known that there are carriers, no better report may hide the word.</summary>
+    static string CarriersAndEscorts(Force force) => CountsOf(force) is var (carriers, escorts) && escorts > 0 ? $"{carriers} CV +{escorts}" : $"{carriers} CV";
 
     /// <summary>Numbers stand before every kind. Words agree with it, so there is a text for each pair.</summary>
     internal static string SizeAndKind(Force force)

@@ -89,14 +89,14 @@ public sealed class CounterTests
         new("known by size", () => Known(L1_Large), "150° [] Large"),
         new("known by kind", () => Known(L1_Carrier), "150° [JAP_CV8_ship] CV"),
         new("known by both", () => Known(L2_LargeSurface), "150° [JAP_BC1_ship] Large Surface"),
-        new("known by number", () => Known($"{L3_2CV} ; 7"), "150° [JAP_CV8_ship JAP_DE1_ship] x2 x5"),
+        new("known by number", () => Known($"{L3_2CV} ; 7"), "150° [JAP_CV8_ship JAP_DE1_ship] 2 CV +5"),
         new("without escorts", () => Known($"{L3_MediumBB} ; 1"), "150° [JAP_BC1_ship] x1 x0"),
         new("fewer than usual for their label", () => Known($"{L3_SmallCA} ; 1"), "150° [JAP_CA3_ship] x1 x0"),
         new("small destroyers", () => Known($"{L3_SmallDD} ; 5"), "150° [JAP_DE1_ship] x0 x5"),
-        new("known ship by ship", () => Known(L4), "150° [JAP_CV1 Kaga_ship JAP_CV1 Akagi_ship]"),
-        new("one sunk unseen", () => Known(L4, ship => { if (ship.name == "Akagi") ship.Sink(); }), "150° [JAP_CV1 Kaga_ship JAP_CV1 Akagi_ship]") { InFog = true },
+        new("known ship by ship", () => Known(L4), "150° [JAP_CV1 Kaga_ship JAP_CV1 Akagi_ship] 2 CV"),
+        new("one sunk unseen", () => Known(L4, ship => { if (ship.name == "Akagi") ship.Sink(); }), "150° [JAP_CV1 Kaga_ship JAP_CV1 Akagi_ship] 2 CV") { InFog = true },
         new("all believed sunk", () => Known(L4, ship => ship.SinkObserved()), "150° [] ?") { InFog = true },
-        new("one taken for another", () => Known(L4, ship => ship.observedName = "Hiryu"), "150° [JAP_CV6_ship JAP_CV6_ship]") { InFog = true },
+        new("one taken for another", () => Known(L4, ship => ship.observedName = "Hiryu"), "150° [JAP_CV6_ship JAP_CV6_ship] 2 CV") { InFog = true },
         new("after the game", () => Known(L0), "Blue [JAP_CV1 Kaga_ship JAP_CV1 Akagi_ship] TF 17") { IsGameOver = true },
     ];
 
