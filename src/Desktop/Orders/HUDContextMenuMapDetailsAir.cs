@@ -159,32 +159,47 @@ public sealed class HUDContextMenuMapDetailsAirUnits : Component
     public void SetRowConstraint(int rows) => _GridLayout.Rows = rows;
 }
 
-/// <summary>What will go wrong unless the player gives other orders.</summary>
+/// <summary>What will go wrong unless the player gives other orders, and that an attack is at hand.</summary>
 public sealed class ContextMenuAirWarnings : Component
 {
-    protected override void OnCreate() => Node.Add(new Column { Spacing = 4 });
+    TextLabel attack = null!;
+    Node warnings = null!;
 
-    public void Set(AirStrike strike) =>
-        Set(strike.side == GD.SidePlayedByHumanPlayerOnThisDevice() ? strike.WarningsWhenLaunchingFromStrikeBox() : []);
+    protected override void OnCreate()
+    {
+        Node.Add(new Column { Spacing = 4 });
+        attack = new Node("Attack", Node) { Fit = Fit.Both }.Add(new TextLabel { Size = 17, Plain = true });
+        warnings = new Node("Warnings", Node) { Fit = Fit.Both };
+        warnings.Add(new Column { Spacing = 4 });
+    }
+
+    public void Set(AirStrike strike)
+    {
+        bool isOwn = strike.side == GD.SidePlayedByHumanPlayerOnThisDevice();
+        Set(isOwn ? strike.WarningsWhenLaunchingFromStrikeBox() : [], isOwn && strike.IsAtTarget ? L.Str("AirStrike_Contact_2a") : "");
+    }
 
     public void Set(LandingBox landingBox) =>
         Set(landingBox.airBase?.side == GD.SidePlayedByHumanPlayerOnThisDevice() ? landingBox.Warnings() : []);
 
-    void Set(List<string> warnings)
+    void Set(List<string> texts, string attackAtHand = "")
     {
-        for (int i = Node.Children.Count; i < warnings.Count; i++) Add();
-        for (int i = 0; i < Node.Children.Count; i++)
+        attack.Text = attackAtHand;
+        attack.Show(attackAtHand != "");
+        for (int i = warnings.Children.Count; i < texts.Count; i++) Add();
+        for (int i = 0; i < warnings.Children.Count; i++)
         {
-            Node.Children[i].Active = i < warnings.Count;
-            if (i < warnings.Count) Node.Children[i].Find<TextLabel>()!.Text = warnings[i];
+            warnings.Children[i].Active = i < texts.Count;
+            if (i < texts.Count) warnings.Children[i].Find<TextLabel>()!.Text = texts[i];
         }
 
-        this.Show(warnings.Count > 0);
+        warnings.Active = texts.Count > 0;
+        this.Show(texts.Count > 0 || attackAtHand != "");
     }
 
     void Add()
     {
-        var line = new Node("Warning", Node) { Fit = Fit.Both };
+        var line = new Node("Warning", warnings) { Fit = Fit.Both };
         line.Add(new Row { Spacing = 8, Align = new(0, 0.5f) });
         var sign = Signs.Of("MapPieceComponentWarning");
         sign.Tint = Scene.Theme.Accent;

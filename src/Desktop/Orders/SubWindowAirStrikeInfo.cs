@@ -67,6 +67,7 @@ public sealed class SubWindowAirStrikeInfo : CounterInfoWindow<MapPieceUIAirStri
             Constants.ContactAttempt_WrongTarget => Keys("AirStrike_Status_4", "AirStrike_Contact_2b"),
             Constants.ContactAttempt_Failed => Keys("AirStrike_Status_3", "AirStrike_Contact_2b"),
             _ when strike.isReturning => L.Str("AirStrike_Contact_2b"), // It was called home.
+            _ when strike.IsAtTarget => L.Str("AirStrike_Contact_2a"),
             _ => Keys("AirStrike_Status_1", "AirStrike_Contact_1a"),
         };
     }

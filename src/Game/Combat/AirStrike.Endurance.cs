@@ -17,6 +17,9 @@ public partial class AirStrike
         ConvertUtil.DivideUp(GD.map.AirDistance(fromHex, toHex), CruiseSpeedInHexPerPhase());
 
     /// <summary>Transfers and patrols are not asked, and whoever has attacked needs no endurance to do so.</summary>
+    /// <summary>Whether it attacks in this phase, if somebody is there.</summary>
+    public bool IsAtTarget => StillHasToAttack && hexNumber == TargetHexNumber();
+
     bool StillHasToAttack => !isReturning && !hasAttacked && !IsStrikeMission();
 
     public int NbAirUnitsMissingEnduranceToCompleteTheMission() => NbAirUnitsMissingEnduranceToCompleteTheMissionUseFuelReserve(false);

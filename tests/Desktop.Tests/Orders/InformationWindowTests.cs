@@ -48,6 +48,22 @@ public sealed class InformationWindowTests
         Assert.That(TextOf(window).Contains(clock.HourWithPhaseOffset(1)), Is.EqualTo(waits), TextOf(window));
     }
 
+    /// <summary>Strikes fly before the player's phase and attack after it. Meanwhile it looks as if nobody were there.</summary>
+    [TestCase(0, true)]
+    [TestCase(1, false)]
+    public void AStrikeOverItsTargetSaysWhenItAttacks(int hexesToFly, bool attacks)
+    {
+        var strike = CounterSamples.Strike("SBD");
+        strike.SetTargetAirBase(Enemies[0]!.airBase);
+        strike.targetLastKnownPosition = strike.hexNumber + hexesToFly;
+        var panel = game.Hud.Node.Find<HUDContextMenuMapDetailsAir>()!;
+        panel.Show(true);
+        panel.Set(strike);
+        var window = game.Hud.GetSubWindow<SubWindowAirStrikeInfo>()!;
+        window.Set(strike);
+        foreach (Component view in (Component[])[panel, window]) Assert.That(TextOf(view).Contains(L.Str("AirStrike_Contact_2a")), Is.EqualTo(attacks), view.GetType().Name);
+    }
+
     string TextAsKongo(Ship ship)
     {
         ship.observedName = "Kongo";
