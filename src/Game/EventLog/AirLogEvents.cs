@@ -172,15 +172,11 @@ public class USWarningLogEvent() : LogEvent("USWarning", "Log_USWarning", isMajo
 
     public override string Message()
     {
-        if (string.IsNullOrEmpty(detectingAirBaseName))
-        {
-            return L.Str(side == SideType.US
-                ? "Log_EnemyAirstrikeDetected_Japanese_Coastwatchers" : "Log_EnemyAirstrikeDetected_US_Coastwatchers");
-        }
+        if (string.IsNullOrEmpty(detectingAirBaseName)) return L.Str("Log_EnemyAirstrikeDetected_Coastwatchers");
 
         string who = NameOnMap(detectingForce?.TaskForceName() ?? detectingAirBaseName);
         string where = distance == 0 ? L.Str("Log_EnemyAirstrikeDetected_Over", who) : L.Str("Log_EnemyAirstrikeDetected_Hexes", distance, who);
-        return L.Str(side == SideType.Japanese ? "Log_EnemyAirstrikeDetected_US" : "Log_EnemyAirstrikeDetected_Japanese") + "\n" + where;
+        return L.Str("Log_EnemyAirstrikeDetected") + "\n" + where;
     }
 
     protected override void WriteDetails(StringBuilder xml) =>

@@ -130,11 +130,11 @@ public sealed class LogEventTests
         yield return Says("American victory at [2341]\nHeavy list",
             () => new SurfaceBattleOutcomeLogEvent { victoriousSide = SideType.US, hexNumber = 2341, outcome = "CriticalHit_List" });
         yield return Says("Enemy troops have landed at Midway", () => new UnloadLogEvent { unloadingSide = SideType.Japanese, objectiveName = "Midway", isOver = true });
-        yield return Says("Japanese aircraft in sight\nFirst seen 1 hex from TF 16", () => new USWarningLogEvent { side = SideType.US, distance = 1, detectingAirBaseName = "TF 16" });
-        yield return Says("Allied aircraft in sight\nFirst seen 2 hexes from Midway",
+        yield return Says("Enemy aircraft in sight\nFirst seen 1 hex from TF 16", () => new USWarningLogEvent { side = SideType.US, distance = 1, detectingAirBaseName = "TF 16" });
+        yield return Says("Enemy aircraft in sight\nFirst seen 2 hexes from Midway",
             () => new USWarningLogEvent { side = SideType.Japanese, distance = 2, detectingAirBaseName = "Midway", detectingLandAirBase = AirGame.Midway });
-        yield return Says("Japanese aircraft in sight\nFirst seen over TF 16", () => new USWarningLogEvent { side = SideType.US, detectingAirBaseName = "TF 16" });
-        yield return Says("Coast-watchers report a Japanese air strike.", () => new USWarningLogEvent { side = SideType.US });
+        yield return Says("Enemy aircraft in sight\nFirst seen over TF 16", () => new USWarningLogEvent { side = SideType.US, detectingAirBaseName = "TF 16" });
+        yield return Says("Coast-watchers report an enemy air strike.", () => new USWarningLogEvent { side = SideType.US });
         yield return Says("Coastal guns open fire\nNo ship was hit.", () => new CoastalDefenseLogEvent());
         yield return Says("Aircraft can take off again. Patrols and searches need orders.", () => new TipLogEvent(SideType.US, "Tip_Dawn"));
         yield return Says("1 fuel point supplied", () => new OilSupplyLogEvent { fuelPoints = 1 });
