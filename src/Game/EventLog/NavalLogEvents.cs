@@ -215,7 +215,7 @@ public class DamageAndRepairLogEvent() : LogEvent("DamageRule", "Log_Repair")
 
         bool isSunk = Weight == NewsWeight.Loss;
         if (ship.side == GD.SidePlayedByHumanPlayerOnThisDevice())
-            return L.Str(isSunk ? "Log_Title_ShipSunk" : IsHit ? "Log_Title_ShipHit" : "Log_Title_ShipRepairs", L.Name(ship.DisplayName()));
+            return L.Str(isSunk ? "Log_Title_ShipSunk" : IsHit ? "Log_Title_ShipHit" : isMajor ? "Log_Title_DeckWorks" : "Log_Title_ShipRepairs", L.Name(ship.DisplayName()));
 
         bool isCarrier = ship.DisplayedAsClass<Carrier>();
         if (isSunk) return L.Str(isCarrier ? "Log_Title_EnemyCarrierSunk" : "Log_Title_EnemyShipSunk");

@@ -262,7 +262,12 @@ partial class Ship
             && !_CriticalDamage.Contains(CriticalHit_DestroyedFlightDeck)
             && TryRepair(CriticalHit_DamagedFlightDeck))
         {
-            Log(new DamageAndRepairLogEvent { side = side, effect = "CriticalHit_DamagedFlightDeck_Repaired" + Separator2 });
+            Log(new DamageAndRepairLogEvent
+            {
+                side = side,
+                effect = "CriticalHit_DamagedFlightDeck_Repaired" + Separator2,
+                isMajor = IsOperative(false) && IsOfPlayerOnThisDevice,
+            });
         }
         _CriticalDamage.Remove(CriticalHit_MinorFire);
     }

@@ -102,6 +102,7 @@ public class ShipDamageTests
         }
         Assert.That(GD.GetLogEvents().OfType<DamageAndRepairLogEvent>().Select(Short),
             Is.EqualTo(["DamagedFlightDeck_Repaired", "DamagedPropulsion_Repaired"]));
+        Assert.That(GD.GetLogEvents().Select(static entry => entry.isMajor), Is.EqualTo([true, false]), "that she can launch again is news");
         Assert.That((carrier.IsOperative(false), carrier.Speed(false)), Is.EqualTo((true, 5)));
     }
 
