@@ -9,6 +9,7 @@ public sealed class NextPhasePassWindow : SubWindowViewController
     static readonly int[] hours = [1, 2, 3, 6, 12];
 
     Node warning = null!;
+    TextLabel hint = null!;
 
     protected override void OnCreate()
     {
@@ -21,15 +22,22 @@ public sealed class NextPhasePassWindow : SubWindowViewController
         (sign.Tint, idle.Colour) = (Scene.Theme.Accent, Scene.Theme.Accent);
         var line = column.Line(104);
         foreach (int hour in hours) line.Put(new PushButton(), height: 104).Node.Add(new NextPhasePassWindowButton { HourPass = hour });
-        column.Write("NextPhasePassWindow_Hint", 17).Colour = Scene.Theme.FaintInk;
+        hint = column.Write("", 17);
+        (hint.Colour, hint.Plain) = (Scene.Theme.FaintInk, true);
     }
 
     protected override void OnEnableView()
     {
         float margin = ScreenUtil.GetDeviceType() == DeviceScreenType.Phone ? 0.2f : 0.3f;
         (Node.AnchorMin, Node.AnchorMax) = (new(margin, 0.5f), new(1 - margin, 0.5f));
+        UpdateView();
+    }
+
+    public override void UpdateView()
+    {
         warning.Find<TextLabel>()!.Text = L.Str("NextPhasePassWindow_Idle", ForcesWithoutGoal);
         warning.Active = ForcesWithoutGoal > 0;
+        hint.Text = L.Str("NextPhasePassWindow_Hint", GD.GameSequence().HourOfFirstLight());
     }
 
     /// <summary>They wait for the player's hand, which doesn't move them while time passes.</summary>

@@ -74,6 +74,9 @@ partial class GameSequence
     /// <summary>The night without its dawn: who takes off then is to stay up until the sun rises.</summary>
     public bool IsDark() => IsNight() && !IsDawn();
 
+    /// <summary>When the first phase of dawn begins.</summary>
+    public string HourOfFirstLight() => HourFromTurnPhase(FirstDayTurn() - 1, 1);
+
     public bool IsFirstPhaseOfDawn() => PhasesSinceDayLight() == -3;
 
     public bool IsFirstPhaseOfSunset() => PhasesLeftTillTheNightIncludingThisOne() == 2;
