@@ -108,7 +108,7 @@ public sealed class EventLogForceComponent : EventLogCounterCell<MapPieceUIForce
 {
     private protected override Force? UnitOf(LogEvent logEvent) => logEvent switch
     {
-        AirStrikeIsBackLogEvent strike => (GD.AirBaseByName(strike.airbaseName) as CarrierAirBase)?.Force(),
+        AirStrikeIsBackLogEvent strike => strike.force ?? (GD.AirBaseByName(strike.airbaseName) as CarrierAirBase)?.Force(),
         A2SBattleStartedLogEvent battle => battle.defendingForce,
         SurfaceBattleAvoidedLogEvent battle => battle.attackingForce,
         UnloadLogEvent { unloadingForce: { } force } => GD.IsFriendlyDisplay(force) || force.DisplayedLevel() > 0 ? force : null,
@@ -170,7 +170,7 @@ public sealed class EventLogLABComponent : EventLogCounterCell<MapPieceUIFixedAi
 {
     private protected override FixedAirBase? UnitOf(LogEvent logEvent) => logEvent switch
     {
-        AirStrikeIsBackLogEvent strike => GD.AirBaseByName(strike.airbaseName) as FixedAirBase,
+        AirStrikeIsBackLogEvent strike => strike.field ?? GD.AirBaseByName(strike.airbaseName) as FixedAirBase,
         A2GBattleStartedLogEvent battle => battle.defendingAirfield,
         OilSupplyLogEvent supply => supply.lba,
         AirfieldNeutralizedLogEvent loss => loss.lba,

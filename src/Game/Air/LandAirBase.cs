@@ -35,9 +35,12 @@ public partial class LandAirBase : FixedAirBase
     public int NumberOfOperativeRunways() => Math.Max(ConvertUtil.DivideUp(HP(), runwayHP), 0);
     public override bool IsInoperative() => NumberOfOperativeRunways() < 1;
 
+    /// <summary>What the log tells of a field stays true when troops land later. Null for the field itself.</summary>
+    int? troopsWhenCopied;
+
     /// <summary>Enemy troops ashore harass the field, each like a point of damage.</summary>
-    public int DamageDueToEnemyTrooops() =>
-        GD.shared.HasMap ? GD.map.ActiveObjectiveWithLandingAt(hexNumber)?.UnloadedTroopByside(Side.Opposite(side)) ?? 0 : 0;
+    public int DamageDueToEnemyTrooops() => troopsWhenCopied ??
+        (GD.shared.HasMap ? GD.map.ActiveObjectiveWithLandingAt(hexNumber)?.UnloadedTroopByside(Side.Opposite(side)) ?? 0 : 0);
 
     // Units that may move in a phase. Craters don't hinder those who push aircraft over the grass.
 
@@ -140,6 +143,7 @@ public partial class LandAirBase : FixedAirBase
         clone.priorityMissionNumber = priorityMissionNumber;
         clone.numberOfCAPLaunchedThisPhase = numberOfCAPLaunchedThisPhase;
         clone.runways = runways;
+        clone.troopsWhenCopied = DamageDueToEnemyTrooops();
         clone.type = type;
         clone.linkedSeaPlaneBaseName = linkedSeaPlaneBaseName;
         clone.preferredLandAirBaseNamesToRebaseTo = preferredLandAirBaseNamesToRebaseTo;
@@ -153,6 +157,7 @@ public partial class LandAirBase : FixedAirBase
             .Attribute(nameof(runways), runways)
             .Attribute(nameof(type), type)
             .Text(nameof(linkedSeaPlaneBaseName), linkedSeaPlaneBaseName);
+        if (forLog) xml.Attribute(nameof(troopsWhenCopied), DamageDueToEnemyTrooops());
         WriteFixedAirBase(xml, forLog);
         xml.Append("</LandAirBase>\n");
     }
@@ -166,6 +171,7 @@ public partial class LandAirBase : FixedAirBase
 
         runways = element.Number(nameof(runways));
         linkedSeaPlaneBaseName = element.Text(nameof(linkedSeaPlaneBaseName));
+        if (element.Text(nameof(troopsWhenCopied)) is { Length: > 0 }) troopsWhenCopied = element.Number(nameof(troopsWhenCopied));
         base.ReadXML(element);
     }
 }

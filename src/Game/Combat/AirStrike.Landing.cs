@@ -79,7 +79,15 @@ public partial class AirStrike
         var sameHour = GD.GetLogEvents().OfType<AirStrikeIsBackLogEvent>().FirstOrDefault(report =>
             report.airbaseName == airBase.name && report.reason == reason && report.day == clock.day && report.hour == clock.Hour());
         if (sameHour != null) sameHour.numberOfUnits += units;
-        else GD.AddLogEvent(new AirStrikeIsBackLogEvent { side = side, airbaseName = airBase.name, numberOfUnits = units, reason = reason });
+        else GD.AddLogEvent(new AirStrikeIsBackLogEvent
+        {
+            side = side,
+            airbaseName = airBase.name,
+            force = (airBase as CarrierAirBase)?.Force()?.CloneForLog(),
+            field = (airBase as FixedAirBase)?.CloneForPrediction() as FixedAirBase,
+            numberOfUnits = units,
+            reason = reason,
+        });
     }
 
     /// <summary>When the computer's carriers have no room for all who come home, the rest looks for another base.</summary>

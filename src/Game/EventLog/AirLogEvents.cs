@@ -67,6 +67,10 @@ public class AirStrikeIsBackLogEvent() : LogEvent("AirStrikeIsBack", "Log_Title_
     public string? airbaseName;
     public int numberOfUnits;
 
+    /// <summary>Where it lands, as it was then. Older games know only the name.</summary>
+    public Force? force;
+    public FixedAirBase? field;
+
     public const string Searches = "Log_AirStrike_Searches";
 
     /// <summary>The key of what has kept it from attacking; empty when it has landed.</summary>
@@ -93,6 +97,18 @@ public class AirStrikeIsBackLogEvent() : LogEvent("AirStrikeIsBack", "Log_Title_
         airbaseName = element.Text("airbaseName");
         numberOfUnits = element.Number("numberOfUnits");
         reason = element.Text("reason");
+    }
+
+    protected override void WriteUnits(StringBuilder xml)
+    {
+        Write(xml, force);
+        Write(xml, field);
+    }
+
+    protected override void ReadUnit(XmlNode element)
+    {
+        force = ReadForce(element) ?? force;
+        field = ReadBase(element) ?? field;
     }
 }
 

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Zorvik.Tests;
 
 [NonParallelizable]
@@ -77,6 +79,22 @@ public sealed class FixedAirBaseTests
 
         AirGame.Sail(anchorage.hexNumber, "Ballard");
         Assert.That((anchorage.ServicingLimit(), anchorage.IsInoperative()), Is.EqualTo((1, false)));
+    }
+
+    /// <summary>Nor does a load change what the log shows.</summary>
+    [Test]
+    public void TroopsThatLandLaterLeaveEarlierReportsAsTheyWere()
+    {
+        ScenarioGame.Begin(ScenarioTitle.Midway, SideType.Japanese);
+        var midway = GD.LandAirBaseByName("Midway")!;
+        int runways = midway.NumberOfOperativeRunways();
+        var report = midway.CloneForPrediction();
+        var xml = new StringBuilder();
+        report.WriteXML(xml, forLog: true);
+        GD.map.GetObjective("Midway")!.UnloadTroopsForSide(29, SideType.Japanese);
+
+        var read = (LandAirBase)FixedAirBaseXMLParser.ReadCopy(ShipRecordTests.Parse(xml.ToString()))!;
+        Assert.That((report.NumberOfOperativeRunways(), read.NumberOfOperativeRunways(), midway.NumberOfOperativeRunways()), Is.EqualTo((runways, runways, 0)));
     }
 
     [TestCase(29, ExpectedResult = "Midway, Midway-SandIsland")]
