@@ -276,7 +276,6 @@ public sealed class UIInGameEventWindow : Component
             Closed?.Invoke();
         });
         entry = PM.Get<EventLogViewEntity>(Node)!;
-        entry.Node.Size = new(0, EventLogViewEntity.HeightOfNotice);
         entry.LeaveOutTheHour();
     }
 
