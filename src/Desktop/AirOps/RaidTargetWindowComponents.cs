@@ -50,7 +50,9 @@ public sealed class AirOperationRaidTargetWindowMission : AirOperationRaidTarget
         _Label.Text = NameOf(airBase);
         _Label.Show(_Label.Text != "");
         var units = Window.Units.ToList();
-        _Value.Text = units.Count == 0 ? "" : L.Str("Map_TargetConfirm_DistanceToFly", Forecast.Distance, units.Min(static unit => unit.RemainingEndurance()));
+        int fuel = units.Select(static unit => unit.RemainingEndurance()).DefaultIfEmpty(0).Min();
+        string key = "Map_TargetConfirm_DistanceToFly" + (Forecast.Distance > fuel ? "_OnReserve" : ""); // Else the chance to return looked too good.
+        _Value.Text = units.Count == 0 ? "" : L.Str(key, Forecast.Distance, fuel);
     }
 
     /// <summary>The enemy doesn't tell how he calls his forces.</summary>

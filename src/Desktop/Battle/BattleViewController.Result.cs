@@ -28,9 +28,10 @@ public sealed partial class BattleViewController
 
             bool isClaim = GD.scenario.AdvancedFogOfWarInUse() && battle.airStrike.side != GD.SidePlayedByHumanPlayerOnThisDevice();
             var (fighters, guns) = isClaim ? battle.claimedToll : battle.toll;
-            return InfoText.Lines(
+            string toll = InfoText.Lines(
                 battle.isCAPCommitted && battle.defendingAirBase!.capBox.count > 0 ? L.Str("Battle_Toll_Fighters", fighters.Destroyed, fighters.DrivenOff) : "",
                 guns == default ? "" : L.Str("Battle_Toll_Guns", guns.Destroyed, guns.DrivenOff));
+            return toll == "" ? "" : InfoText.Lines(L.Str("A2SBattle_AttackingSide"), toll);
         }
     }
 
