@@ -222,7 +222,7 @@ public sealed class AirOpViewController : BaseViewController, IPress
         SetModalWarning(PatrolHeldUp() ?? ShortageOfFuel() ?? (reason == L.Str("AirOp_NoLaunchAtNight") ? L.Sentences(reason, L.Str("AirOp_Night_Orders")) : reason));
     }
 
-    string? PatrolHeldUp() => selectedAirBase?.PatrolsHeldUpByLandings() is > 0 and var units ? L.Str("Tip_PatrolHeldUp", units, L.Name(selectedAirBase.NameInLog)) : null;
+    string? PatrolHeldUp() => selectedAirBase?.HeldUpPatrol() is (> 0 and var units, var advice) ? L.Str(advice, units, L.Name(selectedAirBase.NameInLog)) : null;
 
     string? ShortageOfFuel() => selectedAirBase is not { } airBase ? null
         : airBase.PriceOfPriority() is > 0 and var waiting ? L.Str("AirOp_ShortOfFuel", waiting)

@@ -58,9 +58,11 @@ public abstract partial class AirBase
     }
 
     /// <summary>Who of the whole base can't land in time.</summary>
-    public FuelShortage PredictedShortage()
+    public FuelShortage PredictedShortage() => PredictedShortage(change: null);
+
+    FuelShortage PredictedShortage(Action<AirBase>? change)
     {
-        using (DiceForLookingAhead()) return Play(null, PhasesAhead, toTheEnd: true) is { } run ? FuelShortage.Of(run.ShortOfFuel) : default;
+        using (DiceForLookingAhead()) return Play(null, PhasesAhead, toTheEnd: true, change)?.Shortage ?? new();
     }
 
     /// <summary>For how many it would be worse than if the crews served another mission first.</summary>
@@ -68,6 +70,17 @@ public abstract partial class AirBase
 
     /// <summary>How many air units run short of fuel since a mission goes before those who land.</summary>
     public int PriceOfPriority() => priorityMissionNumber == Mission.HangarBox ? 0 : PriceOfPriority(priorityMissionNumber, Mission.HangarBox);
+
+    /// <summary>Whether the last of them would take off earlier if the crews served them first.</summary>
+    public bool IsHeldUpByLandings(Mission mission)
+    {
+        return ServingFirst(mission, PhasesToTakeOff) < PhasesToTakeOff();
+
+        int PhasesToTakeOff()
+        {
+            using (DiceForLookingAhead()) return Play(null, PhasesAhead)?.Predictions[mission].totalPhases ?? 0;
+        }
+    }
 
     /// <summary>How many fighters more would meet the nearest raid if patrols went before those who land. None while most of them are up anyway.</summary>
     public int PatrolsHeldUpByLandings()

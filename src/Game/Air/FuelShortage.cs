@@ -1,14 +1,26 @@
 namespace Zorvik;
 
-/// <summary>Air units that are late to land.</summary>
-/// <param name="Short">Their tanks are all but empty, and some will crash.</param>
-/// <param name="Lost">Their last drops don't take them so far.</param>
-public readonly record struct FuelShortage(int Short, int Lost)
+/// <summary>Air units that are late to land. The farther they fly on empty tanks, the more of them crash.</summary>
+public sealed class FuelShortage
 {
-    internal static FuelShortage Of(IReadOnlyCollection<AirUnit> units) =>
-        new(units.Count, units.Count(IsLost));
+    readonly HashSet<AirUnit> late = [];
 
-    internal static bool IsLost(AirUnit unit) => !unit.isDestroyed && unit.RemainingEndurance() < -AirUnit.FuelReserve;
+    // Those who fly at least 1 hex too far, at least 2, and so on.
+    readonly int[] units = new int[AirUnit.FuelReserve + 1];
 
-    public int WorseThan(FuelShortage other) => Math.Max(0, Math.Max(Short - other.Short, Lost - other.Lost));
+    /// <summary>Their last drops don't take them so far.</summary>
+    public IEnumerable<AirUnit> Lost => late.Where(static unit => !unit.isDestroyed && unit.RemainingEndurance() < -AirUnit.FuelReserve);
+
+    /// <summary>For each phase that the unit spends aloft.</summary>
+    internal void Note(AirUnit unit)
+    {
+        int hexesTooFar = -unit.RemainingEndurance();
+        if (hexesTooFar < 1) return;
+
+        late.Add(unit);
+        if (hexesTooFar <= units.Length) units[hexesTooFar - 1]++;
+    }
+
+    /// <summary>How many have less fuel left when they land.</summary>
+    public int WorseThan(FuelShortage other) => Math.Max(0, Math.Max(Lost.Count() - other.Lost.Count(), units.Zip(other.units, static (here, there) => here - there).Max()));
 }

@@ -13,7 +13,7 @@ public sealed class StrikeForecast
     List<Wave> waves = [];
 
     /// <summary>Who can't land in time while the crews do as they are told.</summary>
-    FuelShortage shortage;
+    FuelShortage shortage = new();
 
     StrikeForecast(AirStrike strike) => Strike = strike;
 

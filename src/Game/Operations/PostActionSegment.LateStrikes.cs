@@ -13,6 +13,9 @@ public partial class PostActionSegment
             if (strike.isReportedLate || strike.IsTransfer()) continue;
             if (DecksOf(airBase).Select(deck => ReasonForDelay(strike, deck, airBase)).FirstOrDefault(static reason => reason != null) is not { } reason) continue;
 
+            // Once all have landed, it leaves by itself.
+            if (reason == "Tip_LateStrike_Landing" && !airBase.IsHeldUpByLandings(strike.missionType)) continue;
+
             strike.isReportedLate = true;
             int price = reason == "Tip_LateStrike_Landing" ? airBase.PriceOfPriority(strike.missionType, airBase.priorityMissionNumber) : 0;
             GD.AddLogEvent(new TipLogEvent(airBase.side, price > 0 ? reason + "_Price" : reason) { units = price, isMajor = true });

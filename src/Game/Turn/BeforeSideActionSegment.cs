@@ -215,31 +215,6 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
         }
     }
 
-    /// <summary>A mission has priority, a deck is out of use or a hangar full: the player learns it while he can still help.</summary>
-    public static void TellWhoRunsShortOfFuel()
-    {
-        foreach (var airBase in GD.AllActiveAirBases().FindAll(static airBase => GD.IsSidePlayedByHuman(airBase.side)))
-        {
-            var (units, advice) = airBase.PriceOfPriority() is > 0 and var waiting ? (waiting, "Tip_ShortOfFuel") : airBase.OutOfFuel();
-            if (units > airBase.unitsToldShortOfFuel)
-                GD.AddLogEvent(new TipLogEvent(airBase.side, advice) { units = units, place = airBase.NameInLog, isMajor = true });
-            airBase.unitsToldShortOfFuel = units == 0 ? 0 : Math.Max(units, airBase.unitsToldShortOfFuel);
-        }
-    }
-
-    /// <summary>After a fight, empty fighters land on the deck from which full ones should take off. The next raid may find nobody in the air.</summary>
-    public static void TellWhosePatrolIsHeldUp()
-    {
-        const int Phases = 3;
-        foreach (var airBase in GD.AllActiveAirBases().FindAll(static airBase => GD.IsSidePlayedByHuman(airBase.side)))
-        {
-            if (airBase.PatrolsHeldUpByLandings() is not (> 0 and var units)) continue;
-
-            bool isTold = LogEventManager.IsFromLast(Phases, GD.logEventManager.Last<TipLogEvent>(tip => tip.code == "Tip_PatrolHeldUp" && tip.place == airBase.NameInLog));
-            if (!isTold) GD.AddLogEvent(new TipLogEvent(airBase.side, "Tip_PatrolHeldUp") { units = units, place = airBase.NameInLog, isMajor = true });
-        }
-    }
-
     static bool IsNearEnemies(Force force) =>
         GD.GetNonSubmarineForces().Has(other => other.side != force.side && GD.map.AirDistance(other.hexNumber, force.lastKnownHex) <= Near)
         || GD.ActiveFixedAirBases().Exists(field => field.side != force.side && GD.map.AirDistance(field.hexNumber, force.lastKnownHex) <= Near);

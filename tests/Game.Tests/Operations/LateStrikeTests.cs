@@ -34,18 +34,18 @@ public sealed class LateStrikeTests
         return airBase;
     }
 
-    static void AddStrikeThatIsBack(CarrierAirBase airBase)
+    static void AddStrikeThatIsBack(CarrierAirBase airBase, int units = 12)
     {
-        foreach (var bomber in AirUnit.BuildAirUnitQuantity("SBD", 12))
+        foreach (var bomber in AirUnit.BuildAirUnitQuantity("SBD", units))
         {
             (bomber.missionType, bomber.timeAloft) = (Mission.HangarBox, 1);
             airBase.landingBox.Add(bomber);
         }
     }
 
-    static void AddPatrolThatMustLand(CarrierAirBase airBase)
+    static void AddPatrolThatMustLand(CarrierAirBase airBase, int units = 6)
     {
-        foreach (var fighter in AirUnit.BuildAirUnitQuantity("F4F", 6))
+        foreach (var fighter in AirUnit.BuildAirUnitQuantity("F4F", units))
         {
             fighter.timeAloft = fighter.MissionEndurance();
             fighter.SetRepeatMission(true);
@@ -70,8 +70,8 @@ public sealed class LateStrikeTests
     public string ThePlayerReadsOnceWhatHoldsItUp(string cause)
     {
         var airBase = ReadyStrike();
-        if (cause == "landings of those with fuel") AddStrikeThatIsBack(airBase);
-        else if (cause.StartsWith("landings", StringComparison.Ordinal)) AddPatrolThatMustLand(airBase);
+        if (cause == "landings of those with fuel") AddStrikeThatIsBack(airBase, 16);
+        else if (cause.StartsWith("landings", StringComparison.Ordinal)) AddPatrolThatMustLand(airBase, 16);
         if (cause == "landings after it") airBase.priorityMissionNumber = Mission.StrikeBox;
         if (cause == "the wind") SailWithTheWind(airBase);
 

@@ -47,7 +47,7 @@ public sealed class PriorityTests
 
     static string News => string.Join(" ", GD.GetLogEventsForSide(SideType.US).Where(static entry => entry.IsNewsFor(SideType.US)).Select(static entry => entry.Message()));
 
-    [TestCase(Mission.StrikeBox, 2, ExpectedResult = "Midway: 5 air units run short of fuel before they can land, as a mission has priority. Let landing aircraft go first, with the double arrow at the hangar.")]
+    [TestCase(Mission.StrikeBox, 2, ExpectedResult = "Midway: 7 air units run short of fuel before they can land, as a mission has priority. Let landing aircraft go first, with the double arrow at the hangar.")]
     [TestCase(Mission.HangarBox, 2, ExpectedResult = "")]
     [TestCase(Mission.StrikeBox, 9, ExpectedResult = "")]
     public string ThePlayerIsWarnedOnceWhileHeCanHelp(Mission first, int fuel)
@@ -128,14 +128,15 @@ public sealed class PriorityTests
     }
 
     /// <summary>After a fight, the patrol lands for ammunition on the deck from which its reliefs should take off.</summary>
-    [TestCase(Mission.HangarBox, 0, ExpectedResult = "TF 1: a raid is near, but 4 air units cannot join the patrol while others land. Give patrols priority (double arrow).")]
-    [TestCase(Mission.HangarBox, 4, ExpectedResult = "")]
-    [TestCase(Mission.CAPBox, 0, ExpectedResult = "")]
-    public string WhoeverIsKeptFromMeetingARaidIsNews(Mission first, int armed)
+    [TestCase(Mission.HangarBox, 0, 9, ExpectedResult = "TF 1: a raid is near, but 4 air units cannot join the patrol while others land. Give patrols priority (double arrow).")]
+    [TestCase(Mission.HangarBox, 0, 0, ExpectedResult = "TF 1: a raid is near, but 4 air units cannot join the patrol while others land. With priority they could, but those would run short of fuel.")]
+    [TestCase(Mission.HangarBox, 4, 9, ExpectedResult = "")]
+    [TestCase(Mission.CAPBox, 0, 9, ExpectedResult = "")]
+    public string WhoeverIsKeptFromMeetingARaidIsNews(Mission first, int armed, int fuel)
     {
         var ships = AirGame.Sail(AirGame.OpenSea, "Enterprise").airBase;
         ships.priorityMissionNumber = first;
-        Patrol(fuel: 9, ships);
+        Patrol(fuel, ships);
         foreach (var fighter in ships.capBox.AirUnits.Skip(armed)) fighter.isOutOfA2AAmmunition = true;
         foreach (var fighter in AirUnit.BuildAirUnitQuantity("F4F", 4))
         {

@@ -1,29 +1,28 @@
 namespace Zorvik;
 
-/// <summary>What helps aircraft for which a base has no room before their fuel ends.</summary>
+/// <summary>What the player can do for aircraft that can't land or take off in time.</summary>
 public abstract partial class AirBase
 {
     /// <summary>How many can't land in time, and the key of advice that they can follow now.</summary>
     public (int Units, string Advice) OutOfFuel()
     {
-        var lost = UnitsLost();
+        var lost = PredictedShortage().Lost.ToList();
         string advice =
-            lost.Exists(MayLandElsewhere) ? "Tip_OutOfFuel"
-            : lost.Count > 0 && UnitsLost(afterLaunches: true).Count < lost.Count ? "Tip_OutOfFuel_NoRoom"
+            lost.Exists(unit => MayLandElsewhere(unit.original ?? unit)) ? "Tip_OutOfFuel"
+            : lost.Count > 0 && PredictedShortage(static copy => copy.ClearHangars()).Lost.Count() < lost.Count ? "Tip_OutOfFuel_NoRoom"
             : "Tip_OutOfFuel_NoHelp";
         return (lost.Count, advice);
     }
 
-    /// <param name="afterLaunches">As if all who are ready to fly had left the hangars.</param>
-    List<AirUnit> UnitsLost(bool afterLaunches = false)
+    /// <summary>How many fighters miss a raid while others land, and the key of advice that endangers nobody.</summary>
+    public (int Units, string Advice) HeldUpPatrol()
     {
-        using (DiceForLookingAhead())
-        {
-            var run = Play(null, PhasesAhead, toTheEnd: true, afterLaunches ? static copy => copy.ClearHangars() : null);
-            return run == null ? [] : [.. run.ShortOfFuel.Where(FuelShortage.IsLost).Select(static unit => unit.original ?? unit)];
-        }
+        int units = PatrolsHeldUpByLandings();
+        bool isFree = units == 0 || PriceOfPriority(AirOpMissionType.CAPBox, priorityMissionNumber) == 0;
+        return (units, isFree ? "Tip_PatrolHeldUp" : "Tip_PatrolHeldUp_Price");
     }
 
+    /// <summary>As if all who can fly had taken off.</summary>
     void ClearHangars()
     {
         if (!GD.GameSequence().IsDay() || GD.GameSequence().IsSunset()) return;

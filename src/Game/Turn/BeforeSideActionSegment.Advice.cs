@@ -1,0 +1,38 @@
+namespace Zorvik;
+
+/// <summary>News of aircraft that need an order, while the player can still help them.</summary>
+public partial class BeforeSideActionSegment
+{
+    /// <summary>A mission has priority, a deck is out of use or a hangar full.</summary>
+    public static void TellWhoRunsShortOfFuel()
+    {
+        foreach (var airBase in BasesOfPlayers())
+        {
+            var (units, advice) = airBase.PriceOfPriority() is > 0 and var waiting ? (waiting, "Tip_ShortOfFuel") : airBase.OutOfFuel();
+            if (units > airBase.unitsToldShortOfFuel) Tell(airBase, advice, units);
+            airBase.unitsToldShortOfFuel = units == 0 ? 0 : Math.Max(units, airBase.unitsToldShortOfFuel);
+        }
+    }
+
+    /// <summary>After a fight, empty fighters land on the deck from which full ones should take off. The next raid may find nobody in the air.</summary>
+    public static void TellWhosePatrolIsHeldUp()
+    {
+        foreach (var airBase in BasesOfPlayers())
+        {
+            var (units, advice) = airBase.HeldUpPatrol();
+            if (units > 0) TellOnce(airBase, advice, units);
+        }
+    }
+
+    static List<AirBase> BasesOfPlayers() => GD.AllActiveAirBases().FindAll(static airBase => GD.IsSidePlayedByHuman(airBase.side));
+
+    static void TellOnce(AirBase airBase, string advice, int units)
+    {
+        const int Phases = 3;
+        bool isTold = LogEventManager.IsFromLast(Phases, GD.logEventManager.Last<TipLogEvent>(tip => tip.code == advice && tip.place == airBase.NameInLog));
+        if (!isTold) Tell(airBase, advice, units);
+    }
+
+    static void Tell(AirBase airBase, string advice, int units) =>
+        GD.AddLogEvent(new TipLogEvent(airBase.side, advice) { units = units, place = airBase.NameInLog, isMajor = true });
+}
