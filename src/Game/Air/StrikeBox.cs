@@ -83,6 +83,17 @@ public partial class StrikeBox : AirBaseBox
         return refused;
     }
 
+    /// <summary>Its fighters when none of them can fly with the bombers any more; 0 while one can.</summary>
+    public int SpentEscort()
+    {
+        if (IsTransfer()) return 0;
+
+        var units = AirUnits.Concat(AirUnitsWithAGroundedMissionToThisBox()).Where(IsAlive).ToList();
+        var escort = units.FindAll(static unit => unit.IsPureFighter());
+        bool isSpent = escort.Count < units.Count && escort.TrueForAll(static unit => unit.isOutOfA2AAmmunition || !unit.isOperative);
+        return isSpent ? escort.Count : 0;
+    }
+
     /// <summary>The hexes that all of its units can fly, out and back; 0 without any.</summary>
     public int HexesToFlyAtMost(bool atShips) => ShortestRange(atShips)?.Hexes ?? 0;
 

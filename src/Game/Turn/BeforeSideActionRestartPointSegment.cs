@@ -9,6 +9,7 @@ public class BeforeSideActionRestartPointSegment(SideType side) : TurnSegment(si
         clock.nbMovedForcesThisPhase[side] = 0;
         clock.ComputeNbMovableForceThisPhase(side);
         AirStrike.CleanAirStrikes();
+        BeforeSideActionSegment.TellWhoseEscortIsSpent();
         SaveAndCheckActivePlayer();
         return true;
     }

@@ -24,6 +24,16 @@ public partial class BeforeSideActionSegment
         }
     }
 
+    /// <summary>Fighters that wait for their bombers meet raids, too, and then land for ammunition.</summary>
+    public static void TellWhoseEscortIsSpent()
+    {
+        foreach (var airBase in BasesOfPlayers())
+        {
+            int units = airBase.StrikeBoxes.Sum(static strike => strike.SpentEscort());
+            if (units > 0) TellOnce(airBase, "Tip_EscortSpent", units);
+        }
+    }
+
     static List<AirBase> BasesOfPlayers() => GD.AllActiveAirBases().FindAll(static airBase => GD.IsSidePlayedByHuman(airBase.side));
 
     static void TellOnce(AirBase airBase, string advice, int units)

@@ -127,6 +127,18 @@ public sealed class PriorityTests
         Assert.That(Field.priorityMissionNumber, Is.EqualTo(Mission.HangarBox), "it has left");
     }
 
+    /// <summary>They wait above their base for the bombers, and a raid comes.</summary>
+    [TestCase(2, ExpectedResult = "Midway: 2 air units that were to escort a strike have fought already, and must land. Add other fighters, or its bombers fly alone.")]
+    [TestCase(1, ExpectedResult = "")]
+    public string BombersWithoutTheirEscortAreNews(int outOfAmmunition)
+    {
+        PrepareStrike();
+        Field.strikeBox.Add(AirUnit.BuildAirUnitQuantity("F4F", 2));
+        foreach (var fighter in Field.strikeBox.AirUnits.Take(outOfAmmunition)) fighter.isOutOfA2AAmmunition = true;
+        for (int phase = 0; phase < 2; phase++) BeforeSideActionSegment.TellWhoseEscortIsSpent();
+        return News;
+    }
+
     /// <summary>After a fight, the patrol lands for ammunition on the deck from which its reliefs should take off.</summary>
     [TestCase(Mission.HangarBox, 0, 9, ExpectedResult = "TF 1: a raid is near, but 4 air units cannot join the patrol while others land. Give patrols priority (double arrow).")]
     [TestCase(Mission.HangarBox, 0, 0, ExpectedResult = "TF 1: a raid is near, but 4 air units cannot join the patrol while others land. With priority they could, but those would run short of fuel.")]
