@@ -80,6 +80,21 @@ public class TextTests
         return Enumerable.Range(1, 40).Single(pixels => label.Node.Rect.Size == TextBlock.Measure("Ship", new(Typefaces.Text, pixels)));
     }
 
+    /// <summary>All its letters are as wide, so it fills its lines to the pixel. The padding around it is none of whole pixels.</summary>
+    [Test]
+    public void ATextThatIsAsWideAsItsRoomStaysInOneLine([Values(1024, 1280, 1600)] int width)
+    {
+        var host = new HeadlessHost(width, width * 9 / 16);
+        var frame = new Node("frame", host.Scene.Interface) { Fit = Fit.Both };
+        frame.Add(new Row { Padding = new(16, 10, 16, 10) });
+        for (int letters = 1; letters < 30; letters++)
+        {
+            var label = new Node("label", frame) { Fit = Fit.Both, MaxWidth = 640 }.Add(new TextLabel { Text = new('空', letters), Size = 18 });
+            Assert.That(label.Node.Rect.Height, Is.EqualTo(label.Measure(float.PositiveInfinity).Y), $"{letters} letters");
+            label.Node.Destroy();
+        }
+    }
+
     [Test]
     public void AccentsAndMarksForProgramsHaveNoPlaceOfTheirOwn()
     {

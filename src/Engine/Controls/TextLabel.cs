@@ -8,6 +8,9 @@ public sealed class TextLabel : Component, IDraw, IMeasure, ISqueeze
     /// <summary>How small a caption gets in too little room, before a part of it is left out.</summary>
     const float SmallestCaption = 0.8f;
 
+    /// <summary>Added to the room, in pixels, so that rounding doesn't cost a line that fits exactly.</summary>
+    const float HairsBreadth = 0.01f;
+
     string text = "";
     FontFace? face;
     float size;
@@ -58,14 +61,13 @@ public sealed class TextLabel : Component, IDraw, IMeasure, ISqueeze
         return shown.LinkAt(Node.OnRect(point) - Corner(shown));
     }
 
-    public Vector2 Measure(float maxWidth) => Broken(maxWidth).Size;
+    public Vector2 Measure(float maxWidth) => Broken(maxWidth + HairsBreadth).Size;
 
     bool ISqueeze.Squeezes => IsCaption;
 
     Vector2 ISqueeze.SizeIn(Vector2 room)
     {
-        // A hair's breadth more, so that rounding doesn't cost a line that fits exactly.
-        room += new Vector2(0.01f);
+        room += new Vector2(HairsBreadth);
         caption = Written(room.X, 1, room.Y);
         if (caption.IsShortened || caption.Size.Y > room.Y) caption = Written(room.X, SmallestCaption, room.Y);
         return caption.Size;
@@ -102,7 +104,7 @@ public sealed class TextLabel : Component, IDraw, IMeasure, ISqueeze
         return room.Corner + (room.Size - shown.Size) * align;
     }
 
-    TextBlock Shown => Node.Rect.Size is var size && caption?.Size == size ? caption : Broken(size.X);
+    TextBlock Shown => Node.Rect.Size is var size && caption?.Size == size ? caption : Broken(size.X + HairsBreadth);
 
     /// <summary>The text broken into lines that are at most so many pixels wide.</summary>
     TextBlock Broken(float width)
