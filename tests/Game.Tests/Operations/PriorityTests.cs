@@ -141,7 +141,7 @@ public sealed class PriorityTests
 
     /// <summary>After a fight, the patrol lands for ammunition on the deck from which its reliefs should take off.</summary>
     [TestCase(Mission.HangarBox, 0, 9, ExpectedResult = "TF 1: a raid is near, but 4 air units cannot join the patrol while others land. Give patrols priority (double arrow).")]
-    [TestCase(Mission.HangarBox, 0, 0, ExpectedResult = "TF 1: a raid is near, but 4 air units cannot join the patrol while others land. With priority they could, but those would run short of fuel.")]
+    [TestCase(Mission.HangarBox, 0, 0, ExpectedResult = "TF 1: a raid is near. With priority, 4 more air units could join the patrol, but those who land would run short of fuel.")]
     [TestCase(Mission.HangarBox, 4, 9, ExpectedResult = "")]
     [TestCase(Mission.CAPBox, 0, 9, ExpectedResult = "")]
     public string WhoeverIsKeptFromMeetingARaidIsNews(Mission first, int armed, int fuel)
