@@ -160,7 +160,7 @@ public sealed partial class HexCellView
     string OrdersOfTop(MapPieceForce top)
     {
         string orders = OrdersOf(top.Get()!);
-        return orders == "" || GetAll<MapPieceForce>().Count == 1 ? orders : L.Str("Map_Move_Told", RichText.Escape(NameOf(top)), orders);
+        return orders == "" || GetAll<MapPieceForce>().Count == 1 ? orders : L.Str("Statement_About", RichText.Escape(NameOf(top)), orders);
     }
 
     /// <summary>Why no hex is marked for an own force, and where its autopilot takes it.</summary>

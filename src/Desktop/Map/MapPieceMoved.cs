@@ -54,7 +54,7 @@ public sealed class MapPieceMoved : Component
 
         told = piece.mapPosition;
         // In a stack, another one may be free to sail.
-        Tell(L.Str("Map_Move_Told", RichText.Escape(force.DisplayName()), reason));
+        Tell(L.Str("Statement_About", RichText.Escape(force.DisplayName()), reason));
         EndSoon();
     }
 

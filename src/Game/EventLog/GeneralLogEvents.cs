@@ -120,7 +120,8 @@ public class TipLogEvent : LogEvent
     {
         "Tip_Dawn" => L.Str("Log_Title_Dawn"),
         "Tip_Nightfall" => L.Str("Log_Title_Nightfall"),
-        "Tip_LateStrike_Landing" or "Tip_LateStrike_Landing_Price" or "Tip_LateStrike_Wind" => L.Str("Log_Title_LateStrike"),
+        "Tip_LateStrike_Landing" or "Tip_LateStrike_Landing_Price" or "Tip_LateStrike_Wind" =>
+            place == null ? L.Str("Log_Title_LateStrike") : L.Str("Statement_About", L.Str("Log_Title_LateStrike"), L.Name(place)),
         _ when IsShortOfFuel => L.Str("Log_Title_ShortOfFuel"),
         "Tip_NoPatrol" => L.Str("Log_Title_NoPatrol"),
         "Tip_PatrolHeldUp" or "Tip_PatrolHeldUp_Price" => L.Str("Log_Title_PatrolHeldUp"),

@@ -18,7 +18,7 @@ public partial class PostActionSegment
 
             strike.isReportedLate = true;
             int price = reason == "Tip_LateStrike_Landing" ? airBase.PriceOfPriority(strike.missionType, airBase.priorityMissionNumber) : 0;
-            GD.AddLogEvent(new TipLogEvent(airBase.side, price > 0 ? reason + "_Price" : reason) { units = price, isMajor = true });
+            GD.AddLogEvent(new TipLogEvent(airBase.side, price > 0 ? reason + "_Price" : reason) { units = price, place = airBase.NameInLog, isMajor = true });
         }
     }
 
