@@ -12,7 +12,7 @@ public partial class PostActionSegment
             if (!GD.shared.isInPredictionMode) ForgetDelays(airBase);
             StandDownLatePatrols(airBase);
             StandDownWhoCannotFly(airBase);
-            if (!GD.shared.isInPredictionMode && airBase is FixedAirBase { isHavingFuelLimits: true, fuelPoints: <= 0 }) StandDown(airBase.GroundedAirUnits());
+            if (airBase is FixedAirBase { isHavingFuelLimits: true, fuelPoints: <= 0 }) StandDown(airBase.GroundedAirUnits());
             if (GD.IsSidePlayedByComputer(airBase.side) && airBase.ThereIsAnAirThreatWithinTimeOffset(2) && !airBase.IsInoperative())
                 ScrambleAt(airBase);
             ForgetDeadTargets(airBase);

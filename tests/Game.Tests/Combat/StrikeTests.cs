@@ -334,6 +334,27 @@ public sealed class StrikeTests
         return warnings.FirstOrDefault(static text => text.Contains("load"));
     }
 
+    /// <summary>Nobody waits for those who get no fuel.</summary>
+    [Test]
+    public void ABaseWithFuelForSomeIsForeseenToSendThem()
+    {
+        Load(Midway.hangarBox, "SBD", "SBD", "SBD", "SBD");
+        foreach (var unit in Midway.hangarBox.AirUnits) unit.missionType = AirOpMissionType.StrikeBox;
+        (Midway.isHavingFuelLimits, Midway.fuelPoints) = (true, 3);
+        Midway.strikeBox.minimumNumberOfBombersPerSecondWave = 3;
+        var foreseen = StrikeForecast.Of(Midway.strikeBox, Akagi).Waves.Select(static wave => wave.Units).ToList();
+
+        Midway.strikeBox.targetAirBaseName = Akagi.name;
+        for (int phase = 0; phase < 6; phase++)
+        {
+            PostActionSegment.ManageMissions();
+            PostActionSegment.AutoLaunchStrikes();
+            Midway.MarkAirUnitsAsUnmoved();
+            Midway.CleanBoxLimits();
+        }
+        Assert.That(GD.GetAirStrikes().Values.Select(static strike => strike.count), Is.Not.Empty.And.EqualTo(foreseen));
+    }
+
     /// <summary>Its fighters have defended the base while they waited.</summary>
     [TestCase(0, 1, ExpectedResult = false)]
     [TestCase(1, 0, ExpectedResult = true)]
