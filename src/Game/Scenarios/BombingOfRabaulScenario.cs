@@ -63,8 +63,8 @@ public class BombingOfRabaulScenario : HistoricalScenario
 
     public override string? SpecialRulesSummary() =>
         base.SpecialRulesSummary()
-        + (DoesTF39Stay ? "\n\n" + L.Str("Scenario_Rabaul_SpecialRules_TF39") : "")
-        + (IsOptionPlayed(ScenarioOption_Rabaul_NavalReinforcement) ? "\n\n" + L.Str("Scenario_Rabaul_SpecialRules_Cruisers") : "");
+        + "\n" + L.Str(DoesTF39Stay ? "Scenario_Rabaul_SpecialRules_TF39" : "Scenario_Rabaul_SpecialRules_TF39_Leaves")
+        + "\n" + L.Str(IsOptionPlayed(ScenarioOption_Rabaul_NavalReinforcement) ? "Scenario_Rabaul_SpecialRules_Cruisers" : "Scenario_Rabaul_SpecialRules_Cruisers_Later");
 
     public override List<VictoryItem> VictoryItems() =>
         [.. base.VictoryItems(), new VictoryItem_Bougainville(), new VictoryItem_Buka(), new VictoryItem_Attrition()];

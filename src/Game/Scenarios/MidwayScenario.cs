@@ -39,9 +39,9 @@ public class MidwayScenario : HistoricalScenario
     }
 
     public override string? SpecialRulesSummary() =>
-        base.SpecialRulesSummary()
-        + "\n" + L.Str(GD.IsSidePlayedByHuman(Japanese) ? "Scenario_Midway_SpecialRules_USAIAnd2P" : "Scenario_Midway_SpecialRules_JapAI")
-        + (IsOptionPlayed(ScenarioOption_Midway_NoSurpise) ? "\n\n" + L.Str("Scenario_Midway_SpecialRules_NoSurprise") : "");
+        L.Str(IsOptionPlayed(ScenarioOption_Midway_NoSurpise) ? "Scenario_Midway_SpecialRules_NoSurprise" : "Scenario_Midway_SpecialRules_Surprise")
+        + "\n" + base.SpecialRulesSummary()
+        + "\n" + L.Str(GD.IsSidePlayedByHuman(Japanese) ? "Scenario_Midway_SpecialRules_USAIAnd2P" : "Scenario_Midway_SpecialRules_JapAI");
 
     public override List<VictoryItem> VictoryItems() =>
         [.. base.VictoryItems(), new VictoryItem_Midway(), new VictoryItem_Midway_Operational(), new VictoryItem_Attrition()];

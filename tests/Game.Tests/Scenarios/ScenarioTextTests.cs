@@ -1,3 +1,5 @@
+using static Zorvik.Constants;
+
 namespace Zorvik.Tests;
 
 /// <summary>Keys put together from parts are found only by asking for the texts.</summary>
@@ -30,5 +32,14 @@ public sealed class ScenarioTextTests
 
         // Whoever asks for a text that isn't there gets its key.
         void Check(params string[] shown) => missing.AddRange(shown.SelectMany(text => text.Split('\n')).Where(text => text.Contains('_') && !text.Contains(' ')));
+    }
+
+    [TestCase(ScenarioTitle.Midway, ScenarioOption_Midway_NoSurpise, "doesn't expect an enemy", "on its guard")]
+    [TestCase(ScenarioTitle.BombingOfRabaul, ScenarioOption_Rabaul_NavalReinforcement, "arrive from Truk", "at sea from the start")]
+    [TestCase(ScenarioTitle.BombingOfRabaul, ScenarioOption_Rabaul_TF39, "have to leave", "stays to the end")]
+    public void TheBriefingSaysOnlyWhatHoldsWithTheChosenOptions(ScenarioTitle title, string option, string without, string with)
+    {
+        Assert.That(ScenarioGame.Begin(title, SideType.Japanese).SpecialRulesSummary(), Does.Contain(without).And.Not.Contain(with));
+        Assert.That(ScenarioGame.Begin(title, SideType.Japanese, option).SpecialRulesSummary(), Does.Contain(with).And.Not.Contain(without));
     }
 }
