@@ -137,8 +137,8 @@ public sealed class MapPieceStack : Component
         bool isEnemy = IsEnemy(piece);
         return piece switch
         {
-            MapPieceAirStrike => isEnemy ? 6 : 5,
-            MapPieceForce counter when isEnemy && counter.Get() is { } force => force.DisplayedAsCarrier() ? 4 : force.DisplayedAsTransport() ? 1 : force.DisplayedAsSurface() ? 3 : 2,
+            MapPieceAirStrike => isEnemy ? 7 : 6,
+            MapPieceForce counter when isEnemy && counter.Get() is { } force => force.DisplayedAsCarrier() ? ForceLabel.IsCarrierFleet(force.displayedIntelligence) ? 5 : 4 : force.DisplayedAsTransport() ? 1 : force.DisplayedAsSurface() ? 3 : 2,
             _ => 0,
         };
     }

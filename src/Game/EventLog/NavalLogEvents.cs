@@ -272,9 +272,6 @@ public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligenc
 
     public override NewsWeight Weight => autoOpenWhenMajor ? NewsWeight.Carriers : NewsWeight.Sighting;
 
-    /// <summary>Scouts search on, and a strike on its way tells itself when it finds nobody.</summary>
-    public override bool MayWait(SideType reader) => effect == Intelligence_Loss;
-
     public override int Place => hexNumber;
 
     public override string Title() =>

@@ -10,6 +10,7 @@ public class BeforeSideActionRestartPointSegment(SideType side) : TurnSegment(si
         clock.ComputeNbMovableForceThisPhase(side);
         AirStrike.CleanAirStrikes();
         BeforeSideActionSegment.TellWhoseEscortIsSpent();
+        BeforeSideActionSegment.TellWhosePatrolIsSpent();
         SaveAndCheckActivePlayer();
         return true;
     }

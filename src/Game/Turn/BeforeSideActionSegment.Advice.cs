@@ -24,6 +24,17 @@ public partial class BeforeSideActionSegment
         }
     }
 
+    /// <summary>After a fight, most of a patrol may land at once.</summary>
+    public static void TellWhosePatrolIsSpent()
+    {
+        foreach (var airBase in BasesOfPlayers())
+        {
+            var patrol = airBase.capBox.GetAll(static unit => !unit.isDestroyed);
+            int full = patrol.Count(static unit => unit.IsCAPWithAmmunition()), spent = patrol.count - full;
+            if (spent > full) TellOnce(airBase, "Tip_PatrolSpent", spent);
+        }
+    }
+
     /// <summary>Fighters that wait for their bombers meet raids, too, and then land for ammunition.</summary>
     public static void TellWhoseEscortIsSpent()
     {

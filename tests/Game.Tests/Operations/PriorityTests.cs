@@ -139,6 +139,16 @@ public sealed class PriorityTests
         return News;
     }
 
+    [TestCase(4, ExpectedResult = "Midway: 4 fighters on patrol are out of ammunition and land. The next raid may find few in the air.")]
+    [TestCase(3, ExpectedResult = "")]
+    public string APatrolThatHasFoughtIsNews(int outOfAmmunition)
+    {
+        Field.capBox.Add(AirUnit.BuildAirUnitQuantity("F4F", 6));
+        foreach (var fighter in Field.capBox.AirUnits.Take(outOfAmmunition)) fighter.isOutOfA2AAmmunition = true;
+        for (int phase = 0; phase < 2; phase++) BeforeSideActionSegment.TellWhosePatrolIsSpent();
+        return News;
+    }
+
     /// <summary>After a fight, the patrol lands for ammunition on the deck from which its reliefs should take off.</summary>
     [TestCase(Mission.HangarBox, 0, 9, ExpectedResult = "TF 1: a raid is near, but 4 air units cannot join the patrol while others land. Give patrols priority (double arrow).")]
     [TestCase(Mission.HangarBox, 0, 0, ExpectedResult = "TF 1: a raid is near. With priority, 4 more air units could join the patrol, but those who land would run short of fuel.")]
