@@ -22,8 +22,10 @@ public partial class SeaPlaneBase : FixedAirBase
     /// <summary>Then the player gives no orders there, and the base has no counter.</summary>
     public bool IsLedByCaptains => !GD.scenario.MaySideInteractWithOwnedSeaPlanes(side);
 
-    /// <summary>Without a counter, the base goes by the name of its airfield.</summary>
-    public string NameOnMap => (IsLedByCaptains ? GD.LandAirBaseAtHexNumber(hexNumber, false) : null)?.DisplayName() ?? DisplayName();
+    /// <summary>Without a counter, its airfield stands for it.</summary>
+    public FixedAirBase OnMap => IsLedByCaptains && GD.LandAirBaseAtHexNumber(hexNumber, false) is { } airfield ? airfield : this;
+
+    public string NameOnMap => OnMap.DisplayName();
 
     public override string NameOfScouts => IsLedByCaptains ? L.Str("Map_SeaPlanesOf", NameOnMap) : DisplayName();
 

@@ -198,7 +198,7 @@ public partial class AirStrike
                 hexNumber = hexNumber,
                 isMajor = !FliesWithKnownStrike(),
                 detectingAirBaseName = airBase?.name,
-                detectingLandAirBase = (airBase as FixedAirBase)?.CloneForPrediction() as FixedAirBase,
+                detectingLandAirBase = ((airBase as SeaPlaneBase)?.OnMap ?? airBase as FixedAirBase)?.CloneForPrediction() as FixedAirBase,
                 detectingForce = (airBase as CarrierAirBase)?.Force()?.CloneForLog(),
             });
         }
