@@ -103,7 +103,7 @@ public sealed class NewsTests
 
     static IEnumerable<TestCaseData> Matters()
     {
-        yield return Ends(false, "carriers out of sight", new IntelligenceLogEvent { effect = Intelligence_Loss });
+        yield return Ends(true, "carriers out of sight", new IntelligenceLogEvent { effect = Intelligence_Loss });
         yield return Ends(false, "cripples on the way home", new TFRetreatLogEvent { cause = TFRetreatLogEvent.GoesHome });
         yield return Ends(true, "a force driven off", new TFRetreatLogEvent { cause = TFRetreatCause_CoastalDefense });
         yield return Ends(false, "the first own troops", new UnloadLogEvent { unloadingSide = SideType.US });
