@@ -230,6 +230,9 @@ public sealed class EventLogMessagePlusComponent : EventLogMessageComponent
         if (IsInNotice && logEvent is USWarningLogEvent { Place: > 0 }) return WayTo(logEvent.Place);
         if (logEvent is not IntelligenceLogEvent sighting) return "";
 
+        if (sighting.HasStrikeWithoutTarget)
+            return IsInNotice ? $"{L.Str("Log_StrikeWithoutTarget")}\n{WayTo(sighting.Place)}" : WayTo(sighting.Place);
+
         string place = WayTo(sighting.hexNumber);
         if (sighting.effect is Constants.Intelligence_Loss or Constants.Intelligence_Near) return place;
 

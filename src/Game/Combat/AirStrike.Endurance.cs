@@ -16,9 +16,11 @@ public partial class AirStrike
     int PhasesBetween(int fromHex, int toHex) =>
         ConvertUtil.DivideUp(GD.map.AirDistance(fromHex, toHex), CruiseSpeedInHexPerPhase());
 
-    /// <summary>Transfers and patrols are not asked, and whoever has attacked needs no endurance to do so.</summary>
     /// <summary>Whether it attacks in this phase, if somebody is there.</summary>
     public bool IsAtTarget => StillHasToAttack && hexNumber == TargetHexNumber();
+
+    /// <summary>Whether its player should know that the target is out of sight. Who is there in the next phase searches anyway.</summary>
+    public bool MayNeedAnotherTarget => StillHasToAttack && HasLivingUnits && PhasesToTarget() > 1;
 
     bool StillHasToAttack => !isReturning && !hasAttacked && !IsStrikeMission();
 
@@ -27,6 +29,7 @@ public partial class AirStrike
     public int NbAirUnitsMissingEnduranceToCompleteTheMissionUseFuelReserve(bool useFuelReserve) =>
         UnitsMissingEndurance(useFuelReserve).count;
 
+    /// <summary>Transfers and patrols are not asked, and whoever has attacked needs no endurance to do so.</summary>
     AirUnitGroup UnitsMissingEndurance(bool useFuelReserve)
     {
         if (!StillHasToAttack) return new AirUnitGroup();

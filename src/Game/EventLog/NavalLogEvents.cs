@@ -255,10 +255,18 @@ public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligenc
     public string? effect;
     public Force? detectedForceBefore, detectedForceAfter;
 
+    /// <summary>Where one of the reader's own strikes is that was on its way to a force now out of sight; 0 for none.</summary>
+    public int strikeHex;
+
     public override string ElementName => "ile";
 
-    /// <summary>Nobody knew before that there were carriers.</summary>
-    public override bool autoOpenWhenMajor =>
+    /// <summary>Aircraft on their way can still get another target.</summary>
+    public bool HasStrikeWithoutTarget => strikeHex > 0;
+
+    /// <summary>Nobody knew before that there were carriers, or a strike needs an order.</summary>
+    public override bool autoOpenWhenMajor => AreNewCarriers || HasStrikeWithoutTarget;
+
+    bool AreNewCarriers =>
         effect == Intelligence_Gain && detectedForceAfter?.DisplayedAsCarrier() == true && detectedForceBefore?.DisplayedAsCarrier() != true;
 
     bool IsFirst => effect == Intelligence_Gain && detectedForceBefore == null;
@@ -270,12 +278,13 @@ public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligenc
     /// <summary>The player hasn't known of the force, or not that it is so large.</summary>
     public bool TellsMuch => IsFirst || IsStronger;
 
-    public override NewsWeight Weight => autoOpenWhenMajor ? NewsWeight.Carriers : NewsWeight.Sighting;
+    public override NewsWeight Weight => HasStrikeWithoutTarget ? NewsWeight.Aircraft : AreNewCarriers ? NewsWeight.Carriers : NewsWeight.Sighting;
 
-    public override int Place => hexNumber;
+    public override int Place => HasStrikeWithoutTarget ? strikeHex : hexNumber;
 
     public override string Title() =>
-        autoOpenWhenMajor ? L.Str("Log_Title_Carriers")
+        HasStrikeWithoutTarget ? L.Str("Log_Title_StrikeWithoutTarget")
+        : AreNewCarriers ? L.Str("Log_Title_Carriers")
         : IsFirst ? L.Str("Log_Title_Sighting")
         : IsStronger ? L.Str("Log_Title_Stronger")
         : effect == Intelligence_Loss ? L.Str(detectedForceBefore?.DisplayedAsCarrier() == true ? "Log_Title_LostCarriers" : "Log_Title_LostContact")
@@ -283,14 +292,15 @@ public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligenc
         : base.Title();
 
     public override string Message() => L.Str(
-        autoOpenWhenMajor ? "Log_Intelligence_Carriers"
+        HasStrikeWithoutTarget ? "Log_Title_StrikeWithoutTarget"
+        : AreNewCarriers ? "Log_Intelligence_Carriers"
         : IsFirst ? "Log_Intelligence_First"
         : IsStronger ? "Log_Intelligence_Stronger"
         : effect);
 
     protected override void WriteDetails(StringBuilder xml)
     {
-        xml.Attribute("hexNumber", hexNumber).Text("effect", effect).Text("detectingAirBaseName", detectingAirBaseName);
+        xml.Attribute("hexNumber", hexNumber).Text("effect", effect).Text("detectingAirBaseName", detectingAirBaseName).Number("strikeHex", strikeHex);
         MarkMissingFirst(xml, detectedForceBefore, detectedForceAfter);
     }
 
@@ -305,6 +315,7 @@ public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligenc
         hexNumber = element.Number("hexNumber");
         effect = element.Text("effect");
         detectingAirBaseName = element.Text("detectingAirBaseName");
+        strikeHex = element.Number("strikeHex");
     }
 
     protected override void ReadUnit(XmlNode element) =>

@@ -181,13 +181,15 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
         if (force.IsSubmarine() || ForceLabel.Level(force.displayedIntelligence) == 0 || !GD.IsSidePlayedByHuman(viewer)) return;
 
         using var eyes = GD.SeenBy(viewer);
+        var strike = GD.GetAirStrikes(viewer).Find(strike => force.IsTargetOf(strike) && strike.MayNeedAnotherTarget);
         GD.AddLogEvent(new IntelligenceLogEvent
         {
             side = viewer,
             hexNumber = force.lastKnownHex,
             effect = Constants.Intelligence_Loss,
             detectedForceBefore = force.CloneForLog(),
-            isMajor = force.DisplayedAsCarrier() && !GD.GameSequence().IsNight() && !GD.logEventManager.HasTold(viewer, Constants.Intelligence_Loss, force.lastKnownHex),
+            strikeHex = strike?.hexNumber ?? 0,
+            isMajor = strike != null || force.DisplayedAsCarrier() && !GD.GameSequence().IsNight() && !GD.logEventManager.HasTold(viewer, Constants.Intelligence_Loss, force.lastKnownHex),
         });
     }
 

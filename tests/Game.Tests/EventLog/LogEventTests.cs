@@ -57,7 +57,7 @@ public sealed class LogEventTests
         yield return new USWarningLogEvent { distance = 3, hexNumber = 2344, detectingAirBaseName = "Midway", detectingLandAirBase = midway, side = SideType.US };
 
         // Without the first of two units, the second is still the second.
-        yield return new IntelligenceLogEvent { effect = Intelligence_Located, detectedForceAfter = enemy };
+        yield return new IntelligenceLogEvent { effect = Intelligence_Located, detectedForceAfter = enemy, strikeHex = 2344 };
         yield return new SurfaceBattleStartedLogEvent { defendingForce = enemy };
         yield return new SurfaceBattleAvoidedLogEvent { defendingForce = enemy };
         yield return new NavalBombardmentLogEvent { bomdardedAirBaseName = "Midway", lbaAfter = midway };

@@ -101,6 +101,29 @@ public sealed class NewsTests
         return News.Count();
     }
 
+    /// <summary>Who arrives in the next phase searches there anyway, and nobody sends for those who fly home.</summary>
+    [TestCase(6, false, ExpectedResult = "Your strike has lost its target, 2347")]
+    [TestCase(2, false, ExpectedResult = "Enemy carriers out of sight, 2341")]
+    [TestCase(6, true, ExpectedResult = "Enemy carriers out of sight, 2341")]
+    public string AStrikeWhoseTargetIsOutOfSightNeedsAnOrder(int hexesToFly, bool isReturning)
+    {
+        var akagi = AirGame.Sail(AirGame.OpenSea, "Akagi");
+        (akagi.displayedIntelligence, akagi.lastKnownHex) = (L2_1_2Carrier, akagi.hexNumber);
+        var strike = new AirStrike
+        {
+            side = SideType.US, startAirBase = AirGame.Midway, returnAirBase = AirGame.Midway, targetAirBase = akagi.airBase,
+            hexNumber = AirGame.OpenSea + hexesToFly, targetLastKnownPosition = AirGame.OpenSea, isReturning = isReturning,
+        };
+        strike.Add(AirGame.Unit("SBD"));
+        GD.SetNewAirStrike(strike);
+
+        BeforeSideActionSegment.IntelligenceDecrease();
+        BeforeSideActionSegment.IntelligenceDecrease();
+
+        var news = GD.GetLogEventsForSide(SideType.US).Single();
+        return $"{news.Title()}, {news.Place}";
+    }
+
     static IEnumerable<TestCaseData> Matters()
     {
         yield return Ends(true, "carriers out of sight", new IntelligenceLogEvent { effect = Intelligence_Loss });
