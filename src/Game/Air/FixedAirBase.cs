@@ -119,6 +119,14 @@ public abstract partial class FixedAirBase : AirBase
 
     // Fuel
 
+    const int FuelOfBomber = 2;
+
+    /// <summary>Take-offs of bombers that the fuel allows.</summary>
+    public int BombersWithFuel => fuelPoints / FuelOfBomber;
+
+    /// <summary>Enough for a strike or two, if its player saves it for them.</summary>
+    public bool HasLittleFuel => isHavingFuelLimits && BombersWithFuel is >= 1 and <= 15;
+
     /// <summary>Gives the base a stock as bases of its size had. Any other text changes nothing.</summary>
     public void SetFuelPointsFromSize(string size)
     {
@@ -152,7 +160,7 @@ public abstract partial class FixedAirBase : AirBase
         int points = unit switch
         {
             StrategicBomber => 3,
-            Bomber => 2,
+            Bomber => FuelOfBomber,
             Fighter when CAPMission => FuelForPatrol(reverse),
             _ => 1,
         };

@@ -108,7 +108,7 @@ public class TipLogEvent : LogEvent
 
     public override string ElementName => "tle";
 
-    public override NewsWeight Weight => IsShortOfFuel || code is "Tip_PatrolHeldUp" or "Tip_PatrolHeldUp_Price" or "Tip_PatrolSpent" or "Tip_EscortSpent" ? NewsWeight.Damage : base.Weight;
+    public override NewsWeight Weight => IsShortOfFuel || code is "Tip_PatrolHeldUp" or "Tip_PatrolHeldUp_Price" or "Tip_PatrolSpent" or "Tip_EscortSpent" or "Tip_LittleFuel" ? NewsWeight.Damage : base.Weight;
 
     bool IsShortOfFuel => code is "Tip_ShortOfFuel" or "Tip_OutOfFuel" or "Tip_OutOfFuel_NoRoom" or "Tip_OutOfFuel_NoHelp";
 
@@ -127,6 +127,7 @@ public class TipLogEvent : LogEvent
         "Tip_PatrolHeldUp" or "Tip_PatrolHeldUp_Price" => L.Str("Log_Title_PatrolHeldUp"),
         "Tip_PatrolSpent" => L.Str("Log_Title_PatrolSpent"),
         "Tip_EscortSpent" => L.Str("Log_Title_EscortSpent"),
+        "Tip_LittleFuel" => L.Str("Log_Title_LittleFuel"),
         _ => base.Title(),
     };
 

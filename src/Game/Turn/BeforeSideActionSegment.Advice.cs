@@ -45,14 +45,27 @@ public partial class BeforeSideActionSegment
         }
     }
 
+    /// <summary>Once for each base: from then on its player has to choose who takes off.</summary>
+    public static void TellWhereFuelIsLow()
+    {
+        const string Advice = "Tip_LittleFuel";
+        foreach (var airBase in BasesOfPlayers().OfType<FixedAirBase>())
+        {
+            if (!airBase.HasLittleFuel || airBase.GroundedAirUnits().count == 0) continue;
+            if (LastAdvice(airBase, Advice) == null) Tell(airBase, Advice, airBase.BombersWithFuel);
+        }
+    }
+
     static List<AirBase> BasesOfPlayers() => GD.AllActiveAirBases().FindAll(static airBase => GD.IsSidePlayedByHuman(airBase.side));
 
     static void TellOnce(AirBase airBase, string advice, int units)
     {
         const int Phases = 3;
-        bool isTold = LogEventManager.IsFromLast(Phases, GD.logEventManager.Last<TipLogEvent>(tip => tip.code == advice && tip.place == airBase.NameInLog));
-        if (!isTold) Tell(airBase, advice, units);
+        if (!LogEventManager.IsFromLast(Phases, LastAdvice(airBase, advice))) Tell(airBase, advice, units);
     }
+
+    static TipLogEvent? LastAdvice(AirBase airBase, string advice) =>
+        GD.logEventManager.Last<TipLogEvent>(tip => tip.code == advice && tip.place == airBase.NameInLog);
 
     static void Tell(AirBase airBase, string advice, int units) =>
         GD.AddLogEvent(new TipLogEvent(airBase.side, advice) { units = units, place = airBase.NameInLog, isMajor = true });

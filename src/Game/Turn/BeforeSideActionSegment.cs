@@ -35,6 +35,7 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
             GD.UpdateLogAircraftLosses();
             TellWhoRunsShortOfFuel();
             TellWhosePatrolIsHeldUp();
+            TellWhereFuelIsLow();
         }
         LogUtil.LogMessage("End BeforeActionSegment " + side);
         GE.GetOrCreate<RuntimeGameEvent>().SendNextPhase();

@@ -188,4 +188,20 @@ public sealed class PriorityTests
         }
         return News;
     }
+
+    /// <summary>Bombers take two points each, and with none left there is nothing to decide about.</summary>
+    [TestCase(32, ExpectedResult = "")]
+    [TestCase(31, ExpectedResult = "Midway: fuel is left for 15 bombers to take off. Patrols and searches cost some, too. Save it for strikes.")]
+    [TestCase(1, ExpectedResult = "")]
+    public string ABaseWithLittleFuelIsNewsOnce(int points)
+    {
+        Field.SetFuelPoints(points);
+        Field.hangarBox.Add(AirGame.Unit("SBD"));
+        for (int phase = 0; phase < 5; phase++)
+        {
+            BeforeSideActionSegment.TellWhereFuelIsLow();
+            GD.GameSequence().turn++;
+        }
+        return News;
+    }
 }
