@@ -83,6 +83,11 @@ public partial class StrikeBox : AirBaseBox
         return refused;
     }
 
+    /// <summary>Whether each of two waves finds the bombers that it needs. With fewer, all leave together.</summary>
+    public bool MayFlyInTwoWaves(AirBase target) => target.side != airBase?.side
+        && AirUnits.Concat(AirUnitsWithAGroundedMissionToThisBox()).Count(unit => unit.isOperative && !unit.IsPureFighter() && unit.IsOfUseAgainst(target, unit.targetPayLoad))
+            >= 2 * minimumNumberOfBombersPerSecondWave;
+
     /// <summary>Its fighters when none of them can fly with the bombers any more; 0 while one can.</summary>
     public int SpentEscort()
     {

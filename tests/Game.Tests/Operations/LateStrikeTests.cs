@@ -116,4 +116,26 @@ public sealed class LateStrikeTests
         Assert.That(airBase.priorityMissionNumber, Is.EqualTo(Mission.HangarBox));
         return string.Join(" ", forecast.Warnings.Prepend(GD.GameSequence().HourWithPhaseOffset(forecast.LastWave!.TakeOff)));
     }
+
+    /// <summary>Of 24 bombers, only some take off before the night. If they waited for the others, nobody would.</summary>
+    [TestCase(5, 20, ExpectedResult = "no choice")]
+    [TestCase(6, 20, ExpectedResult = "one wave or two")]
+    [TestCase(24, 7, ExpectedResult = "two waves")]
+    public string WavesAreOfferedOnlyWhereTheyCanBeFlown(int bombers, int phasesLeft)
+    {
+        var airBase = AirGame.Midway;
+        var target = AirGame.Sail(AirGame.OpenSea, "Akagi");
+        target.lastKnownHex = target.hexNumber;
+        airBase.strikeBox.launchMode = AirStrikeLaunchModeType.AirStrike_LaunchMode_TwoWaves;
+        foreach (var bomber in AirUnit.BuildAirUnitQuantity("SBD", bombers))
+        {
+            bomber.missionType = Mission.StrikeBox;
+            airBase.hangarBox.Add(bomber);
+        }
+        while (GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne() > phasesLeft) GD.GameSequence().turn++;
+
+        var forecast = StrikeForecast.Of(airBase.strikeBox, target.airBase);
+        Assert.That(airBase.strikeBox.launchMode, Is.EqualTo(AirStrikeLaunchModeType.AirStrike_LaunchMode_TwoWaves));
+        return !forecast.MayFlyInTwoWaves ? "no choice" : forecast.MayFlyInOneWave ? "one wave or two" : "two waves";
+    }
 }
