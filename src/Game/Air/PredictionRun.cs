@@ -115,7 +115,7 @@ sealed class PredictionRun(AirBase airBase, Ship? carrier, AirUnitGroup[] arriva
         int units = prediction.initialNumberOfUnits;
         var (gone, left) = prediction.box switch
         {
-            LandingBox when !airBase.skipLandingForThisPhase => GoneOf(units, prediction.Count(IsInTheAir)),
+            LandingBox => GoneOf(units, prediction.Count(IsInTheAir)),
             StrikeBox strike => GoneOf(units, strike.count + prediction.Count(unit => unit.missionType == strike.MissionType)),
             ReadyBox => GoneOf(units, Waiting(Mission.ReadyBox).count),
             _ => GoneOf(units, units - prediction.Count(IsInTheAir)),

@@ -18,9 +18,10 @@ public sealed class PredictionTests
     static AirBase Base(string name) => name == "Enterprise" ? GD.GetForces().First(force => force.side == SideType.US).airBase : GD.AirBaseByName(name)!;
 
     [TestCase("Guadalcanal")]
+    [TestCase("Guadalcanal", true)]
     [TestCase("Tulagi")]
     [TestCase("Enterprise")]
-    public void PredictionsComeTrue(string name)
+    public void PredictionsComeTrue(string name, bool isLandingHeldOff = false)
     {
         for (int seed = 1; seed <= 5; seed++)
         {
@@ -42,6 +43,7 @@ public sealed class PredictionTests
             Dictionary<Mission, AirUnitGroup> units = [];
             Garrisons.PlayPhase(() =>
             {
+                airBase.skipLandingForThisPhase = isLandingHeldOff;
                 foretold = airBase.AveragePredictionsForMissionsOnThisBaseUsingCarrier(ship);
                 foreach (var mission in foretold.Keys)
                     units[mission] = mission == Mission.HangarBox ? airBase.landingBox.GetAll(_ => true) : airBase.RemainingUnitsOnTheGroundWithMissionNumber(mission);
