@@ -10,8 +10,8 @@ public sealed partial class GameScreen
         if (GD.hud is not { } hud || hud.GetWindow<BattleViewController>() is not { } view) return false;
 
         if (hud.CurrentWindow() != view) before = hud.CurrentWindow();
+        hud.ShowWindow(view); // First: the counters of a battle show more than others.
         view.Set(mode);
-        hud.ShowWindow(view);
         return view.isVisible;
     }
 

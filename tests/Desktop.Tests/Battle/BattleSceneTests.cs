@@ -35,4 +35,19 @@ public sealed class BattleSceneTests
             return (scene.Title!, scene.Look);
         }
     }
+
+    /// <summary>The player sees from the start what his bombs will meet.</summary>
+    [Test]
+    public void AircraftStandOnEnemyDecksFromTheStart()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0800");
+        var movie = GD.shared.battleMovies.Values.OfType<A2SBattleMovie>().First();
+        foreach (var carrier in ((A2SBattle)movie.Battle("Start")!).ships.OfType<Carrier>()) carrier.planesOnDeck = true;
+        GD.shared.currentBattleViewMode = BattleView_Mode_LogReview;
+        GD.SetCurrentA2SBattleMovie(movie.battleNumber, true);
+        game.Host.Run(2);
+        var decks = game.Hud.CurrentWindow()!.Node.All<MapPieceUIShip>(inactive: false).Where(static view => view.Entity is Carrier)
+            .Select(static view => view.Node.Get<CounterFace>()!.Find<MapPieceComponentPlanesOnDeck>()!.isVisible);
+        Assert.That(decks, Is.Not.Empty.And.All.True);
+    }
 }
