@@ -34,8 +34,8 @@ public sealed partial class HUDManager
         GD.mapView?.mapSelector.Stop();
         Build<T>();
         HideAllSubWindows();
-        HideContextualMenu();
         _ViewsController.Show<T>();
+        HideContextualMenu();
         UpdateView();
         Changes.SendShowOrHideView();
     }

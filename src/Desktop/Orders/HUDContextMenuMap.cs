@@ -28,6 +28,9 @@ public sealed class HUDContextMenuMap : Component
 
     static MapSelector? Choice => GD.mapView?.mapSelector;
 
+    /// <summary>Whether the player is busy with what he has opened from here, and will be back.</summary>
+    static bool IsInterrupting => GD.hud is { } hud && (hud.CurrentSubWindow() != null || hud.CurrentWindow() is OrganizeTaskForceViewController) || Choice is { running: true };
+
     HUDContextMenu? Details =>
         _MenuDetailsForce.Node.Active ? _MenuDetailsForce : _MenuDetailsAirStrike.Node.Active ? _MenuDetailsAirStrike : null;
 
@@ -143,7 +146,7 @@ public sealed class HUDContextMenuMap : Component
     public void Hide()
     {
         // What was opened from here.
-        if (isVisible && !isPartOfChoice && (GD.hud?.CurrentSubWindow() != null || Choice is { running: true }))
+        if (isVisible && !isPartOfChoice && IsInterrupting)
             interrupted = (SelectedHexCell!, ContentNow());
         HidePanels();
         SelectedHexCell = null;
@@ -176,8 +179,8 @@ public sealed class HUDContextMenuMap : Component
     {
         if (GD.hud is not { } hud) return;
 
-        bool isElsewhere = hud.CurrentWindow() != null || hud.isUIInteractionsBlocked || hex.Destroyed;
-        if (!isElsewhere && (hud.CurrentSubWindow() != null || Choice is { running: true })) return;
+        bool isElsewhere = hud.CurrentWindow() is not (null or OrganizeTaskForceViewController) || hud.isUIInteractionsBlocked || hex.Destroyed;
+        if (!isElsewhere && IsInterrupting) return;
 
         interrupted = null;
         if (isElsewhere || isVisible) return;

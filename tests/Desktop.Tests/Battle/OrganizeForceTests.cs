@@ -78,6 +78,32 @@ public sealed partial class OrganizeForceTests
         Assert.That((game.Hud.CurrentWindow(), game.Hud.IsCommandPanelVisible()), Is.EqualTo(((BaseViewController?)null, true)), "where no forces lie");
     }
 
+    /// <summary>The player goes on with the force where he has left it, whatever he has decided.</summary>
+    [Test]
+    public void TheMenuOfTheForceComesBack()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.BombingOfRabaul, until: "1-1340");
+        var menu = new HexMenu(game);
+        var force = GD.GetForces().First(static force => force.side == SideType.US && force.MayDetach() && force.MayMerge());
+        menu.Open(force);
+        game.Click(menu.Find<ContextMenuActionDetach>()!);
+        game.Click(game.Hud.CurrentWindow()!.Node.Find<OrganizeForceCancel>()!);
+        game.Host.Run(3);
+        Assert.That(menu.SeaPanel.force, Is.EqualTo(force));
+
+        game.Click(menu.Find<ContextMenuActionMerge>()!);
+        game.Click(Validate(game));
+        game.Host.Run(3);
+        Assert.That(menu.SeaPanel.force, Is.EqualTo(force));
+
+        game.Click(menu.Find<ContextMenuActionMerge>()!);
+        game.Hud.ShowWindow<LogViewController>();
+        game.Host.Run(3);
+        game.Hud.HideCurrentWindow();
+        game.Host.Run(3);
+        Assert.That(game.Hud.IsContextMenuVisible(), Is.False, "he has gone on to something else");
+    }
+
     /// <summary>Joining ends their move for this turn. Nobody else's.</summary>
     [Test]
     public void ThePlayerReadsFirstWhoCannotMoveAfterwards()
