@@ -54,8 +54,13 @@ sealed class Pupil(Evening evening)
     public void AskAboutEnemy()
     {
         Host.Run(2);
-        var enemy = GD.GetNonSubmarineForces().First(static force => force.side == SideType.Japanese && force.IsLocated());
-        Host.PointerMoved(PlaceOf(enemy.lastKnownHex));
+        Ask(PlaceOf(GD.GetNonSubmarineForces().First(static force => force.side == SideType.Japanese && force.IsLocated()).lastKnownHex));
+    }
+
+    /// <summary>Right-clicks a counter.</summary>
+    public void Ask(Vector2 place)
+    {
+        Host.PointerMoved(place);
         Host.PointerDown(1);
         Host.Run(2);
         Host.PointerUp(1);

@@ -96,6 +96,24 @@ public sealed class TutorialTests
         LeaveByTheMenuButton(evening);
     }
 
+    /// <summary>The tooltip of each counter invites him to ask, and only one of the two ways back from a target can be used.</summary>
+    [Test]
+    public void WhatLiesOverTheScreenIsSeen()
+    {
+        using var evening = new Evening();
+        var pupil = new Pupil(evening);
+        pupil.Begin(ScenarioTitle.Tutorial_CarrierBattle);
+        pupil.PlayTo(9);
+        Assert.That(evening.Hud.Node.Find<HUDMapSelector>()!.Node.Find<PushButton>()!.Enabled, Is.False);
+
+        pupil.PlayTo(10);
+        pupil.Ask(evening.Hud.Node.Find<AirOperationHangarPanel>()!.StacksHere.Last().Node.Bounds.Centre);
+        var lesson = evening.Hud.Node.All<TutorialBaseComponent>(inactive: false).Single().Node.Child("Card")!;
+        Assert.That(lesson.Bounds.Overlaps(evening.Hud.CurrentSubWindow()!.Node.Bounds), Is.False);
+        evening.Hud.HideAllSubWindows();
+        LeaveByTheMenuButton(evening);
+    }
+
     /// <summary>He leaves at every step. Nothing of the lesson is left in the next game.</summary>
     [TestCase(ScenarioTitle.Tutorial_Search, StepsOfSearch, ScenarioTitle.Tutorial_CarrierBattle)]
     [TestCase(ScenarioTitle.Tutorial_CarrierBattle, StepsOfStrike, ScenarioTitle.Tutorial_Search)]

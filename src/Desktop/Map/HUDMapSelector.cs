@@ -11,6 +11,7 @@ public sealed class HUDMapSelector : Component
     const float MenuStays = 0.3f;
 
     TextLabel _Text = null!;
+    PushButton cancel = null!;
     Node bar = null!;
 
     public bool isVisible => Node.Active;
@@ -25,7 +26,7 @@ public sealed class HUDMapSelector : Component
         bar.Add(new Row { Padding = new(28, 14, 14, 14), Spacing = 20, Align = new(0, 0.5f) });
         _Text = bar.Write("");
         _Text.Node.Grow = 1;
-        var cancel = bar.Put(new PushButton { Text = L.Str("MessageBox_Cancel") }, 160);
+        cancel = bar.Put(new PushButton { Text = L.Str("MessageBox_Cancel") }, 160);
         cancel.Node.Add(new UILocalizedText { key = "MessageBox_Cancel" });
         cancel.Clicked += () =>
         {
@@ -33,6 +34,9 @@ public sealed class HUDMapSelector : Component
             OnCancel();
         };
     }
+
+    /// <summary>What is asked about a target lies in front of the bar, and has its own way back.</summary>
+    protected override void OnFrame() => cancel.Enabled = GD.hud?.CurrentSubWindow() == null;
 
     public void Open()
     {

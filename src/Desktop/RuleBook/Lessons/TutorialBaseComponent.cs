@@ -180,7 +180,8 @@ public class TutorialBaseComponent : Component
         place.Find(card);
     }
 
-    bool HasRoomBesideSubWindow => GD.hud?.CurrentSubWindow() is { } open && Scene.Host.Size.X - open.Node.Bounds.Right > (Width + PanelPlace.Gap * 2) * Scene.Scale;
+    bool HasRoomBesideSubWindow => GD.hud is { } hud && hud.CurrentSubWindow() is { Node.Bounds: var open }
+        && MathF.Max(open.X - hud.CommandPanelWidth, Scene.Host.Size.X - open.Right) > (Width + PanelPlace.Gap * 2) * Scene.Scale;
 
     protected virtual string TextOf(TutorialStep step) => string.Join("\n\n", [step.text, .. Also.Select(static key => L.Str(key))]);
 
