@@ -78,7 +78,7 @@ public sealed class HUDContextMenuMap : Component
         FollowCamera();
         SelectedHexCell = hexCell;
         isPartOfChoice = Choice is { running: true };
-        displayMenuAbove = ShouldDisplayMenuAbove(hexCell);
+        displayMenuAbove = ShouldDisplayMenuAbove(hexCell, isStack: pieces.Count > 1);
         HidePanels();
         if (pieces.Count > 1)
         {
@@ -103,11 +103,11 @@ public sealed class HUDContextMenuMap : Component
 
     static object? ContentOf(MapPiece piece) => (piece as MapPieceAirStrike)?.GetLandingBox() ?? (object?)piece.GetEntity();
 
-    /// <summary>The panels keep to their edge of the screen, where the hand expects their buttons, as long as they leave the hex free.</summary>
-    bool ShouldDisplayMenuAbove(HexCellView hexCell)
+    /// <summary>The panels lie at the lower edge, where the hand expects their buttons, unless they would cover the hex.</summary>
+    bool ShouldDisplayMenuAbove(HexCellView hexCell, bool isStack)
     {
-        const float Panels = 0.38f;
-        return CM.main?.camera.ToScreen(hexCell.position).Y / Scene.Host.Size.Y < (displayMenuAbove ? 1 - Panels : Panels);
+        const float Panel = 0.3f, PanelOnStack = 0.38f;
+        return CM.main?.camera.ToScreen(hexCell.position).Y / Scene.Host.Size.Y < (isStack ? PanelOnStack : Panel);
     }
 
     /// <summary>The player has pointed at a piece of the stack, or clicked it.</summary>

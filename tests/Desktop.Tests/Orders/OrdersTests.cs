@@ -120,6 +120,26 @@ public sealed class OrdersTests
         Assert.That(places.Distinct().Count(), Is.EqualTo(1), string.Join("\n", places));
     }
 
+    /// <summary>Also after a hex that lay there.</summary>
+    [Test]
+    public void PanelsLieAtTheLowerEdgeWhereItIsFree([Values(1600, 1024)] int width)
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0840");
+        game.Host.Resize(width, width == 1024 ? 768 : 900);
+        var menu = new HexMenu(game);
+        foreach (var force in OwnForces)
+            foreach (int rows in (int[])[-3, -2, 0])
+            {
+                CM.main!.CenterOn(GD.HexWithNumber(force.hexNumber + 100 * rows)!.view!);
+                game.Host.Run(TimeSpan.FromSeconds(1));
+                menu.Open(force);
+                float hex = CM.main.camera.ToScreen(GD.HexWithNumber(force.hexNumber)!.view!.position).Y;
+                var panels = game.Hud.Node.All<HUDContextMenu>(inactive: false).Select(static panel => panel.Node.Bounds).ToList();
+                Assert.That(panels, Is.Not.Empty.And.None.Matches<Rect>(panel => panel.Y <= hex && hex <= panel.Top));
+                Assert.That(panels.Exists(panel => panel.Top > game.Host.Size.Y / 2), Is.EqualTo(rows < 0), $"{force.name} at {hex}");
+            }
+    }
+
     /// <summary>With one kind of aircraft or several, and whatever has been ordered before.</summary>
     [Test]
     public void OrdersForStrikesKeepTheirPlaces()
