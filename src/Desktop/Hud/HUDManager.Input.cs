@@ -76,7 +76,7 @@ public sealed partial class HUDManager
         // Behind a window that hides the chart, nobody sees whether a notice is open.
         if (_InGameEvents.isVisible && CurrentWindow() is not { HidesChart: true }) HideHUDInGameEvents();
         else if (CurrentSubWindow() is { } subWindow) subWindow.OnCancel();
-        else if (IsContextMenuVisible() || !_MapSelector.isVisible && GD.mapView is { ShowsMoves: true }) ForgetHex();
+        else if (IsContextMenuVisible() || !_MapSelector.isVisible && CurrentWindow() == null && GD.mapView is { ShowsMoves: true }) ForgetHex();
         else if (_MapSelector.isVisible) _MapSelector.OnCancel();
         else if (CurrentWindow() is { } window) window.OnEscape();
         else OpenGameMenu();

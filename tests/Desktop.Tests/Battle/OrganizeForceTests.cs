@@ -87,7 +87,7 @@ public sealed partial class OrganizeForceTests
         var force = GD.GetForces().First(static force => force.side == SideType.US && force.MayDetach() && force.MayMerge());
         menu.Open(force);
         game.Click(menu.Find<ContextMenuActionDetach>()!);
-        game.Click(game.Hud.CurrentWindow()!.Node.Find<OrganizeForceCancel>()!);
+        game.Press(Key.Escape); // What is marked on the map behind the window has to wait.
         game.Host.Run(3);
         Assert.That(menu.SeaPanel.force, Is.EqualTo(force));
 
