@@ -33,7 +33,7 @@ sealed class SearchFilm(GameOnScreen game, FilmReel reel) : FilmingHand(game, re
         Wait("AirSearch_Pattern", 3);
         Click(Toggle("60°"));
         Wait("AirSearch_Pattern", 5);
-        Click(sector.Node.Find<ValueSlider>()!.Node.Bounds.At(new(0.4f, 0.5f)));
+        Click(sector.Node.Find<ValueSlider>()!.Node.Bounds.At(new(0.85f, 0.5f)));
         Wait("AirSearch_Pattern", 8.5f);
         Click(Confirm);
 
