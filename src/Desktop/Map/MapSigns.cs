@@ -55,7 +55,7 @@ public sealed class MapSigns : Component
     /// <summary>The key of a word that says who has attacked.</summary>
     static string WordFor(BattleStartedLogEvent battle) =>
         ((battle as A2SBattleStartedLogEvent)?.defendingForce?.side ?? (battle as A2GBattleStartedLogEvent)?.defendingAirfield?.side) is not { } attacked ? "Map_Sign_Battle"
-        : attacked == GD.SidePlayedByHumanPlayerOnThisDevice() ? "Map_Sign_Enemy" : "Map_Sign_Strike";
+        : attacked == GD.SidePlayedByHumanPlayerOnThisDevice() ? "Map_Sign_Raid" : "Map_Sign_Strike";
 
     /// <summary>The name of the player's force, if it has left or attacked from the next hex; else null.</summary>
     static string? OwnShipsElsewhere(BattleStartedLogEvent battle)
