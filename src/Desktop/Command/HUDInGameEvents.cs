@@ -44,15 +44,16 @@ public sealed class HUDInGameEvents : Component
         return window;
     }
 
-    /// <summary>While the player chooses a target, the notice leaves him the bar with the way out. Signs have words where nothing else needs the room.</summary>
+    /// <summary>Signs have words where nothing else needs the room.</summary>
     protected override void OnLateFrame()
     {
-        float taken = (GD.hud?.MapSelectorReach ?? 0) / Scene.Scale;
-        foreach (var icon in _ListRoot.All<UIInGameEvent>(inactive: false)) icon.ShowWords(!isVisible && taken == 0);
+        foreach (var icon in _ListRoot.All<UIInGameEvent>(inactive: false)) icon.ShowWords(!isVisible);
         float edge = isBelow ? 0 : 1;
         (open.AnchorMin, open.AnchorMax, open.Pivot) = (new(1, edge), new(1, edge), new(1, edge));
-        open.Offset = open.Offset with { Y = isBelow ? Margin : -(taken > 0 ? taken + Spacing : Margin) };
-        board.Active = !IsCovered;
+        open.Offset = open.Offset with { Y = isBelow ? Margin : -Margin };
+
+        // Whom the player wants to choose on the map mustn't lie below them.
+        board.Active = !IsCovered && GD.mapView is not { mapSelector.running: true };
     }
 
     /// <summary>What a sub-window would hide in part comes back when that is closed.</summary>

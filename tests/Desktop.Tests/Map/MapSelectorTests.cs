@@ -86,18 +86,19 @@ public sealed class MapSelectorTests
         }
     }
 
+    /// <summary>Neither the way out nor whom he may choose.</summary>
     [Test]
-    public void ANoticeLeavesTheWayOut()
+    public void ANoticeHidesNothingFromWhoChooses()
     {
         using var game = new GameOnScreen(ScenarioTitle.Guadalcanal, until: "1-0820");
         var notices = game.Hud.GetHUDInGameEvents();
         notices.OnSelectEvent(GD.GetLogEvents()[0]);
         GD.mapView!.mapSelector.Start("Choose");
         game.Host.Run(3);
+        Assert.That(notices.isVisible, Is.False);
 
-        Rect notice = notices.Node.Find<UIInGameEventWindow>()!.Node.Bounds, cancel = game.Hud.Node.Find<HUDMapSelector>()!.Node.Find<PushButton>()!.Node.Bounds;
-        Assert.That(notices.isVisible, Is.True);
-        Assert.That(notice.Top, Is.LessThan(cancel.Y));
         GD.mapView!.mapSelector.Stop();
+        game.Host.Run(3);
+        Assert.That(notices.isVisible, Is.True, "it comes back");
     }
 }
