@@ -8,7 +8,7 @@ public sealed class HUDInGameEvents : Component
     const float Margin = 24, Spacing = 10;
 
     /// <summary>How far they reach from the right edge of the screen, in design units.</summary>
-    internal const float Reach = Margin + UIInGameEvent.Side + Spacing + UIInGameEventWindow.Width;
+    internal const float Reach = Margin + UIInGameEventWindow.Width;
 
     readonly HashSet<LogEvent> announced = [];
     Node board = null!, _ListRoot = null!, open = null!;
@@ -30,7 +30,7 @@ public sealed class HUDInGameEvents : Component
         board = new Node("Board", Node).Fill();
         _ListRoot = new Node("Notices", board) { Fit = Fit.Both }.Dock(new(1), default, new(-Margin));
         _ListRoot.Add(new Column { Spacing = Spacing, Align = new(1) });
-        open = new Node("Open", board) { Fit = Fit.Height }.Dock(new(1), new(UIInGameEventWindow.Width, 0), new(-Margin - UIInGameEvent.Side - Spacing, -Margin));
+        open = new Node("Open", board) { Fit = Fit.Height }.Dock(new(1), new(UIInGameEventWindow.Width, 0), new(-Margin));
         open.Add(new Column { Spacing = Spacing, Stretch = true });
         _Window = AddWindow("Notice");
         carriers = AddWindow("Carriers");
@@ -44,11 +44,11 @@ public sealed class HUDInGameEvents : Component
         return window;
     }
 
-    /// <summary>Signs have words where nothing else needs the room.</summary>
+    /// <summary>Signs stand below an open notice, where their words have room.</summary>
     protected override void OnLateFrame()
     {
-        foreach (var icon in _ListRoot.All<UIInGameEvent>(inactive: false)) icon.ShowWords(!isVisible);
-        float edge = isBelow ? 0 : 1;
+        float edge = isBelow ? 0 : 1, taken = IsOpen && !isBelow ? open.Rect.Height / Scene.Scale + Spacing : 0;
+        _ListRoot.Offset = _ListRoot.Offset with { Y = -Margin - taken };
         (open.AnchorMin, open.AnchorMax, open.Pivot) = (new(1, edge), new(1, edge), new(1, edge));
         open.Offset = open.Offset with { Y = isBelow ? Margin : -Margin };
 
@@ -229,8 +229,6 @@ public sealed class UIInGameEvent : Component
         tooltip.Add(logEvent.Headline());
         if (mayOpen && OpensItself) OnSelected();
     }
-
-    internal void ShowWords(bool state) => words.Node.Active = state && words.Text != "";
 
     /// <summary>Once only: what the player has passed by stays a sign.</summary>
     internal bool OpensItself => IsNews && LogEvent is { isMajor: true, autoOpenWhenMajor: true };
