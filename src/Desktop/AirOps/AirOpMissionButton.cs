@@ -25,7 +25,7 @@ public abstract class AirOpMissionButton : Component
     protected sealed override void OnCreate()
     {
         Furnish();
-        Node.Add(new UITooltipComponent { position = TooltipManagerEntity.PositionType.Up }).Add(L.Str(Key));
+        Node.Add(new UITooltipComponent { position = Node.FindUp<AirOperationBoxPanel>()?.TooltipSide ?? TooltipManagerEntity.PositionType.Up }).Add(L.Str(Key));
         _EmphasizedGraphic = Node.AddEmphasis();
     }
 

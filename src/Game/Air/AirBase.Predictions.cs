@@ -68,6 +68,13 @@ public abstract partial class AirBase
     /// <summary>For how many it would be worse than if the crews served another mission first.</summary>
     public int PriceOfPriority(Mission mission, Mission other) => ServingFirst(mission, PredictedShortage).WorseThan(ServingFirst(other, PredictedShortage));
 
+    /// <summary>Phases until the last of the mission take off if the crews served them first, as the clock of their box would tell then.</summary>
+    public int PhasesWithPriority(Mission mission, Ship? carrier)
+    {
+        using (DiceForLookingAhead())
+            return ServingFirst(mission, () => Enumerable.Range(0, roundsOfSimulation).Max(_ => Play(carrier, PhasesAhead)?.Predictions[mission].totalPhases ?? 0));
+    }
+
     /// <summary>How many air units run short of fuel since a mission goes before those who land.</summary>
     public int PriceOfPriority() => priorityMissionNumber == Mission.HangarBox ? 0 : PriceOfPriority(priorityMissionNumber, Mission.HangarBox);
 

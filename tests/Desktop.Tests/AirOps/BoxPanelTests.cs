@@ -92,17 +92,26 @@ public sealed class BoxPanelTests
         game.Host.Run(3);
 
         var patrol = game.Box<AirOperationCAPPanel>();
-        Assert.That(TooltipOf(patrol.transitButton!), Is.EqualTo($"Take-off: 2 of 3 by 05:00\n{L.Str("AirOp_Transit_Priority", "04:40")}"));
-        Assert.That(TooltipOf(game.Box<AirOperationOnDeckPanel>().transitButton!), Is.EqualTo("On deck: 8 of 9 by 05:00\nThere is room for only 8 air units."));
+        Assert.That(TooltipOf(game, patrol.transitButton!), Is.EqualTo($"Take-off: 2 of 3 by 05:00\n{L.Str("AirOp_Transit_Priority", "04:40")}"));
+        Assert.That(TooltipOf(game, game.Box<AirOperationOnDeckPanel>().transitButton!), Is.EqualTo("On deck: 8 of 9 by 05:00\nThere is room for only 8 air units."));
         game.Click(patrol.Node.Find<AirOperationPriorityButton>()!);
-        Assert.That(TooltipOf(patrol.transitButton!), Is.EqualTo("Take-off: 04:40"));
+        Assert.That(TooltipOf(game, patrol.transitButton!), Is.EqualTo("Take-off: 04:40"));
+    }
 
-        string TooltipOf(Component of)
-        {
-            game.Host.PointerMoved(of.Node.Bounds.Centre);
-            game.Host.Run(2);
-            return Tooltip();
-        }
+    [TestCase(8, "The others still land in time.")]
+    [TestCase(16, "8 air units run short of fuel before they can land.")]
+    public void TheDoubleArrowTellsWhatPriorityWinsAndCosts(int hexesFlown, string price)
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0800");
+        var (carrier, enemy) = StrikeOrders.HoldUpStrikeByLandings(hexesFlown);
+        carrier.Force()!.airBase.strikeBox.targetAirBaseName = enemy.airBase.name;
+        game.OpenAirOps(carrier.Force()!.airBase, carrier);
+        game.Host.Run(3);
+
+        var priority = game.Box<AirOperationStrikeAPanel>().Node.Find<AirOperationPriorityButton>()!;
+        Assert.That(TooltipOf(game, priority), Is.EqualTo($"Priority: this mission goes first\nLast take-off: 08:00 instead of 09:00\n{price}"));
+        game.Click(priority);
+        Assert.That(Tooltip(), Is.EqualTo($"Priority: this mission goes first\n{price}"));
     }
 
     /// <summary>The carrier whose aircraft have got these orders.</summary>
@@ -112,6 +121,13 @@ public sealed class BoxPanelTests
         foreach (var (mission, kind, count) in orders)
             new AirUnitDrop(carrier.Force()!.airBase, carrier, Mission.HangarBox, mission).CarryOut(new AirUnitGroup(carrier.hangarBox.GetAll(kind).ToList()[..count]));
         return carrier;
+    }
+
+    static string TooltipOf(GameOnScreen game, Component of)
+    {
+        game.Host.PointerMoved(of.Node.Bounds.Centre);
+        game.Host.Run(2);
+        return Tooltip();
     }
 
     static string Tooltip() => string.Join("\n", TooltipManager.Instance!.tooltip.Node.All<TextLabel>(inactive: false).Select(static label => label.Text));

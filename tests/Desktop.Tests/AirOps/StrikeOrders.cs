@@ -38,6 +38,29 @@ static class StrikeOrders
         }
     }
 
+    /// <summary>Bombers stand ready on the deck on which others want to land.</summary>
+    /// <param name="hexesFlown">By those who land.</param>
+    public static (Ship Carrier, Force Enemy) HoldUpStrikeByLandings(int hexesFlown)
+    {
+        var carrier = GD.GetShip("Enterprise")!;
+        var airBase = carrier.Force()!.airBase;
+        foreach (var box in (AirBaseBox[])[.. carrier.GroundBoxes(), airBase.strikeBox, airBase.strikeBox2, airBase.landingBox]) box.Empty();
+        airBase.priorityMissionNumber = Mission.HangarBox;
+        foreach (var bomber in AirUnit.BuildAirUnitQuantity("SBD", 8))
+        {
+            bomber.missionType = Mission.StrikeBox;
+            carrier.readyBox.Add(bomber);
+        }
+        foreach (var bomber in AirUnit.BuildAirUnitQuantity("SBD", 12))
+        {
+            (bomber.missionType, bomber.timeAloft) = (Mission.HangarBox, hexesFlown);
+            airBase.landingBox.Add(bomber);
+        }
+        var enemy = GD.GetForces().First(static force => force.MayBeStrikedByHumanPlayer(null, null) && GD.mapView!.GetMapPiece(force) != null);
+        enemy.hexNumber = enemy.lastKnownHex = airBase.hexNumber + 3;
+        return (carrier, enemy);
+    }
+
     /// <summary>What a line of the window says of its last wave; null when it isn't seen.</summary>
     public static string? Read<T>(this AirOperationRaidTargetWindow window, bool firstWave = false) where T : Component =>
         window.Node.Find<T>(inactive: false)?.Node.All<TextLabel>().ToArray() is { } labels && labels[firstWave ? ^2 : ^1] is { Node.Visible: true } label ? label.Text : null;

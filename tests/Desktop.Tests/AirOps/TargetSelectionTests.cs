@@ -176,22 +176,8 @@ public sealed class TargetSelectionTests
     public void TheWindowGivesThePriorityThatItAdvises()
     {
         using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0800");
-        var carrier = GD.GetShip("Enterprise")!;
+        var (carrier, enemy) = StrikeOrders.HoldUpStrikeByLandings(hexesFlown: 1);
         var airBase = carrier.Force()!.airBase;
-        foreach (var box in (AirBaseBox[])[.. carrier.GroundBoxes(), airBase.strikeBox, airBase.strikeBox2, airBase.landingBox]) box.Empty();
-        airBase.priorityMissionNumber = Mission.HangarBox;
-        foreach (var bomber in AirUnit.BuildAirUnitQuantity("SBD", 8))
-        {
-            bomber.missionType = Mission.StrikeBox;
-            carrier.readyBox.Add(bomber);
-        }
-        foreach (var bomber in AirUnit.BuildAirUnitQuantity("SBD", 12))
-        {
-            (bomber.missionType, bomber.timeAloft) = (Mission.HangarBox, 1);
-            airBase.landingBox.Add(bomber);
-        }
-        var enemy = GD.GetForces().First(static force => force.MayBeStrikedByHumanPlayer(null, null) && GD.mapView!.GetMapPiece(force) != null);
-        enemy.hexNumber = enemy.lastKnownHex = airBase.hexNumber + 3;
         game.OpenAirOps(airBase, carrier);
         game.Point<AirOperationRaidTargetButton>(Mission.StrikeBox, enemy.airBase);
         game.Host.Run(TimeSpan.FromSeconds(0.3));
