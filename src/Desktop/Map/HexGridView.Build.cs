@@ -58,6 +58,7 @@ public sealed partial class HexGridView
     void RemoveHexes()
     {
         ResetAllMoveHexes();
+        ForgetTargets();
         ClearDistances();
         ResetMapPieces();
         hexes.DestroyChildren();

@@ -67,7 +67,7 @@ public sealed partial class HexGridView
     }
 
     /// <summary>Searches from ashore are as green as hexes within reach, so they step aside for these.</summary>
-    void UpdateSearchLayer() => searchView.Node.Active = searchVisible && markedCells.Count == 0;
+    void UpdateSearchLayer() => searchView.Node.Active = searchVisible && markedCells.Count == 0 && targets.Count == 0;
 
     /// <summary>The outlines of the hexes and their numbers.</summary>
     public void ShowHexGrid(bool state)

@@ -16,6 +16,7 @@ public sealed partial class HexGridView
     /// <summary>What may be done with the hexes, and a brass frame around the one whose menu is open.</summary>
     void PaintColours(Painter painter)
     {
+        PaintTargets(painter);
         ForEachView(view => view.PaintColour(painter));
         if (opened is { Destroyed: false }) opened.PaintFrame(painter, Scene.Theme.Accent);
     }

@@ -55,6 +55,7 @@ public sealed class MapSelector
         Tell(onStop);
         onStart = onSelect = onStop = null;
         target = null;
+        GD.mapView?.ForgetTargets();
         Clear();
         GD.hud?.ShowCommandPanel();
     }

@@ -3,6 +3,9 @@ namespace Zorvik;
 /// <summary>What would become of a strike, a transfer or a patrol: its hours, its chances, and what speaks against it.</summary>
 public sealed class StrikeForecast
 {
+    /// <summary>How far their fuel lasts: not to the target, there but perhaps not back, or for all of the way.</summary>
+    public enum Reach { None, Short, Full }
+
     /// <summary>What becomes of the aircraft that fly together. Hours are phases from now.</summary>
     /// <param name="OverTarget">Where a transfer lands, too.</param>
     /// <param name="SafeReturn">The chance in percent.</param>
@@ -11,6 +14,7 @@ public sealed class StrikeForecast
 
     readonly List<string> warnings = [];
     List<Wave> waves = [];
+    bool isShortOfFuel;
 
     /// <summary>Who can't land in time while the crews do as they are told.</summary>
     FuelShortage shortage = new();
@@ -22,6 +26,9 @@ public sealed class StrikeForecast
 
     /// <summary>False when it will not leave, or can do nothing there.</summary>
     public bool MayLaunch { get; private set; } = true;
+
+    /// <summary>None, too, for a strike that will not leave.</summary>
+    public Reach ReachOfTarget => !MayLaunch ? Reach.None : isShortOfFuel ? Reach.Short : Reach.Full;
 
     /// <summary>In the player's language.</summary>
     public IReadOnlyList<string> Warnings => warnings;
@@ -98,7 +105,7 @@ public sealed class StrikeForecast
             return forecast;
         }
 
-        forecast.Warn(strike.WarningsWhenLaunchingFromStrikeBox());
+        forecast.WarnOfFlight(strike);
         if (strike.WouldTurnBack()) forecast.WarnOfTurningBack(strike);
         return forecast;
     }
@@ -106,6 +113,12 @@ public sealed class StrikeForecast
     void Warn(IEnumerable<string> texts) => warnings.AddRange(texts.Except(warnings).ToList());
 
     void Warn(string key) => Warn([L.Str(key)]);
+
+    void WarnOfFlight(AirStrike strike)
+    {
+        isShortOfFuel |= strike.WarningsOfMissingEndurance().Count > 0;
+        Warn(strike.WarningsWhenLaunchingFromStrikeBox());
+    }
 
     void Forbid(string key)
     {
@@ -253,7 +266,7 @@ public sealed class StrikeForecast
         {
             launch.startAirBase = box.airBase;
             if (!launch.isTransferMission) launch.returnAirBase = Strike.returnAirBase;
-            Warn(launch.WarningsWhenLaunchingFromStrikeBox());
+            WarnOfFlight(launch);
         }
         waves = launches.ConvertAll(WaveOf);
         WarnOfMissingPlaces(launches.Exists(static launch => launch.AtLeastASeaPlaneAllocatedToThisMission()));

@@ -109,6 +109,30 @@ public sealed class TargetSelectionTests
         Assert.That(choice.running, Is.False);
     }
 
+    /// <summary>Nobody has to count hexes, or to pick one enemy after the other.</summary>
+    [Test]
+    public void TheMapShowsAtOnceWhoIsOutOfReach()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0800");
+        var (carrier, enemies) = PrepareStrike(game);
+        game.OpenAirOps(carrier.Force()!.airBase, carrier);
+        game.AirOps.PanelForMission(Mission.StrikeBox)!.Node.Find<AirOperationRaidTargetButton>()!.OnAction();
+        var dimmed = enemies.FindAll(IsDimmed);
+        Assert.That(dimmed, Is.Not.Empty.And.Count.LessThan(enemies.Count));
+
+        foreach (var enemy in enemies)
+        {
+            game.Pick(enemy);
+            Assert.That(game.TargetWindow.Forecast!.MayLaunch, Is.EqualTo(!dimmed.Contains(enemy)), enemy.name);
+            game.Press(Key.Escape);
+        }
+
+        game.Press(Key.Escape);
+        Assert.That(enemies.Exists(IsDimmed), Is.False);
+
+        static bool IsDimmed(CarrierAirBase enemy) => GD.HexWithNumber(enemy.VisibleHexNumberForSide(SideType.US))!.view!.stack!.Node.Alpha < 1;
+    }
+
     /// <summary>The crews prepare for each target that he looks at, and his transfer leaves those behind who can't land there.</summary>
     [Test]
     public void WhoeverSettlesOnNoTargetHasChangedNothing()

@@ -1,0 +1,60 @@
+using Zorvik.Engine;
+using Reach = Zorvik.StrikeForecast.Reach;
+
+namespace Zorvik;
+
+// Which targets aircraft can reach, marked while the player chooses one of them.
+public sealed partial class HexGridView
+{
+    const float Dimmed = 0.5f;
+
+    Dictionary<int, Reach> targets = [];
+
+    /// <summary>Marks all targets at once, with the forecast that the player reads of each when he picks it.</summary>
+    /// <param name="side">His own.</param>
+    internal void ShowTargets(SideType side, IEnumerable<AirBase> open, Func<AirBase, StrikeForecast> forecast) =>
+        Mark(open.GroupBy(target => target.VisibleHexNumberForSide(side)).Where(static place => place.Key > 0)
+            .ToDictionary(static place => place.Key, place => place.Max(target => forecast(target).ReachOfTarget)));
+
+    internal void ForgetTargets()
+    {
+        if (targets.Count > 0) Mark([]);
+    }
+
+    void Mark(Dictionary<int, Reach> now)
+    {
+        ShowCountersOutOfReach(1);
+        targets = now;
+        ShowCountersOutOfReach(Dimmed);
+        UpdateSearchLayer();
+        colours.Redraw();
+    }
+
+    /// <summary>From high above, counters hide their hexes.</summary>
+    void ShowCountersOutOfReach(float alpha)
+    {
+        foreach (var (hex, reach) in targets)
+            if (reach == Reach.None) ViewOf(hex)?.stack?.Node.Alpha = alpha;
+    }
+
+    /// <summary>In the colours of the hexes to which a force may sail. What is out of reach lies in the dark.</summary>
+    void PaintTargets(Painter painter)
+    {
+        const float Edge = 0.65f;
+        foreach (var (hex, reach) in targets)
+        {
+            if (ViewOf(hex) is not { } view) continue;
+
+            var ink = ScenarioDisplayManager.CellInnerColor(ColourOf(reach)).ToVector();
+            view.PaintHex(painter, ink);
+            if (reach != Reach.None) view.PaintFrame(painter, ink with { W = Edge });
+        }
+    }
+
+    static CellSelectStatusType ColourOf(Reach reach) => reach switch
+    {
+        Reach.Full => CellSelectStatusType.LightOK,
+        Reach.Short => CellSelectStatusType.LightWarning,
+        _ => CellSelectStatusType.Error,
+    };
+}
