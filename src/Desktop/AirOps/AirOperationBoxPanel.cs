@@ -83,6 +83,13 @@ public partial class AirOperationBoxPanel : Component
         HideForbiddenMoveText();
     }
 
+    /// <summary>The title has one line above it, in each language.</summary>
+    protected BoxCaption AddCaption()
+    {
+        TitleLabel.Node.Size = new(TitleWidth + Margin, 32);
+        return new Node("Caption", Node).Dock(new(0, 1), new(TitleWidth, 24), new(Margin, -50)).Add<BoxCaption>();
+    }
+
     UIScrollRectHLayoutMapPiece FurnishStrip()
     {
         var strip = new Node("Strip", Node).Fill(Indent - Overhang, 0, 2 * Margin + ClockWidth, 0)
