@@ -207,17 +207,21 @@ public sealed class AirOperationCommandDamaged : AirOperationWidget
     }
 }
 
-/// <summary>Why nobody can take off here.</summary>
+/// <summary>Why nobody can take off here, or who is in danger: the most urgent in words, the others behind their number.</summary>
 public sealed class AirOperationModalWarning : Component
 {
-    TextLabel text = null!;
+    TextLabel text = null!, number = null!;
+    UITooltipComponent others = null!;
 
     protected override void OnCreate()
     {
-        Node.Add(new Backdrop { Colour = new(0.25f, 0.1f, 0.1f, 0.92f), Edge = Scene.Theme.Alarm });
-        Node.Add(new Row { Padding = new(20, 0, 20, 0), Spacing = 12, Align = new(0.5f) });
-        new Node("Sign", Node) { Size = new(24) }.Add(Signs.Of("AirOperationTransitButton_Warning"));
-        text = new Node("Text", Node) { Fit = Fit.Both }.Add(new TextLabel { Size = 18, MaxLines = 1 });
+        Node.Add(new Row { Spacing = 6, Stretch = true });
+        var first = Plate("First", 20);
+        first.PassPointer = true;
+        new Node("Sign", first) { Size = new(24) }.Add(Signs.Of("AirOperationTransitButton_Warning"));
+        text = Write(first);
+        number = Write(Plate("Others", 12));
+        others = number.Node.Parent!.Add(new UITooltipComponent());
         AirOperations.onItemBeginDragged += GiveWay;
         AirOperations.onItemEndDragged += ComeBack;
     }
@@ -234,14 +238,28 @@ public sealed class AirOperationModalWarning : Component
 
     // While something is dragged, each box says it.
 
-    void GiveWay() => Node.Alpha = 0;
+    void GiveWay() => (Node.Alpha, Node.PassPointer) = (0, true);
 
-    void ComeBack() => Node.Alpha = 1;
+    void ComeBack() => (Node.Alpha, Node.PassPointer) = (1, false);
 
-    /// <param name="message">Null or nothing hides it.</param>
-    public void Set(string? message)
+    /// <param name="messages">None hides it.</param>
+    public void Set(IReadOnlyList<string> messages)
     {
-        this.Show(message.IsNotNullOrEmpty());
-        if (message.IsNotNullOrEmpty()) text.Text = message!;
+        this.Show(messages.Count > 0);
+        text.Text = messages.Count > 0 ? messages[0] : "";
+        number.Text = $"+{messages.Count - 1}";
+        others.Node.Active = messages.Count > 1;
+        others.entries?.Clear();
+        for (int i = 1; i < messages.Count; i++) others.Add(messages[i], identifier: i);
     }
+
+    Node Plate(string name, float margin)
+    {
+        var plate = new Node(name, Node) { Fit = Fit.Width };
+        plate.Add(new Backdrop { Colour = new(0.25f, 0.1f, 0.1f, 0.92f), Edge = Scene.Theme.Alarm });
+        plate.Add(new Row { Padding = new(margin, 0, margin, 0), Spacing = 12, Align = new(0.5f) });
+        return plate;
+    }
+
+    static TextLabel Write(Node plate) => new Node("Text", plate) { Fit = Fit.Both }.Add(new TextLabel { Size = 18, MaxLines = 1 });
 }

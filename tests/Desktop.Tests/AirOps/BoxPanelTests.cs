@@ -114,6 +114,22 @@ public sealed class BoxPanelTests
         Assert.That(Tooltip(), Is.EqualTo($"Priority: this mission goes first\n{price}"));
     }
 
+    [Test]
+    public void NoWarningHidesAnother()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-2140");
+        var carrier = GD.GetShip("Enterprise")!;
+        var late = AirUnit.BuildAirUnitQuantity("SBD", 1).First()!;
+        (late.missionType, late.timeAloft) = (Mission.HangarBox, 20);
+        carrier.Force()!.airBase.landingBox.Add(late);
+        game.OpenAirOps(carrier.Force()!.airBase, carrier);
+        game.Host.Run(3);
+
+        var warning = game.AirOps.modalWarning.Node;
+        Assert.That(warning.Find<TextLabel>()!.Text, Does.Contain("before its fuel ends"));
+        Assert.That(TooltipOf(game, warning.Find<UITooltipComponent>()!), Does.StartWith(L.Str("AirOp_NoLaunchAtNight")));
+    }
+
     /// <summary>The carrier whose aircraft have got these orders.</summary>
     static Ship Order(params (Mission Mission, Predicate<AirUnit> Kind, int Count)[] orders)
     {
