@@ -148,7 +148,7 @@ public sealed class AirOperationRaidTargetWindow : SubWindowViewController
         if (airOperations.Window is { isVisible: true } window) window.UpdateBoxes();
     }
 
-    public override bool AllowsKeyShortcuts() => false;
+    public override bool AllowsKeyShortcuts() => viewType == Mode.RaidAirOpStat;
 
     /// <summary>A strike on the nearest enemy base.</summary>
     internal void ShowExample(AirBase airBase)

@@ -13,6 +13,7 @@ public enum HUDAuthorizationType
 public sealed partial class HUDManager
 {
     readonly HashSet<HUDAuthorizationType> _AuthorizedActions = [];
+    float closedBySpaceAt = float.NegativeInfinity;
 
     /// <summary>While the game moves on, the player can only look.</summary>
     public bool isUIInteractionsBlocked { get; private set; }
@@ -43,16 +44,35 @@ public sealed partial class HUDManager
             else GD.mapView?.SelectNextMapPiece();
         }
         else if (input.Pressed(Key.F12) && OpenMessage == null) ShowFeedbackForml();
-        else if (input.Pressed(Key.Space) && OpenMessage == null) EndPhaseByKey();
+        else if (input.Pressed(Key.Space)) GoOn();
     }
+
+    /// <summary>In a lesson only its steps lead on, but a message over it has to be answered.</summary>
+    Node? Asking => OpenMessage?.Node ?? (GE.GetOrCreate<TutorialGameEvent>().isActive ? null : CurrentSubWindow()?.Node);
 
     /// <summary>Presses OK in whatever waits for an answer, or the only button that it has.</summary>
     void Agree()
     {
-        // In a lesson only its steps lead on, but a message over it has to be answered.
-        var asking = OpenMessage?.Node ?? (GE.GetOrCreate<TutorialGameEvent>().isActive ? null : CurrentSubWindow()?.Node);
-        var answer = asking?.Find<UIButtonValidate>(inactive: false) ?? (UIButtonAnswer?)asking?.Find<UIButtonCancel>(inactive: false);
+        var answer = Asking?.Find<UIButtonValidate>(inactive: false) ?? (UIButtonAnswer?)Asking?.Find<UIButtonCancel>(inactive: false);
         if (answer is { interactable: true }) answer.OnAction();
+    }
+
+    /// <summary>Closes what has nothing but an OK button, or ends the phase. A thumb that presses again and again does neither by accident.</summary>
+    void GoOn()
+    {
+        const float Pause = 0.5f;
+
+        if (OpenMessage == null && CurrentSubWindow()?.AllowsKeyShortcuts() == false) return;
+
+        if (Asking?.All<UIButtonAnswer>(inactive: false).ToList() is [var only])
+        {
+            if (Scene.Time - only.ShownAt < Pause) return;
+
+            only.OnAction();
+            closedBySpaceAt = Scene.Time;
+        }
+        else if (Scene.Time - closedBySpaceAt < Pause) closedBySpaceAt = Scene.Time;
+        else if (OpenMessage == null) EndPhaseByKey();
     }
 
     /// <summary>Each press takes back one thing: what was opened last, or what the player is about to do.</summary>

@@ -10,6 +10,9 @@ public abstract class UIButtonAnswer : Component
 
     public Action? onPointerClick;
 
+    /// <summary>In seconds of the scene, when its window opened.</summary>
+    internal float ShownAt { get; private set; }
+
     public bool interactable
     {
         get => _Target is { Enabled: true };
@@ -18,6 +21,7 @@ public abstract class UIButtonAnswer : Component
 
     protected override void OnShow()
     {
+        ShownAt = Scene.Time;
         if (_Target != null) return;
 
         _Target = Node.Find<PushButton>(inactive: false);

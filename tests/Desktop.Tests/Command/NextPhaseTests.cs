@@ -67,6 +67,32 @@ public sealed class NextPhaseTests
         Assert.That((game.Hud.CurrentSubWindow(), GD.GameSequence().Hour()), Is.EqualTo(((SubWindowViewController?)null, hour)));
     }
 
+    /// <summary>A thumb that lies on Space presses more than once.</summary>
+    [TestCase("news", ExpectedResult = "open, closed, same phase, next phase")]
+    [TestCase("report", ExpectedResult = "open, closed, same phase, next phase")]
+    [TestCase("question", ExpectedResult = "open, open, same phase, same phase")]
+    public string SpaceClosesWhatOnlyInformsAndEndsNoPhaseWithIt(string opened)
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0920");
+        double phase = GD.GameSequence().AbsoluteTurnPhase();
+        if (opened == "report") game.Hud.ShowSubWindow<DamageReportWindow>();
+        else game.Hud.ShowMessage("", "The fleet has sailed.", onCancel: opened == "question" ? static () => { } : null);
+        game.Host.Run();
+
+        return string.Join(", ", Press(0, IsOpen), Press(1, IsOpen), Press(0, Phase), Press(1, Phase));
+
+        string Press(int secondsBefore, Func<string> tell)
+        {
+            game.Host.Run(TimeSpan.FromSeconds(secondsBefore));
+            game.Press(Key.Space);
+            game.Wait();
+            return tell();
+        }
+
+        string IsOpen() => game.Hud.CurrentSubWindow() != null || game.Hud.Node.Find<UIGameMessageBox>(inactive: false) != null ? "open" : "closed";
+        string Phase() => GD.GameSequence().AbsoluteTurnPhase() == phase ? "same phase" : "next phase";
+    }
+
     /// <summary>Only the autopilot moves forces while hours pass.</summary>
     [Test]
     public void WhoLetsHoursPassIsToldWhichForcesStay()
