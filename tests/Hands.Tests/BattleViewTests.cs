@@ -183,6 +183,8 @@ public sealed partial class BattleViewTests
             string end = Pictures(game, movie, () => 0)[^1];
             bool hasMissed = end.Contains("No ship was hit.") || end.Contains("no damage to the base");
             Assert.That(hasMissed, Is.EqualTo(end.EndsWith("burning: ", StringComparison.Ordinal)), end);
+            Assert.That(end, Does.Contain("By guns: "), "also when they have hit nobody");
+            Assert.That(end.Contains("Combat air patrol: "), Is.EqualTo(end.Contains("By fighters: ")), "who has fought tells his losses, too");
             results.Add($"{movie.GetType().Name} {hasMissed}");
         }
         Assert.That(results, Has.Count.EqualTo(4), "hits and misses at sea and ashore");

@@ -19,7 +19,7 @@ public sealed partial class BattleViewController
         }
     }
 
-    /// <summary>What the defenders have done to the strike, as far as the player can know it.</summary>
+    /// <summary>What the patrol has lost, and what the defenders have done to the strike, as far as the player can know it.</summary>
     string Toll
     {
         get
@@ -28,11 +28,24 @@ public sealed partial class BattleViewController
 
             bool isClaim = GD.scenario.AdvancedFogOfWarInUse() && battle.airStrike.side != GD.SidePlayedByHumanPlayerOnThisDevice();
             var (fighters, guns) = isClaim ? battle.claimedToll : battle.toll;
-            string toll = InfoText.Lines(
-                battle.isCAPCommitted && battle.defendingAirBase!.capBox.count > 0 ? L.Str("Battle_Toll_Fighters", fighters.Destroyed, fighters.DrivenOff) : "",
-                guns == default ? "" : L.Str("Battle_Toll_Guns", guns.Destroyed, guns.DrivenOff));
-            return toll == "" ? "" : InfoText.Lines(L.Str("A2SBattle_AttackingSide"), toll);
+            bool hasPatrol = battle.isCAPCommitted && battle.defendingAirBase!.capBox.count > 0;
+            var patrol = hasPatrol ? PatrolLosses(First as AirBattle ?? battle, battle) : default;
+            return InfoText.Lines(
+                hasPatrol ? L.Str("Battle_Toll_Patrol", patrol.Destroyed, patrol.DrivenOff) : "",
+                $"<b>{L.Str("A2SBattle_AttackingSide")}</b>",
+                hasPatrol ? L.Str("Battle_Toll_Fighters", fighters.Destroyed, fighters.DrivenOff) : "",
+                L.Str("Battle_Toll_Guns", guns.Destroyed, guns.DrivenOff));
         }
+    }
+
+    /// <summary>It may have fought before, in the same hour.</summary>
+    static Losses PatrolLosses(AirBattle before, AirBattle after)
+    {
+        int destroyed = More(static unit => unit.isDestroyed);
+        return new(destroyed, Math.Max(0, More(static unit => !unit.isOperative) - destroyed));
+
+        int More(Predicate<AirUnit> isLost) => Math.Max(0, Count(after, isLost) - Count(before, isLost));
+        static int Count(AirBattle battle, Predicate<AirUnit> isLost) => battle.defendingAirBase!.capBox.AirUnits.AsKnownToPlayer().GetAll(isLost).count;
     }
 
     void ShowResult(string text)
