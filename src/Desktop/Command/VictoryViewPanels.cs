@@ -50,6 +50,7 @@ public sealed class VictoryViewScoreDataEntry : Component
 
     TextLabel _Label = null!, _ScoreFirstSide = null!, _ScoreSecondSide = null!;
     PictureView _Objective = null!;
+    UITooltipComponent tooltip = null!;
     ScoreBar first = null!, second = null!;
 
     internal static void Furnish(VictoryViewScoreDataEntry entry)
@@ -57,6 +58,7 @@ public sealed class VictoryViewScoreDataEntry : Component
         entry.Node.Size = new(0, VictoryViewScorePanel.RowHeight);
         entry.Node.Add(new Row { Align = new(0, 0.5f) });
         entry.Node.Add<RowLine>();
+        entry.tooltip = entry.Node.Add(new UITooltipComponent { position = TooltipManagerEntity.PositionType.Down });
         entry.first = entry.Node.Put(new ScoreBar { GrowsLeft = true }, height: ScoreBar.Height);
         entry._ScoreFirstSide = Score();
         var middle = new Node("Middle", entry.Node) { Size = new(Middle, VictoryViewScorePanel.RowHeight) };
@@ -76,6 +78,8 @@ public sealed class VictoryViewScoreDataEntry : Component
         _Objective.Picture = HexCellComponentObjective.Sprite(place);
         _Objective.Show(place != null);
         _Label.Text = item.Title() + TroopsAshore(item);
+        tooltip.entries?.Clear();
+        tooltip.Add(item.Description());
 
         double left = Write(_ScoreFirstSide, item, GD.Side(0)), right = Write(_ScoreSecondSide, item, GD.Side(1));
         _Label.Colour = left == 0 && right == 0 ? Scene.Theme.FaintInk : null;
