@@ -79,7 +79,21 @@ public sealed class LogItemsScroller : Component
 
     (int, string)? HourOf(int index) => items.ElementAtOrDefault(index) is { } entry ? (entry.day, entry.hour) : null;
 
-    public void Set(List<LogEvent>? events) => items = [.. WithScoutsTogether(events ?? [])];
+    public void Set(List<LogEvent>? events) => items = [.. WithScoutsTogether(WithSightingsTogether(events ?? []))];
+
+    /// <summary>What scouts learn of a force while they stay with it shares the row of its sighting.</summary>
+    static List<LogEvent> WithSightingsTogether(List<LogEvent> events)
+    {
+        var rows = new List<LogEvent>();
+        foreach (var entry in events.AsEnumerable().Reverse())
+        {
+            int known = entry is IntelligenceLogEvent more ? rows.FindLastIndex(row => row is IntelligenceLogEvent sighting && more.Continues(sighting)) : -1;
+            if (known < 0) rows.Add(entry);
+            else rows[known] = ((IntelligenceLogEvent)rows[known]).Until((IntelligenceLogEvent)entry);
+        }
+        rows.Reverse();
+        return rows;
+    }
 
     /// <summary>There are more sightings by scouts than all else, so those of one phase share a row.</summary>
     static IEnumerable<LogEvent> WithScoutsTogether(List<LogEvent> events)

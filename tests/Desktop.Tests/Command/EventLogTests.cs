@@ -70,6 +70,43 @@ public sealed class EventLogTests
         Assert.That(rows, Has.One.Matches("aircraft H6K.*aircraft E13A.*Seen by enemy scouts: TF 16, TF 17"));
     }
 
+    /// <summary>Scouts that stay with a force know it better from hour to hour. All that belongs to the row of its sighting, until they have lost it.</summary>
+    [Test]
+    public void AForceThatIsWatchedHasOneRow()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0500");
+        var force = GD.GetForces().First(static force => force.side == SideType.Japanese && force.IsCarrier());
+        int rows = Rows().Count;
+        Tell(null, Constants.L1_Carrier, 2252);
+        Tell(Constants.L1_Carrier, Constants.L2_2_3Carrier, 2251);
+        Tell(Constants.L2_2_3Carrier, Constants.L3_2CV, 2250);
+        Assert.That(Rows(), Has.Count.EqualTo(rows + 1).And.One.Matches(" CV\\(.* 2 CV \\+9.*sighted.*2250"));
+
+        Tell(Constants.L1_Carrier, Constants.L2_2_3Carrier, 2231);
+        Assert.That(Rows(), Has.Count.EqualTo(rows + 2), "another one, far off");
+
+        void Tell(string? known, string seen, int hex) => GD.AddLogEvent(new IntelligenceLogEvent
+        {
+            side = SideType.US, effect = Constants.Intelligence_Gain, hexNumber = hex, isMajor = known == null,
+            detectedForceBefore = known == null ? null : As(known), detectedForceAfter = As(seen),
+        });
+
+        Force As(string label)
+        {
+            force.displayedIntelligence = label;
+            return force.CloneForLog();
+        }
+
+        List<string> Rows()
+        {
+            game.Hud.ShowWindow<LogViewController>();
+            game.Host.Run(2);
+            var seen = game.Hud.CurrentWindow()!.Node.All<EventLogViewEntity>(inactive: false).Select(Seen).ToList();
+            game.Hud.HideAllWindows();
+            return seen;
+        }
+    }
+
     /// <summary>Whoever watches a battle again goes on where he was: at its row, or on the map when a notice has led there.</summary>
     [Test]
     public void AReplayLeadsBackToWhereItBegan()
