@@ -127,13 +127,12 @@ public partial class SearchBox
         scout.timeAloftWhenMissionStopped = scout.timeAloft;
     }
 
-    /// <summary>One entry for as long as scouts stay with the force, or come back within a turn.</summary>
+    /// <summary>One entry until they have lost the force.</summary>
     static void Report(AirUnit scout, Force force)
     {
-        var clock = GD.GameSequence();
         string name = force.TaskForceName();
         var entry = GD.logEventManager.Last<EnemyScoutLogEvent>(entry => entry.side == force.side && entry.detectingAirBaseTFName == name);
-        if (entry == null || clock.NumberOfPhasesBetweenAbsoluteTurnPhase1AbsoluteTurnPhase2(entry.lastSeen, clock.AbsoluteTurnPhase()) > clock.PhasesPerTurn())
+        if (entry == null || !Force.IsStillKnown(entry.lastSeen))
         {
             entry = new EnemyScoutLogEvent
             {
@@ -144,7 +143,7 @@ public partial class SearchBox
             };
             GD.AddLogEvent(entry);
         }
-        entry.lastSeen = clock.AbsoluteTurnPhase();
+        entry.lastSeen = GD.GameSequence().AbsoluteTurnPhase();
     }
 
     /// <summary>Whether the player has read today that scouts have found these carriers, or others beside them.</summary>

@@ -31,13 +31,12 @@ public partial class LogEventManager
     public T? Last<T>(Predicate<T> fits) where T : LogEvent => _LogEvents.FindLast(entry => entry is T known && fits(known)) as T;
 
     /// <summary>Whether a side was told the same of an enemy thereabouts a short while ago.</summary>
-    /// <param name="aloud">By a notice, not only in the log.</param>
     /// <param name="strength">That of an enemy as strong, at least; see <see cref="ForceLabel.Strength"/>.</param>
-    public bool HasTold(SideType side, string effect, int hex, bool aloud = false, int strength = 0)
+    public bool HasTold(SideType side, string effect, int hex, int strength = 0)
     {
         const int Hexes = 4, Phases = 9;
 
-        return IsFromLast(Phases, Last<IntelligenceLogEvent>(entry => entry.side == side && entry.effect == effect && (entry.isMajor || !aloud)
+        return IsFromLast(Phases, Last<IntelligenceLogEvent>(entry => entry.side == side && entry.effect == effect
             && GD.map.AirDistance(entry.hexNumber, hex) <= Hexes && ForceLabel.Strength(entry.detectedForceAfter?.displayedIntelligence) >= strength));
     }
 

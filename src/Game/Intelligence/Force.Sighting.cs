@@ -5,14 +5,16 @@ namespace Zorvik;
 // Where and when the enemy last saw the force.
 public partial class Force
 {
-    /// <summary>The enemy saw the force less than 3 turns ago, at night less than one, and knows something of it.</summary>
-    public bool IsLocated()
-    {
-        if (lastKnownHexAbsoluteTurnPhase <= 0 || DisplayedLevel() == 0) return false;
+    /// <summary>The enemy hasn't lost the force, and knows something of it.</summary>
+    public bool IsLocated() => lastKnownHexAbsoluteTurnPhase > 0 && DisplayedLevel() > 0 && IsStillKnown(lastKnownHexAbsoluteTurnPhase);
 
+    /// <summary>Whether a force is known that was last seen then: less than 3 turns ago, at night less than one.</summary>
+    /// <param name="lastSeen">An absolute turn-phase.</param>
+    internal static bool IsStillKnown(double lastSeen)
+    {
         // Whole hundredths: as fractions 8.03 and 5.03 are a little less than 3 apart.
         var clock = GD.GameSequence();
-        int age = Hundredths(clock.AbsoluteTurnPhase()) - Hundredths(lastKnownHexAbsoluteTurnPhase);
+        int age = Hundredths(clock.AbsoluteTurnPhase()) - Hundredths(lastSeen);
         return age < 100 * (clock.IsNight() ? Forces_TurnsStayDetectedOnMapAtnight : Forces_TurnsStayDetectedOnMap);
 
         static int Hundredths(double turnPhase) => (int)Math.Round(100 * turnPhase);

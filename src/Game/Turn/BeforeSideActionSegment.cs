@@ -206,14 +206,16 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
             if (wasNear || !force.isNearEnemy || GD.GameSequence().skipActionPhases.GetValueOrDefault(viewer) < 1) continue;
 
             using var eyes = GD.SeenBy(viewer);
+            if (!force.DisplayedAsCarrier() && GD.logEventManager.HasTold(
+                viewer, Constants.Intelligence_Near, force.lastKnownHex, ForceLabel.Strength(force.displayedIntelligence))) continue;
+
             GD.AddLogEvent(new IntelligenceLogEvent
             {
                 side = viewer,
                 hexNumber = force.lastKnownHex,
                 effect = Constants.Intelligence_Near,
                 detectedForceAfter = force.CloneForLog(),
-                isMajor = force.DisplayedAsCarrier() || !GD.logEventManager.HasTold(
-                    viewer, Constants.Intelligence_Near, force.lastKnownHex, aloud: true, ForceLabel.Strength(force.displayedIntelligence)),
+                isMajor = true,
             });
         }
     }

@@ -146,7 +146,7 @@ public sealed class NewsTests
         return GD.logEventManager.AtLeastOneMajorEventToDisplayToside(SideType.US);
     }
 
-    /// <summary>They shadow the force for hours. Only when they have lost it for more than a turn, there is another entry. It is news once a day.</summary>
+    /// <summary>They shadow the force for hours. Only when they have lost it, there is another entry. It is news once a day.</summary>
     [Test]
     public void ScoutsOverAForceAreOneEntry()
     {
@@ -158,8 +158,8 @@ public sealed class NewsTests
         search.Add(scout);
 
         Assert.That(EntriesAfter(turn: 8), Is.EqualTo(1));
-        Assert.That(EntriesAfter(turn: 9), Is.EqualTo(1));
-        Assert.That(EntriesAfter(turn: 11), Is.EqualTo(2));
+        Assert.That(EntriesAfter(turn: 10), Is.EqualTo(1));
+        Assert.That(EntriesAfter(turn: 13), Is.EqualTo(2));
         Assert.That(GD.GetLogEvents().OfType<EnemyScoutLogEvent>().Select(static entry => entry.isMajor), Is.EqualTo(new[] { true, false }));
 
         int EntriesAfter(int turn)
