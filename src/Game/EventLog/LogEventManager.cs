@@ -109,13 +109,16 @@ public partial class LogEventManager
     static readonly HashSet<string> crashes =
         [AircraftLossCause_Landing, AircraftLossCause_LandingFuel, AircraftLossCause_LandingNight, AircraftLossCause_Fuel, AircraftLossCause_NoWhereToRebase];
 
+    static readonly HashSet<string> avoidable = [AircraftLossCause_LandingFuel, AircraftLossCause_Fuel, AircraftLossCause_NoWhereToRebase];
+
     // Mishaps that the enemy had no hand in, or can't see.
     static readonly HashSet<string> ownCauses =
         [.. crashes, AircraftLossCause_CarrierSunk, AircraftLossCause_HitOnCarrier, AircraftLossCause_Bombardment, AircraftLossCause_AirfieldNautralized];
 
     /// <summary>
     /// Each side reads of its own losses and, in the fog, of those that it believes to have caused. Without fog both read
-    /// the same of every fight. All crashes of a phase are one entry, and news when there are several.
+    /// the same of every fight. All crashes of a phase are one entry. It is news when there are several, or other orders
+    /// would have saved them.
     /// </summary>
     public List<AircraftLossLogEvent> RecentAircraftLossesLogEvents(bool observed)
     {
@@ -143,7 +146,7 @@ public partial class LogEventManager
                     others.units.Add(lost);
                     others.isMajor = true;
                 }
-                else entries.Add(new AircraftLossLogEvent { side = observed ? Side.Opposite(side) : side, cause = cause, boundFor = boundFor, units = lost, isMajor = isCrash && lost.count > 1 });
+                else entries.Add(new AircraftLossLogEvent { side = observed ? Side.Opposite(side) : side, cause = cause, boundFor = boundFor, units = lost, isMajor = isCrash && lost.count > 1 || avoidable.Contains(cause) });
             }
         }
         return entries;

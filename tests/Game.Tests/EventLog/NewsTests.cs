@@ -211,10 +211,11 @@ public sealed class NewsTests
         };
     }
 
-    [TestCase(1, 0, ExpectedResult = "")]
+    [TestCase(0, 1, ExpectedResult = "")]
+    [TestCase(1, 0, ExpectedResult = "1 air unit lost: Out of fuel")]
     [TestCase(1, 1, ExpectedResult = "2 air units lost: Out of fuel, Crashed on landing in the dark")]
     [TestCase(0, 6, ExpectedResult = "6 air units lost: Crashed on landing in the dark")]
-    public string SeveralCrashesInAPhaseAreNews(int outOfFuel, int inTheDark)
+    public string SeveralCrashesInAPhaseAreNewsAndEachForWantOfFuel(int outOfFuel, int inTheDark)
     {
         GD.AddLogAircraftLossesThisPhase(AircraftLossCause_Fuel, AirUnit.BuildAirUnitQuantity("SBD", outOfFuel), observed: false);
         GD.AddLogAircraftLossesThisPhase(AircraftLossCause_LandingNight, AirUnit.BuildAirUnitQuantity("SBD", inTheDark), observed: false);
