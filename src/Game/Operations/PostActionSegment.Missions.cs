@@ -34,7 +34,7 @@ public partial class PostActionSegment
         foreach (var side in GD.scenario.Sides().FindAll(GD.IsSidePlayedByHuman))
         {
             bool isConcerned = GD.GetNonSubmarineForces().Has(enemy => enemy.side != side && enemy.IsLocated())
-                || GD.AllActiveAirBases().Exists(airBase => airBase.side == side && HasPatrolsByDay(airBase));
+                || GD.AllActiveAirBases().Exists(airBase => airBase.side == side && HasTasksByDay(airBase));
             if (!isConcerned) continue;
 
             bool isMajor = clock.skipActionPhases.GetValueOrDefault(side) <= 1;
@@ -62,10 +62,12 @@ public partial class PostActionSegment
         GD.AddLogEvent(new TipLogEvent(airBase.side, "Tip_NoPatrol") { units = ready, place = airBase.NameInLog, isMajor = !isCalled });
     }
 
-    static bool HasPatrolsByDay(AirBase airBase)
+    /// <summary>In the air, or ready on deck.</summary>
+    static bool HasTasksByDay(AirBase airBase)
     {
         AirBaseBox[] patrols = [airBase.capBox, airBase.aswBox, airBase.searchBox, airBase.searchBox2];
-        return Array.Exists(patrols, box => box.GetAll(EndsAtNight).count > 0 || airBase.RemainingUnitsOnTheGroundWithMissionNumber(box.MissionType).Has(EndsAtNight));
+        return Array.Exists(patrols, box => box.GetAll(EndsAtNight).count > 0)
+            || patrols.Select(static box => box.MissionType).Concat([AirOpMissionType.ReadyBox, AirOpMissionType.Wait]).Any(mission => airBase.RemainingUnitsOnTheGroundWithMissionNumber(mission).Has(EndsAtNight));
 
         static bool EndsAtNight(AirUnit unit) => !unit.MayFlightAtNight();
     }

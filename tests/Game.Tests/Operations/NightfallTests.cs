@@ -1,6 +1,6 @@
 namespace Zorvik.Tests;
 
-/// <summary>Patrols end at nightfall, whatever the player has ordered, and enemies soon vanish from the map.</summary>
+/// <summary>Patrols end at nightfall, whatever the player has ordered, decks are cleared, and enemies soon vanish from the map.</summary>
 [NonParallelizable]
 public sealed class NightfallTests
 {
@@ -16,6 +16,7 @@ public sealed class NightfallTests
     [TestCase("fighters on patrol on the last day", 3, ExpectedResult = "")]
     [TestCase("fighters on patrol for the computer", 3, ExpectedResult = "")]
     [TestCase("fighters about to take off", 3, ExpectedResult = "notice")]
+    [TestCase("fighters ready on deck", 3, ExpectedResult = "notice")]
     [TestCase("fighters in the hangar", 3, ExpectedResult = "")]
     [TestCase("enemies in sight", 3, ExpectedResult = "notice")]
     [TestCase("enemies out of sight", 3, ExpectedResult = "")]
@@ -35,6 +36,7 @@ public sealed class NightfallTests
         {
             var unit = AirGame.Unit("F4F");
             if (situation == "fighters about to take off") unit.missionType = AirOpMissionType.CAPBox;
+            if (situation == "fighters ready on deck") unit.missionType = AirOpMissionType.Wait;
             (situation.StartsWith("fighters on patrol") ? (AirBaseBox)AirGame.Midway.capBox : AirGame.Midway.hangarBox).Add(unit);
         }
 
