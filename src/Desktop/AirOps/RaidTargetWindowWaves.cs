@@ -50,13 +50,18 @@ public abstract class AirOperationRaidTargetWindowMultipleWaveComponent : Compon
 
     protected abstract string Value(Wave wave);
 
-    protected virtual bool Warns(Wave wave) => false;
+    /// <summary>The key of what is wrong with the value; null for nothing.</summary>
+    protected virtual string? Danger(Wave wave) => null;
 
     protected override void OnCreate()
     {
         Node.Add(new Row { Spacing = 16, Align = new(0, 0.5f) });
         _Label = Node.Put(new TextLabel { Size = 18, Align = new(0, 0.5f), Colour = Scene.Theme.FaintInk }, height: 30);
-        for (int i = 0; i < MostWaves; i++) values[i] = Node.Put(new TextLabel { Align = new(1, 0.5f), MaxLines = 1 }, ValueWidth, 30);
+        for (int i = 0; i < MostWaves; i++)
+        {
+            values[i] = Node.Put(new TextLabel { Align = new(1, 0.5f), MaxLines = 1 }, ValueWidth, 30);
+            values[i].Node.Add(new UITooltipComponent());
+        }
     }
 
     public void UpdateView(AirOperationRaidTargetWindow window)
@@ -74,7 +79,11 @@ public abstract class AirOperationRaidTargetWindowMultipleWaveComponent : Compon
         if (wave == null) return;
 
         label.Text = Value(wave);
-        label.Colour = Warns(wave) ? Scene.Theme.Alarm : null;
+        string? danger = Danger(wave);
+        label.Colour = danger != null ? Scene.Theme.Alarm : null;
+        var tooltip = label.Node.Get<UITooltipComponent>()!;
+        tooltip.entries?.Clear();
+        if (danger != null) tooltip.Add(L.Str(danger));
     }
 
     protected static string Hour(int phases) => GD.GameSequence().HourWithPhaseOffset(phases);
@@ -120,6 +129,6 @@ public sealed class AirOperationRaidTargetWindowWaveLanding : AirOperationRaidTa
 
     protected override string Value(Wave wave) => Hour(wave.Landing);
 
-    protected override bool Warns(Wave wave) => GD.GameSequence().WillBeNight(wave.Landing);
+    protected override string? Danger(Wave wave) => wave.DangerOfHour;
 }
 

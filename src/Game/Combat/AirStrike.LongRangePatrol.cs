@@ -19,9 +19,15 @@ public partial class AirStrike
         return Math.Max(arrival, Math.Min(fuelLasts, lightLasts));
     }
 
-    /// <summary>Phases until the last of the strike land: patrols stay over their target as long as they can.</summary>
-    public int PhasesUntilLanding() =>
-        isLongRangeCAPMission && !isReturning && returnAirBase is { } home ? EndOfPatrol() + PhasesBetween(TargetHexNumber(), home.hexNumber) : PhasesStillToFly();
+    /// <summary>Phases until the last of the strike land: patrols stay over their target as long as they can, and come down with the last light.</summary>
+    public int PhasesUntilLanding()
+    {
+        int flight = PhasesStillToFly();
+        if (!isLongRangeCAPMission || isReturning || returnAirBase is not { } home) return flight;
+
+        int lastLight = GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne() - 1;
+        return Math.Max(flight, Math.Min(lastLight, EndOfPatrol() + PhasesBetween(TargetHexNumber(), home.hexNumber)));
+    }
 
     /// <summary>One step of the patrol: with the force that it guards, or home when there is none any more.</summary>
     public void MoveLongRangeCAP()

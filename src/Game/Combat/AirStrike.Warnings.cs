@@ -19,8 +19,7 @@ public partial class AirStrike
         if (LandingBase is FixedAirBase { isHavingFuelLimits: true } depot && depot.name != startAirBase?.name)
             Warn(warnings, "AirStrike_Warning_LimitedFuel");
         if (isLandingNext) WarnOfStrangers(warnings);
-        if (NightLandingForeseen() && LandingBase is not SeaPlaneBase && !_AirUnits.All(unit => unit.HasSurfaceSearchRadar()))
-            Warn(warnings, LandingBase is CarrierAirBase ? "AirStrike_Warning_NightLandingCarrier" : "AirStrike_Warning_NightLandingAirfield");
+        if (NightLandingForeseen() && DangerInTheDark is { } danger) Warn(warnings, danger);
         else if (LandsJustBeforeNight()) warnings.Add(L.Str("AirStrike_Warning_Dusk", GD.GameSequence().NextChangeOfLight()));
         if (!IsStrikeMission()) WarnOfStorms(warnings);
         return warnings;
@@ -31,6 +30,12 @@ public partial class AirStrike
         // Missing fuel is part of that chance already, and most who lack it turn back in time.
         WarningsOfMissingEndurance().Count == 0 && HasNoFuelToSpare() || LandsJustBeforeNight() || MayRunShortInStorm()
         || (isReturning || isTransferMission) && LandingBase is CarrierAirBase ships && (LacksRoom(ships, seaPlanes: false) || LacksRoom(ships, seaPlanes: true));
+
+    /// <summary>What a landing at night means for them, as a key; null for those who find their base.</summary>
+    public string? DangerInTheDark =>
+        LandingBase is SeaPlaneBase || _AirUnits.All(unit => unit.HasSurfaceSearchRadar()) ? null
+        : LandingBase is CarrierAirBase ? "AirStrike_Warning_NightLandingCarrier"
+        : "AirStrike_Warning_NightLandingAirfield";
 
     bool StillHasToFindItsTarget => !isTransferMission && !isReturning && !hasAttacked;
 

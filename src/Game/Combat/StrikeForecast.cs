@@ -10,7 +10,8 @@ public sealed class StrikeForecast
     /// <param name="OverTarget">Where a transfer lands, too.</param>
     /// <param name="SafeReturn">The chance in percent.</param>
     /// <param name="IsInDoubt">Whether that is the most they can hope for.</param>
-    public sealed record Wave(int Units, int TakeOff, int OverTarget, int Landing, int SafeReturn, bool IsInDoubt);
+    /// <param name="DangerOfHour">The key of why they shouldn't land so late; null when they can.</param>
+    public sealed record Wave(int Units, int TakeOff, int OverTarget, int Landing, int SafeReturn, bool IsInDoubt, string? DangerOfHour);
 
     readonly List<string> warnings = [];
     List<Wave> waves = [];
@@ -156,7 +157,8 @@ public sealed class StrikeForecast
             return;
         }
 
-        waves = [new(Strike.count, 0, Strike.PhasesToTarget(), Strike.PhasesUntilLanding(), Strike.SafeReturnProbability(), Strike.IsReturnInDoubt())];
+        int landing = Strike.PhasesUntilLanding();
+        waves = [new(Strike.count, 0, Strike.PhasesToTarget(), landing, Strike.SafeReturnProbability(), Strike.IsReturnInDoubt(), DangerOf(landing, Strike))];
         WarnOfMissingPlaces(Strike.AtLeastASeaPlaneAllocatedToThisMission(), inFlight);
         if (Strike is { isLongRangeCAPMission: true, isReturning: false } && Strike.EndOfPatrol() <= waves[0].OverTarget)
             Forbid("Map_TargetConfirm_LRCAP_NotEnoughTimeBeforeNight");
@@ -329,9 +331,11 @@ public sealed class StrikeForecast
 
     Wave WaveOf(AirStrike launch)
     {
-        int takeOff = launch.PhasesToLaunch();
-        return new(launch.count, takeOff, takeOff + Strike.PhasesToTarget(), takeOff + Strike.PhasesStillToFly(), launch.SafeReturnProbability(), launch.IsReturnInDoubt());
+        int takeOff = launch.PhasesToLaunch(), landing = takeOff + Strike.PhasesStillToFly();
+        return new(launch.count, takeOff, takeOff + Strike.PhasesToTarget(), landing, launch.SafeReturnProbability(), launch.IsReturnInDoubt(), DangerOf(landing, launch));
     }
+
+    static string? DangerOf(int landing, AirStrike strike) => GD.GameSequence().WillBeNight(landing) ? strike.DangerInTheDark : null;
 
     /// <summary>Why nobody takes off.</summary>
     void FindReason(StrikeBox box)

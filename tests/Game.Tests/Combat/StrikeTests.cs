@@ -278,6 +278,17 @@ public sealed class StrikeTests
         Assert.That(worry.Strike().WarningsWhenLaunchingFromStrikeBox(), Is.EqualTo(worry.Warnings));
     }
 
+    /// <summary>It stays over its ships until it is time to be home before dark. Who leaves too late for that isn't.</summary>
+    [TestCase(2, ExpectedResult = "21:00")]
+    [TestCase(1, ExpectedResult = "21:20 AirStrike_Warning_NightLandingAirfield")]
+    public string APatrolLandsWithTheLastLight(int turnsOfDaylight)
+    {
+        var clock = GD.GameSequence();
+        clock.turn = clock.FirstNightTurn() - turnsOfDaylight;
+        var patrol = StrikeForecast.Of(Load(Midway.capBox, "F4F"), Yorktown).LastWave!;
+        return $"{clock.HourWithPhaseOffset(patrol.Landing)} {patrol.DangerOfHour}".Trim();
+    }
+
     /// <summary>They are counted before they lose their mission, whether they wait on the ground or are up already.</summary>
     [Test]
     public void WhoCannotLandAtTheEndOfATransferIsLeftOut()
