@@ -100,6 +100,26 @@ public sealed class MapLooksTests
             [.. game.Host.Scene.World.All<MapPieceForce>().Where(static piece => piece.GetUI().GetMapPieceComponent<MapPieceComponentAwaitsOrders>() is { isVisible: true }).Select(static piece => piece.Get()!)];
     }
 
+    /// <summary>Above a force, aircraft are too small for words. Only who attacks now has his.</summary>
+    [TestCase(false, ExpectedResult = true)]
+    [TestCase(true, ExpectedResult = false)]
+    public bool AStrikeOverItsTargetSaysSo(bool isReturning)
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0840");
+        var carriers = GD.GetForces().First(static force => force.side != Player && force.IsCarrier());
+        carriers.Locate();
+        var midway = GD.LandAirBaseByName("Midway")!;
+        var strike = new AirStrike { side = Player, startAirBase = midway, returnAirBase = midway, targetAirBase = carriers.airBase, targetLastKnownPosition = carriers.hexNumber, hexNumber = carriers.hexNumber, isReturning = isReturning };
+        strike.Add(AirUnit.BuildAirUnit("SBD")!);
+        GD.SetNewAirStrike(strike);
+        AirUnitDisplayManager.Synchronize(strike);
+        game.Host.Run(2);
+
+        var aircraft = game.Host.Scene.World.All<MapPieceAirStrike>().Single(piece => piece.Get() == strike);
+        Assert.That(aircraft.HexCellView()!.GetAll<MapPieceForce>(), Is.Not.Empty);
+        return aircraft.GetUI().GetMapPieceComponent<MapPieceComponentErrand>()!.isVisible;
+    }
+
     /// <summary>Aircraft over a force take no clicks from it, but explain themselves. From high above, counters reach beyond their hexes.</summary>
     [Test]
     public void ThePointerMeetsWhatIsSeen()
