@@ -101,6 +101,9 @@ public abstract class MapSign : Component, IDraw
 
     public abstract void Draw(Painter painter);
 
+    /// <summary>Counters matter more than words beside a sign.</summary>
+    private protected static bool HasCounterBeside(int hex, HexDirection side) => GD.HexWithNumber(hex)?.GetNeighbor(side)?.view?.GetTop() != null;
+
     /// <summary>Writes a word on a plate that comes out from behind a mark.</summary>
     /// <param name="mark">Its middle.</param>
     /// <param name="radius">How much of the plate the mark hides.</param>
@@ -135,7 +138,7 @@ sealed class TaskSign(Objective objective, ObjectiveTask task) : MapSign
         var area = Node.Rect;
         var star = new Vector2(area.Height * Star);
         var middle = new Vector2(area.Right - area.Height * StarPlace, area.Centre.Y);
-        if (task != ObjectiveTask.None) DrawWord(painter, L.Str($"Objective_{task}"), middle, area.Height, star.X / 2, Scene.Theme.AccentLit);
+        if (task != ObjectiveTask.None && !HasCounterBeside(objective.transportHexNumber, HexDirection.W)) DrawWord(painter, L.Str($"Objective_{task}"), middle, area.Height, star.X / 2, Scene.Theme.AccentLit);
         painter.Draw(picture, new(middle - star / 2, star));
     }
 }
@@ -150,9 +153,10 @@ sealed class BattleSign(Battlefield battle, bool isAtObjective) : MapSign
     /// <summary>To the west of the counters, or where the star of an objective stands there, to the east.</summary>
     public override Vector2 Place => isAtObjective ? new(9.4f, 1.6f) : new(-7.5f, 1.4f);
 
-    /// <summary>Counters and names beside it matter more.</summary>
-    bool HasRoom => GD.HexWithNumber(battle.Hex)?.GetNeighbor(isAtObjective ? HexDirection.E : HexDirection.W) is not { } next
-        || next.view?.GetTop() == null && GD.mapView?.names.StandOn(next.position) != true;
+    HexDirection Side => isAtObjective ? HexDirection.E : HexDirection.W;
+
+    bool HasRoom => !HasCounterBeside(battle.Hex, Side)
+        && !(GD.HexWithNumber(battle.Hex)?.GetNeighbor(Side) is { } next && GD.mapView?.names.StandOn(next.position) == true);
 
     public override void Draw(Painter painter)
     {
