@@ -70,17 +70,19 @@ public sealed class TooltipManagerEntity : Component
         StandClearOf(component);
     }
 
-    /// <summary>Above the hex, or where there is room for it.</summary>
+    /// <summary>Above the hex, or where there is more room and hardly a counter to hide.</summary>
     void OpenBesideHex(TooltipComponent hex)
     {
-        foreach (var side in (PositionType[])[PositionType.Up, PositionType.Down, PositionType.Right, PositionType.Left])
+        PositionType[] sides = [PositionType.Up, PositionType.Down, PositionType.Right, PositionType.Left];
+        Open(hex, sides.MinBy(HiddenCounters));
+
+        int HiddenCounters(PositionType side)
         {
             Open(hex, side);
             var (room, corner) = (Limits, TooltipPosition(hex) - rect.Size * Node.Pivot);
-            bool hasRoom = side is PositionType.Up or PositionType.Down
-                ? corner.Y >= room.Y && corner.Y + rect.Height <= room.Top
-                : corner.X >= room.X && corner.X + rect.Width <= room.Right;
-            if (hasRoom) return;
+            var place = Vector2.Max(room.Corner, Vector2.Min(corner, new Vector2(room.Right, room.Top) - rect.Size));
+            bool hasRoom = side is PositionType.Up or PositionType.Down ? place.Y == corner.Y : place.X == corner.X;
+            return hasRoom ? GD.mapView?.CountersIn(_CachedEntryRoot.Rect.Moved(place - rect.Corner)) ?? 0 : int.MaxValue;
         }
     }
 
@@ -125,13 +127,13 @@ public sealed class TooltipManagerEntity : Component
         };
     }
 
-    /// <summary>A part of the panel that isn't seen keeps the rest off what it tells about: on the map, the hex.</summary>
+    /// <summary>A part of the panel that isn't seen keeps the rest off what it tells about: on the map, the hex with its counters.</summary>
     void StandClearOf(TooltipComponent component)
     {
         float gap = Gap;
         if (component is MapTooltipComponent)
         {
-            var edge = HexCellView.size / 2 * (_Position is PositionType.Up or PositionType.Down ? Vector3.UnitZ : Vector3.UnitX);
+            var edge = HexCellView.size / 2 * (GD.mapView?.CounterGrowth ?? 1) * (_Position is PositionType.Up or PositionType.Down ? Vector3.UnitZ : Vector3.UnitX);
             gap += Vector2.Distance(SeenAt(component.Node.Position), SeenAt(component.Node.Position + edge)) / Scene.Scale;
         }
 

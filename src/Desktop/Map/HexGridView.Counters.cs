@@ -226,6 +226,13 @@ public sealed partial class HexGridView
         indexVisitedMapPieces = 0;
     }
 
+    /// <summary>How many counters are seen in a part of the window, and would meet there with what else it is to show.</summary>
+    internal int CountersIn(Rect area)
+    {
+        IEnumerable<MapPiece> pieces = [.. mapPiecesByForceNumber.Values, .. mapPiecesByFixedAirBase.Values, .. mapPiecesByAirStrikeNumber.Values, .. mapPiecesByAirBase.Values];
+        return pieces.Count(piece => piece.Node is { Visible: true, Alpha: > 0 } && piece.Seen.Overlaps(area));
+    }
+
     // Look-ups. A unit that the player doesn't see has no counter.
 
     public MapPieceForce? GetMapPiece(Force force) => mapPiecesByForceNumber.GetValueOrDefault(force.number);

@@ -9,6 +9,9 @@ public sealed class PointedNumber(HexGridView map) : Component, IDraw
     /// <summary>Of the letters, in world units, and as a part of the camera's height.</summary>
     const float Size = 3.4f, SizeFromAbove = 0.028f;
 
+    /// <summary>How far a stack reaches beyond a single counter, in world units.</summary>
+    const float Stack = 2.2f;
+
     static readonly TextStyle style = new(Typefaces.Text, 48) { Bold = true };
     static readonly Vector4 plate = new(0.05f, 0.1f, 0.15f, 0.85f);
 
@@ -21,12 +24,27 @@ public sealed class PointedNumber(HexGridView map) : Component, IDraw
 
         if (hex.hexNumber != written) text = new($"{written = hex.hexNumber}", style);
         float size = MathF.Max(Size, SizeFromAbove * (CM.main?.Node.Position.Y ?? 0)), scale = size / style.Size;
-
-        // It grows away from the counters on the hex.
         var letters = text!.Size * scale;
-        var middle = hex.Centre + new Vector2(0, HexCellView.LabelPlace + (size - HexCellView.LabelSize) / 2);
-        var area = new Rect(middle - letters / 2, letters).Inset(-0.3f * size, 0, -0.3f * size, 0);
+
+        // It grows away from the counters on the hex. Those on the next ones may leave it only the middle.
+        int counters = hex.GetAll<MapPiece>().Count;
+        float edge = (HexCellView.LabelPlace - HexCellView.LabelSize / 2 + (counters > 1 ? Stack : 0)) * map.CounterGrowth;
+        Rect above = Around(edge + size / 2), middle = Around(0);
+        var area = counters == 0 && map.CountersIn(Seen(middle)) < map.CountersIn(Seen(above)) ? middle : above;
         painter.Fill(area, plate, 0.3f * size);
-        painter.Write(text, middle - letters / 2, Vector4.One, scale);
+        painter.Write(text, area.Centre - letters / 2, Vector4.One, scale);
+
+        Rect Around(float place) => new Rect(hex.Centre + new Vector2(0, place) - letters / 2, letters).Inset(-0.3f * size, 0, -0.3f * size, 0);
+    }
+
+    /// <summary>Where the window shows a part of the map's plane.</summary>
+    Rect Seen(Rect area)
+    {
+        if (CM.main is not { camera: var eye }) return default;
+
+        Vector2 low = At(area.Corner), high = At(new(area.Right, area.Top));
+        return new(low, high - low);
+
+        Vector2 At(Vector2 point) => eye.ToScreen(Node.Position + new Vector3(point.X, 0, point.Y)) is var seen ? new(seen.X, seen.Y) : default;
     }
 }

@@ -133,6 +133,25 @@ public sealed class HexTooltipTests
             ? string.Join("\n", tooltip.Node.All<TextLabel>().Select(static label => label.Text)) : "";
     }
 
+    /// <summary>Who reads of one force looks at its neighbours, too.</summary>
+    [Test]
+    public void TheWordsLeaveOtherCountersInSight()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0840");
+        var pieces = game.Host.Scene.World.All<MapPieceForce>(inactive: false).Where(static piece => piece.Get()!.side == SideType.US).ToList();
+        var hex = pieces[0].HexCellView()!;
+        CM.main!.CenterOn(hex);
+        foreach (var side in (HexDirection[])[HexDirection.NE, HexDirection.SW])
+        {
+            hex.GetCell()!.GetNeighbor(side)!.view!.Add(pieces[1]);
+            game.Host.Run(TimeSpan.FromSeconds(1));
+            hex.ShowTooltip();
+            game.Host.Run();
+            var words = TooltipManager.Instance!.tooltip.Node.All<Backdrop>().First().Node.Bounds;
+            Assert.That(words.Overlaps(pieces[1].GetUI().Node.Bounds), Is.False, $"{side}");
+        }
+    }
+
     static string Tooltip(int hex)
     {
         var view = GD.HexWithNumber(hex)!.view!;
