@@ -112,7 +112,7 @@ public partial class Force
         bool tellsPlayer = GD.IsSidePlayedByHuman(side) && enemy.MayBeUnmaskedToPlayer();
         var before = tellsPlayer ? enemy.CopyOfKnownForce() : null;
         bool isBetterKnown = Intelligence.CheckIntelligenceIncreaseOnDetectingAirUnitDetectingForce(enemy, null, this, true);
-        if (isBetterKnown && tellsPlayer) enemy.LogGainOfIntelligence(side, hexNumber, airBase.Name(), before);
+        if (isBetterKnown && tellsPlayer) enemy.LogGainOfIntelligence(side, airBase.Name(), before);
         enemy.Locate();
     }
 
@@ -126,7 +126,7 @@ public partial class Force
         if (!tellsPlayer) return;
 
         if (isBetterKnown) Intelligence.IntelligenceIncreaseByOneLevel(this);
-        LogGainOfIntelligence(Opposite(side), hexNumber, observer, before);
+        LogGainOfIntelligence(Opposite(side), observer, before);
         GD.SaveAfterwards();
     }
 
@@ -134,12 +134,12 @@ public partial class Force
 
     Force? CopyOfKnownForce() => DisplayedLevel() > 0 ? CloneForLog() : null;
 
-    void LogGainOfIntelligence(SideType observingSide, int hex, string observer, Force? before)
+    void LogGainOfIntelligence(SideType observingSide, string observer, Force? before)
     {
         var entry = new IntelligenceLogEvent
         {
             side = observingSide,
-            hexNumber = hex,
+            hexNumber = hexNumber,
             effect = Intelligence_Gain,
             detectingAirBaseName = observer,
             detectedForceBefore = before,

@@ -127,6 +127,7 @@ public sealed class PlayerMoveTests
         DiceUtil.Seed(2);
         MoveManager.MoveOnMapByPlayer(force, TwoHexesOn);
         Assert.That((enemy.IsLocated(), force.hexNumber, force.hasMoved, force.fuelPoints), Is.EqualTo((true, OneHexOn, true, 19)));
+        Assert.That(GD.logEventManager.Last<IntelligenceLogEvent>(static _ => true)?.hexNumber, Is.EqualTo(TwoHexesOn), "The log shows where the enemy is.");
     }
 
     /// <summary>It lets forces begin in one hex, and closes another to those who come from next to it.</summary>
