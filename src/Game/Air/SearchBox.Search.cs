@@ -116,8 +116,8 @@ public partial class SearchBox
 
         if (total >= 13)
         {
-            scout.ShootDown(AircraftLossCause_Fighters, observed: false);
-            if (GD.scenario.AdvancedFogOfWarInUse()) scout.ShootDown(AircraftLossCause_Fighters, observed: true);
+            scout.ShootDown(AircraftLossCause_FightersDuringAirSearch, observed: false);
+            if (GD.scenario.AdvancedFogOfWarInUse()) scout.ShootDown(AircraftLossCause_FightersDuringAirSearch, observed: true);
             Remove(scout);
             return;
         }
