@@ -40,8 +40,10 @@ public class MidwayScenario : HistoricalScenario
 
     public override string? SpecialRulesSummary() =>
         L.Str(IsOptionPlayed(ScenarioOption_Midway_NoSurpise) ? "Scenario_Midway_SpecialRules_NoSurprise" : "Scenario_Midway_SpecialRules_Surprise")
-        + "\n" + base.SpecialRulesSummary()
-        + "\n" + L.Str(GD.IsSidePlayedByHuman(Japanese) ? "Scenario_Midway_SpecialRules_USAIAnd2P" : "Scenario_Midway_SpecialRules_JapAI");
+        + "\n" + WithItsEnd(base.SpecialRulesSummary()!);
+
+    /// <summary>Against the computer, Midway earns nothing after the second day.</summary>
+    public static string WithItsEnd(string rule) => GD.IsMultiPlayerGame() ? rule : L.Sentences(rule, L.Str("Scenario_Midway_SpecialRules_End"));
 
     public override List<VictoryItem> VictoryItems() =>
         [.. base.VictoryItems(), new VictoryItem_Midway(), new VictoryItem_Midway_Operational(), new VictoryItem_Attrition()];

@@ -10,7 +10,10 @@ public abstract class VictoryItem_Counter(string texts, SideType side, string co
     public override double Score(SideType asking) => asking == side ? Math.Min(GD.scenario.EventCount(counter), most) : 0;
 }
 
-public class VictoryItem_Midway_Operational() : VictoryItem_Counter("Victory_Midway_Operative_", US, ScenarioEvent_Midway_Operative);
+public class VictoryItem_Midway_Operational() : VictoryItem_Counter("Victory_Midway_Operative_", US, ScenarioEvent_Midway_Operative)
+{
+    public override string Description() => MidwayScenario.WithItsEnd(base.Description());
+}
 
 public class VictoryItem_Revenge_Rabaul() : VictoryItem_Counter("Victory_Revenge_Rabaul_", US, ScenarioEvent_RevengeRaids_RabaulBombed)
 {
