@@ -27,6 +27,12 @@ public sealed class AirBaseListTests
         Reopen("Midway", "selected on the map");
         game.Click(Marked<MapPieceUIShip>("Hornet"));
         Reopen("Hornet", "chosen since");
+        foreach (string carrier in new[] { "Enterprise", "Enterprise", "Hornet" })
+        {
+            GE.GetOrCreate<SelectedMapPieceGameEvent>().SetCurrentOnMap(GD.mapView!.GetMapPiece(GD.GetForces().First(force => force.GetShips().Exists(ship => ship.name == carrier))));
+            Reopen(carrier, "her force was selected on the map");
+            game.Click(Marked<MapPieceUIShip>("Hornet"));
+        }
 
         // Her task group is part of another force from now on.
         var force = Event.selectedForce!;
