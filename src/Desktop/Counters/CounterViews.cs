@@ -26,7 +26,7 @@ public sealed class MapPieceUIForce : MapPieceUI<Force>
         // In front of all that and clear of its name: patrols on the left, what wears the force out on the right.
         face.Field<MapPieceComponentTFCAP>(new(-0.13f, 0.77f, Patrol, Patrol));
         face.Field<MapPieceComponentTFASW>(new(-0.13f, 0.49f, Patrol, Patrol));
-        face.Field<MapPieceComponentHexSetUp>(new((1 - Mark) / 2, 0.9f, Mark, Mark));
+        face.Field<MapPieceComponentHexSetUp>(new(0.58f, 0.9f, Mark, Mark));
         face.Field<MapPieceComponentOil>(new(0.88f, 0.78f, Mark, Mark));
         face.Field<MapPieceComponentBattleExhaust>(new(0.88f, 0.55f, Mark, Mark));
     }
@@ -34,7 +34,7 @@ public sealed class MapPieceUIForce : MapPieceUI<Force>
     public override void OnRightClick(PointerEvent? e = null)
     {
         base.OnRightClick(e);
-        if (Entity is { } force) ExplainBesideHex<SubWindowForceInfo>(window => window.Set(force));
+        if (Entity is { count: > 0 } force) ExplainBesideHex<SubWindowForceInfo>(window => window.Set(force));
     }
 }
 

@@ -87,6 +87,8 @@ public partial class Force
         bool isBelief = GD.scenario.AdvancedFogOfWarInUse() && !GD.IsFriendlyDisplay(this);
         List<Ship> ships = isBelief ? [.. _Ships.Concat(_SunkShips).Where(ship => !ship.IsObservedAsSunk()).Select(ship => ship.AsIdentified())] : _Ships;
 
+        if (ships.Count == 0) return Side.MainNation(side);
+
         // Each force has its own dice, or its counter would change colour whenever it is drawn.
         using (DiceUtil.OtherDice(number))
         {
