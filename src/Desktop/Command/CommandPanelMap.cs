@@ -81,12 +81,10 @@ public sealed class CommandPanelMap : CommandPanelButton
         waits.Colour = number > 0 ? ink : Theme.FaintInk;
     }
 
-    internal static int ForcesToPlace()
-    {
-        var side = GD.SidePlayedByHumanPlayerOnThisDevice();
-        return GD.GetForces().Count(force =>
-            force.side == side && force.hexNumber == force.hexBeforePlayerNavalMove && GD.scenario.ForceSetUpHexes(force).Count > 0);
-    }
+    internal static int ForcesToPlace() => GD.GetForces().Count(IsToBePlaced);
+
+    static bool IsToBePlaced(Force force) =>
+        force.side == GD.SidePlayedByHumanPlayerOnThisDevice() && force.hexNumber == force.hexBeforePlayerNavalMove && GD.scenario.ForceSetUpHexes(force).Count > 0;
 
     /// <summary>In it nothing can be put off: who doesn't move by hand or by himself stays where he is for this turn.</summary>
     internal static bool IsLastPhase => GD.GameSequence().Phase() == GD.GameSequence().PhasesPerTurn();
@@ -111,7 +109,11 @@ public sealed class CommandPanelMap : CommandPanelButton
         if (GD.hud is not { } hud) return;
 
         if (hud.CurrentWindow() != null) hud.HideCurrentWindow();
-        else GD.mapView?.SelectNextMapPiece(waitsForMove: !GD.ReadOnlyMode() && GD.GameSequence().SetUpDone() && ForcesToMove > 0);
+        else GD.mapView?.SelectNextMapPiece(
+            GD.ReadOnlyMode() ? null
+            : !GD.GameSequence().SetUpDone() ? ForcesToPlace() > 0 ? IsToBePlaced : null
+            : ForcesToMove > 0 ? MapPieceComponentAwaitsOrders.IsWaiting
+            : null);
     }
 
     /// <summary>What the signs of the map mean.</summary>

@@ -223,8 +223,8 @@ public sealed partial class HexGridView
 
     /// <summary>Looks at the next of the player's counters that are shown, and at the first one after the last. What a panel told of another
     /// one goes, or its orders would be taken for the new one's.</summary>
-    /// <param name="waitsForMove">Whether it looks only at forces that still wait for a move.</param>
-    public void SelectNextMapPiece(bool waitsForMove = false)
+    /// <param name="asks">Only such forces; else all counters.</param>
+    public void SelectNextMapPiece(Func<Force, bool>? asks = null)
     {
         if (IsMovingMapPiece()) return;
 
@@ -240,6 +240,6 @@ public sealed partial class HexGridView
         if (MayMoveForces && piece.GetEntity() is { } unit) view.stack!.SetOnTop(unit);
         GE.GetOrCreate<SelectedMapPieceGameEvent>().SetCurrentCell(view);
 
-        bool IsMeant(MapPiece piece) => piece.Node.Active && (!waitsForMove || piece is MapPieceForce force && MapPieceComponentAwaitsOrders.IsWaiting(force.Get()!));
+        bool IsMeant(MapPiece piece) => piece.Node.Active && (asks == null || piece is MapPieceForce force && asks(force.Get()!));
     }
 }
