@@ -15,12 +15,6 @@ public sealed class ContextMenuActionTargetChange : ContextMenuStrikeAction
 
     protected override bool Concerns(AirStrike strike) => IsOwn(strike) && strike.MayChangeOfTarget() && Exists<AirOperationRaidTargetWindow>();
 
-    /// <summary>While the player chooses, panels open for what he points at. The order stays with its strike.</summary>
-    public override void Set(AirStrike airStrike)
-    {
-        if (!Choice.running) base.Set(airStrike);
-    }
-
     protected override void Tell(AirStrike strike)
     {
         Name(OnlyLands(strike) ? "AirStrike_NewBase" : nameof(ContextMenuActionTargetChange));

@@ -36,7 +36,9 @@ public sealed class ContextMenuActionAirOp : ContextMenuForceAction
 
     protected override bool KeepsPlace => true;
 
-    protected override bool Concerns(Force force) => force.GetShips().Exists(static ship => !ship.IsSunk() && AircraftWindow.MayOpen(ship));
+    /// <summary>Its window would end the choice of a target.</summary>
+    protected override bool Concerns(Force force) =>
+        GD.mapView is not { mapSelector.running: true } && force.GetShips().Exists(static ship => !ship.IsSunk() && AircraftWindow.MayOpen(ship));
 
     void Press()
     {
