@@ -94,9 +94,9 @@ public sealed class MapPieceComponentMoveStatus : MapPieceComponent
 /// <summary>A word below the name, on the map: the force can still be moved by hand in this phase.</summary>
 public sealed class MapPieceComponentAwaitsOrders : MapPieceComponent
 {
-    const float Width = 0.72f, Height = 0.28f;
+    const float Width = 0.72f, Height = 0.28f, AboveName = 0.32f;
 
-    /// <summary>In the middle of the counter's foot, or beside the arrow of its course.</summary>
+    /// <summary>In the middle of the counter's foot, or beside the arrow of its course. Above the name where it would hide what lies to the south.</summary>
     public static readonly Rect Below = new((1 - Width) / 2, -Height, Width, Height);
 
     string word = "";
@@ -107,10 +107,14 @@ public sealed class MapPieceComponentAwaitsOrders : MapPieceComponent
     {
         Print(ref word, Word);
         Show(!backSide && FriendlyDisplay == true && IsOnMap && IsWaiting(force));
-        if (Face.Find<MapPieceComponentLastDirection>() is { isVisible: true, Printed: var arrow } && arrow.Top < Height / 2)
+        if (IsOnMap && HasNeighbourBelow(force.hexNumber)) Move(Below with { Y = AboveName });
+        else if (Face.Find<MapPieceComponentLastDirection>() is { isVisible: true, Printed: var arrow } && arrow.Top < Height / 2)
             Move(Below with { X = arrow.Centre.X < 0.5f ? arrow.Right : arrow.X - Width });
         else Move(Below);
     }
+
+    static bool HasNeighbourBelow(int hex) =>
+        GD.HexWithNumber(hex) is { } cell && (cell.GetNeighbor(HexDirection.SE)?.view?.GetTop() ?? cell.GetNeighbor(HexDirection.SW)?.view?.GetTop()) != null;
 
     static string Word => L.Str("Map_Sign_Move").ToUpperInvariant();
 

@@ -150,8 +150,8 @@ sealed class BattleSign(Battlefield battle, bool isAtObjective) : MapSign
 
     public override Vector2 Size => new(5.2f);
 
-    /// <summary>To the west of the counters, or where the star of an objective stands there, to the east.</summary>
-    public override Vector2 Place => isAtObjective ? new(9.4f, 1.6f) : new(-7.5f, 1.4f);
+    /// <summary>To the west of the counters, below the marks of their patrols; or where the star of an objective stands there, to the east.</summary>
+    public override Vector2 Place => isAtObjective ? new(9.4f, 1.6f) : new(-8.1f, 0.5f);
 
     HexDirection Side => isAtObjective ? HexDirection.E : HexDirection.W;
 
