@@ -367,6 +367,10 @@ public abstract partial class Ship : GameEntity
         copy.observedName = observedName;
         copy.propulsionDamage = propulsionDamage;
         copy._ObservedCriticalDamage = [.. _ObservedCriticalDamage];
+
+        // Shells and torpedoes are reported before their damage counts, and a saved log has no pending one.
+        copy._Damage += copy._TempDamage;
+        copy._TempDamage = 0;
         return copy;
     }
 

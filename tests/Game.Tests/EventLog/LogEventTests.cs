@@ -19,6 +19,7 @@ public sealed class LogEventTests
 
     static IEnumerable<LogEvent> EveryKind()
     {
+        SavedWar.Carriers(SideType.US)[0]!.GetTempDamage(99); // Her end is reported before the damage counts.
         Force own = SavedWar.Carriers(SideType.US).CloneForLog(), enemy = SavedWar.Carriers(SideType.Japanese).CloneForLog();
         enemy.displayedIntelligence = L4;
         LandAirBase midway = AirGame.Midway;
@@ -102,6 +103,7 @@ public sealed class LogEventTests
     static string? Shown(object? value) => value switch
     {
         Force force => $"{force.side} {string.Join("+", force._Ships.Select(ship => ship.name))}",
+        Ship ship => $"{ship.name} {ship.HP()} {ship.IsObservedAsSunk()}",
         AirUnitGroup units => string.Join("+", units.Select(unit => unit.name)),
         GameEntity unit => $"{unit.name} {unit.hexNumber}",
         "" => null,
