@@ -134,7 +134,7 @@ public abstract class Hand(GameOnScreen game, int seed)
         }
     }
 
-    protected static string Now => GD.GameSequence() is var clock ? $"{clock.day}-{clock.Hour().Replace(":", "")} ({clock.segmentNumber})" : "";
+    protected static string Now => GD.GameSequence() is var clock && clock.Moment() is var (day, hour) ? $"{day}-{hour.Replace(":", "")} ({clock.segmentNumber})" : "";
 
     protected virtual void Report(string fault) => Faults.Add($"{Now}, press {Presses}: {fault} (after {string.Join(", ", latest)})");
 

@@ -210,7 +210,8 @@ public sealed partial class PlayedGame(GameSetup setup, Func<Scenario> buildScen
     public static string Clock()
     {
         if (GD.scenario == null || GD.shared.gameSequence is not { } clock) return "0-0000";
-        return $"{clock.day}-{clock.HourWithPhaseOffset(clock.Phase() == 0 ? 1 : 0).Replace(":", "")}";
+        var (day, hour) = clock.Moment(clock.Phase() == 0 ? 1 : 0);
+        return $"{day}-{hour.Replace(":", "")}";
     }
 
     static string DigestOfLastSave()

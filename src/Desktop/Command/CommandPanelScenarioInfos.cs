@@ -48,8 +48,9 @@ public sealed class CommandPanelScenarioInfos : CommandPanelWindowButton<Scenari
 
         var clock = GD.GameSequence();
         bool isPlayed = clock.SetUpDone();
-        _Hour.Text = isPlayed ? clock.Hour() : L.Str("SetUp");
-        _Turn.Text = isPlayed ? L.Str("Home_OngoingGame_Day", $"{clock.day}/{scenario.numberOfDays}") : "";
+        var (day, hour) = clock.Moment();
+        _Hour.Text = isPlayed ? hour : L.Str("SetUp");
+        _Turn.Text = isPlayed ? L.Str("Home_OngoingGame_Day", $"{day}/{scenario.numberOfDays}") : "";
         light.Text = isPlayed ? clock.NextChangeOfLight() : "";
         sky.IsNight = clock.WillBeNight(0);
         nextSky.IsNight = !sky.IsNight;

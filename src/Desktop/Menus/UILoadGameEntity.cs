@@ -123,7 +123,8 @@ public sealed class UILoadGameEntity : Component
 
         // Who left amid a battle comes back after that phase.
         bool isOver = clock.Phase() == 0 || clock.HasActed(summary.PlayerSide());
-        return GameSequence.DisplayedMoment(clock.day, clock.HourWithPhaseOffset(isOver ? 1 : 0));
+        var (day, hour) = clock.Moment(isOver ? 1 : 0);
+        return GameSequence.DisplayedMoment(day, hour);
     }
 
     void ShowFlags(SavedGameSummary summary)

@@ -22,10 +22,8 @@ public sealed class ContextMenuActionAutoPilot : ContextMenuForceAction
     static string Arrival(Force force, int hex)
     {
         var clock = GD.GameSequence();
-        int phases = force.EstimatedTimeToReachTargertHex(hex), days = clock.DayWithPhaseOffset(phases) - clock.day;
-        string hour = clock.HourWithPhaseOffset(phases);
-        if (hour == "24:00") days--; // It still belongs to the day that ends.
-        return hour + (days >= 1 ? $" (+{days})" : "");
+        var (day, hour) = clock.Moment(force.EstimatedTimeToReachTargertHex(hex));
+        return hour + (day > clock.day ? $" (+{day - clock.day})" : "");
     }
 
     void OnAction()

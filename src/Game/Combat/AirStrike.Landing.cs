@@ -75,9 +75,9 @@ public partial class AirStrike
         if (!GD.IsSidePlayedByHuman(side)) return;
 
         int units = LivingUnits().count;
-        var clock = GD.GameSequence();
+        var now = GD.GameSequence().Moment();
         var sameHour = GD.GetLogEvents().OfType<AirStrikeIsBackLogEvent>().FirstOrDefault(report =>
-            report.airbaseName == airBase.name && report.reason == reason && report.day == clock.day && report.hour == clock.Hour());
+            report.airbaseName == airBase.name && report.reason == reason && (report.day, report.hour) == now);
         if (sameHour != null) sameHour.numberOfUnits += units;
         else GD.AddLogEvent(new AirStrikeIsBackLogEvent
         {

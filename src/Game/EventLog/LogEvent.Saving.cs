@@ -49,6 +49,7 @@ partial class LogEvent
         SetMessage(element.Text("message"));
         day = element.Number("day");
         hour = element.Text("hour");
+        if (hour == GameSequence.EndOfDay) (day, hour) = (day + 1, GameSequence.Midnight); // as older games have it
         isMajor = element.Flag("isMajor");
         if (GD.IsMultiPlayerGame()) readBySide = element.Member("readBySide", SideType.None);
         else if (!element.Flag("unread")) ThisHasJustBeenReadByThisSide(GD.SidePlayedByHumanPlayerOnThisDevice());

@@ -44,7 +44,7 @@ public partial class LogEventManager
     public static bool IsFromLast(int phases, LogEvent? entry)
     {
         var clock = GD.GameSequence();
-        return entry != null && Enumerable.Range(0, phases).Any(phase => clock.DayWithPhaseOffset(-phase) == entry.day && clock.HourWithPhaseOffset(-phase) == entry.hour);
+        return entry != null && Enumerable.Range(0, phases).Any(phase => clock.Moment(-phase) == (entry.day, entry.hour));
     }
 
     /// <summary>Takes back what this phase's log says of a ship, since a better entry follows. Null for nothing.</summary>
@@ -79,7 +79,7 @@ public partial class LogEventManager
     static void Stamp(LogEvent logEvent) => (logEvent.day, logEvent.hour) = Now;
 
     /// <summary>Between two turns no phase runs. What happens there is news of the next one.</summary>
-    static (int Day, string Hour) Now => GD.GameSequence() is var clock ? (clock.day, clock.HourWithPhaseOffset(clock.Phase() == 0 ? 1 : 0)) : default;
+    static (int Day, string Hour) Now => GD.GameSequence() is var clock ? clock.Moment(clock.Phase() == 0 ? 1 : 0) : default;
 
     public void AddLogAircraftLosses(string cause, AirUnitGroup group, bool observed, string? boundFor = null)
     {

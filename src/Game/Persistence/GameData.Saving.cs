@@ -58,8 +58,7 @@ partial class GameData
         var header = GameHeader();
         if (header?.gameType == GameType.Online)
         {
-            header.day = GameSequence().day;
-            header.hour = GameSequence().Hour();
+            (header.day, header.hour) = GameSequence().Moment();
             header.options = scenario.OptionsToString(); // Lists show them, and the opponent may have refused some.
             UD.shared.UpdatePlayer(header.GetFirstOpponent(null));
             UD.shared.AddPlayer(header.GetFirstOpponent(null));

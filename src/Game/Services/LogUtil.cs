@@ -106,7 +106,10 @@ public sealed class LogUtil
     {
         // Not GD.GameSequence: without a game it would build a new sequence for every entry.
         if (GameData.Instance is { scenario: not null, gameSequence: { } sequence })
-            entry = entry with { day = sequence.day, hour = sequence.Hour() };
+        {
+            var (day, hour) = sequence.Moment();
+            entry = entry with { day = day, hour = hour };
+        }
         entry = entry with { dateTime = TimeStamp("yyyy-MM-ddTHH:mm:ss.fff") };
 
         lock (instance.gate)

@@ -12,6 +12,8 @@ partial class GameSequence
     const int MinutesPerDay = 1440;
     const int HourLength = 5; // 00:00
 
+    public const string Midnight = "00:00", EndOfDay = "24:00";
+
     public int SegmentPerPhase() => 100;
 
     public int PhasesPerTurn() => 4;
@@ -103,7 +105,13 @@ partial class GameSequence
 
     public string Hour() => HourWithPhaseOffset(0);
 
-    public string HourWithPhaseOffset(int phaseOffset) => HourFromTurnPhase(turn, Phase() + phaseOffset);
+    public string HourWithPhaseOffset(int phaseOffset) => OnClock(HourFromTurnPhase(turn, Phase() + phaseOffset));
+
+    /// <summary>The day and hour that players read, so many phases from now.</summary>
+    public (int Day, string Hour) Moment(int phaseOffset = 0) => (DayWithPhaseOffset(phaseOffset), HourWithPhaseOffset(phaseOffset));
+
+    /// <summary>Midnight begins a day, though a turn that is counted on from the evening ends one.</summary>
+    static string OnClock(string hour) => hour == EndOfDay ? Midnight : hour;
 
     /// <summary>Negative, 0 or positive as the present hour is before, at or after the given one, such as "05:20".</summary>
     public int CompareHour(string hour)
@@ -114,7 +122,7 @@ partial class GameSequence
     }
 
     public static string HourFromAbsoluteTurnPhase(double absoluteTurnPhase) =>
-        HourFromTurnPhase(AbsoluteTurn(absoluteTurnPhase), AbsolutePhase(absoluteTurnPhase));
+        OnClock(HourFromTurnPhase(AbsoluteTurn(absoluteTurnPhase), AbsolutePhase(absoluteTurnPhase)));
 
     /// <summary>Of the last phase that is played.</summary>
     public string LastHour() => HourFromTurnPhase(TurnAfterTheLast(), 0);

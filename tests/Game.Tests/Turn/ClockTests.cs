@@ -88,8 +88,12 @@ public sealed class ClockTests
     public void MidnightFallsBetweenTheDays()
     {
         Set(1, 18, 400);
-        Assert.That(clock.DayWithPhaseOffset(0), Is.EqualTo(1));
-        Assert.That(clock.DayWithPhaseOffset(1), Is.EqualTo(2));
+        Assert.That(clock.Moment(), Is.EqualTo((1, "23:40")));
+        Assert.That(clock.Moment(1), Is.EqualTo((2, "00:00")));
+        Assert.That(GameSequence.HourFromAbsoluteTurnPhase(19.01), Is.EqualTo("00:00"));
+
+        Set(1, 18, 500);
+        Assert.That(clock.Moment(), Is.EqualTo((2, "00:00")), "the ships have moved, and guns fire");
         Assert.That(clock.NumberOfPhasesBetweenAbsoluteTurnPhase1AbsoluteTurnPhase2(18.04, 19.01), Is.EqualTo(1));
 
         clock.RecordNewTurn();
