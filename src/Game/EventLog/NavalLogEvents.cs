@@ -132,7 +132,7 @@ public class NavalBombardmentLogEvent : BombardmentLogEvent
     string Losses()
     {
         if (airUnitsLost < 1 || IsByPlayer && GD.scenario.AdvancedFogOfWarInUse()) return "";
-        return "\n" + L.Str("Log_NavalBombardment_UnitLosts", airUnitsLost);
+        return "\n" + L.Str("A2GBattle_Wrecks", airUnitsLost);
     }
 
     protected override void WriteDetails(StringBuilder xml)

@@ -139,7 +139,7 @@ public sealed class LogEventTests
         yield return Says("Our ships shell the enemy on the beach at [2347]\nCargo lost: 2",
             () => new BeachHeadNavalBombardmentLogEvent { bombardingSide = SideType.US, hex = 2347, unloadedCargoCancelled = 2 });
         yield return Says("Enemy ships shell us", () => new NavalBombardmentLogEvent { bombardingSide = SideType.Japanese });
-        yield return Says("Enemy ships shell us\n1 air unit lost", () => new NavalBombardmentLogEvent { bombardingSide = SideType.Japanese, airUnitsLost = 1 });
+        yield return Says("Enemy ships shell us\nAircraft destroyed on the ground: 1", () => new NavalBombardmentLogEvent { bombardingSide = SideType.Japanese, airUnitsLost = 1 });
         yield return Says("Heavy list\nDestroyed by 2", () => new DamageAndRepairLogEvent { effect = "CriticalHit_List ; Destroyed by  -- 2 ; " });
         yield return Says("Heavy list. Oil leak. Major fire. Minor fire",
             () => new DamageAndRepairLogEvent { effect = "CriticalHit_List ; CriticalHit_OilLeak ; CriticalHit_MajorFire ; CriticalHit_MinorFire ; " });
