@@ -134,9 +134,9 @@ public sealed class SettingsViewController : BaseViewController
         music.SetSilently(Settings.musicVolume);
         fullScreen.SetSilently(Scene.Host.IsFullScreen);
         tooltips.SetSilently(Settings.toolTips);
-        bool areOwn = ScenarioChoices.IsGameUnderWay && GD.scenario.ArePlayersToCommandSeaPlanes;
-        seaplanes.SetSilently(areOwn || !Settings.automaticSeaPlanes);
-        seaplanes.Enabled = !areOwn;
+        bool isPlaying = ScenarioChoices.IsGameUnderWay;
+        seaplanes.SetSilently(isPlaying ? GD.scenario.MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes() : !Settings.automaticSeaPlanes);
+        seaplanes.Enabled = !isPlaying || !GD.scenario.ArePlayersToCommandSeaPlanes && !GD.ReadOnlyMode();
         email.SetSilently(Settings.email);
         languages.SetSilently(Languages.IndexOf(L.currentLocale));
         ShowResolutions();

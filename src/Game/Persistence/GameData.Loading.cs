@@ -193,7 +193,7 @@ partial class GameData
         switch (element.Name)
         {
             case nameof(SideSettings):
-                settingsFromElsewhere[element.Member("side", SideType.None)] = new SideSettings(element);
+                savedSettings[element.Member("side", SideType.None)] = new SideSettings(element);
                 break;
             case "Scenario":
                 BeginScenario(element);

@@ -200,11 +200,8 @@ partial class GameData
             .Text("ObservedAirUnitsLost", Tally(observedAirUnitsLost))
             .Append(">\n");
 
-        if (IsMultiPlayerGame())
-        {
-            GameHeader()!.WriteXML(xml);
-            foreach (var side in scenario.Sides()) SettingsOf(side).WriteXML(xml, side);
-        }
+        if (IsMultiPlayerGame()) GameHeader()!.WriteXML(xml);
+        foreach (var side in scenario.Sides().Where(IsSidePlayedByHuman)) SettingsOf(side).WriteXML(xml, side);
         scenario.WriteXML(xml);
         GameSequence().WriteXML(xml);
         map.WriteXML(xml);

@@ -104,6 +104,7 @@ public partial class UserData
     public void SetAutomaticSeaPlanes(bool state)
     {
         automaticSeaPlanes = state;
+        GD.shared.FollowSettings();
         Save();
         Options.SetSeaPlanesAutomationChanged();
     }

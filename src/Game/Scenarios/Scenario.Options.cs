@@ -66,11 +66,13 @@ partial class Scenario
     /// <summary>Whatever their settings say.</summary>
     public bool ArePlayersToCommandSeaPlanes => enforceUseOfSeaPlanes || IsOptionPlayed(ScenarioOption_SeaPlanes);
 
-    public bool MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes() => ArePlayersToCommandSeaPlanes || !UD.shared.automaticSeaPlanes;
+    public bool MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes() => ArePlayersToCommandSeaPlanes || !AreAutomatic;
 
     /// <summary>Whether the player commands his seaplanes only because his settings say so.</summary>
     public bool MayPlayerOnThisDeviceLeaveSeaPlanesToCaptains() =>
-        !UD.shared.automaticSeaPlanes && !ArePlayersToCommandSeaPlanes;
+        !AreAutomatic && !ArePlayersToCommandSeaPlanes;
+
+    static bool AreAutomatic => GD.shared.SettingsOf(GD.SidePlayedByHumanPlayerOnThisDevice()).AutomaticSeaPlanes;
 
     /// <summary>Otherwise the side's seaplanes fly by themselves.</summary>
     public bool MaySideInteractWithOwnedSeaPlanes(SideType side)

@@ -51,7 +51,7 @@ partial class GameData
         _Scenarios = Scenario.ListOfScenariosAvailabaleToThePlayer();
         nickName = null;
         _Nations = [];
-        settingsFromElsewhere.Clear();
+        savedSettings.Clear();
     }
 
     public void NewGame(ScenarioTitle title) => NewGame(Scenario.BuildScenario(title)!);

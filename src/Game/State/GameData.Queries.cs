@@ -268,11 +268,18 @@ partial class GameData
 
     public bool IsMultiPlayerGame() => GameHeader()?.IsMultiPlayerGame() == true;
 
-    // As the opponents' devices have saved them.
-    readonly Dictionary<SideType, SideSettings> settingsFromElsewhere = [];
+    readonly Dictionary<SideType, SideSettings> savedSettings = [];
 
-    public SideSettings SettingsOf(SideType side) =>
-        IsMultiPlayerGame() && side != GameHeader()!.SideOfThePlayerOnThisDevice()
-            ? settingsFromElsewhere.GetValueOrDefault(side, SideSettings.Unknown)
-            : SideSettings.OfThisDevice;
+    /// <summary>Who commands the seaplanes stays as it was in this game, until the player chooses anew.</summary>
+    public SideSettings SettingsOf(SideType side)
+    {
+        var saved = savedSettings.GetValueOrDefault(side, SideSettings.Unknown);
+        if (IsMultiPlayerGame() && side != GameHeader()!.SideOfThePlayerOnThisDevice()) return saved;
+
+        var present = SideSettings.OfThisDevice;
+        return saved.IsKnown ? present with { AutomaticSeaPlanes = saved.AutomaticSeaPlanes } : present;
+    }
+
+    /// <summary>The player has just chosen, and means this game, too.</summary>
+    public void FollowSettings() => savedSettings.Remove(SidePlayedByHumanPlayerOnThisDevice());
 }

@@ -110,6 +110,38 @@ public sealed class SavedGameTests
         Assert.That((GD.LoadTutorial(ScenarioTitle.Midway), GD.scenario.title), Is.EqualTo((false, ScenarioTitle.Midway)));
     }
 
+    [TestCase(true)]
+    [TestCase(false)]
+    public void AnotherGameDoesNotDecideWhoCommandsTheSeaplanes(bool automatic)
+    {
+        using var war = new SavedWar();
+        var usual = UD.shared;
+        UD.shared = new UserData { automaticSeaPlanes = automatic };
+        try
+        {
+            GD.Save();
+            int slot = GD.shared.saveSlot1P;
+            new Option_SeaPlanes().Select(automatic);
+            Assert.That(CommandsAfterLoading(), Is.EqualTo(!automatic));
+
+            UD.shared.SetAutomaticSeaPlanes(!automatic);
+            Assert.That(GD.scenario.MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes(), Is.EqualTo(automatic), "he chooses anew");
+
+            File.WriteAllText(SavedWar.File, SavedDigest.Remove(File.ReadAllText(SavedWar.File)).Replace("<SideSettings ", "<Unheard "));
+            Assert.That(CommandsAfterLoading(), Is.EqualTo(automatic), "an older game doesn't tell");
+
+            bool CommandsAfterLoading()
+            {
+                Assert.That(GD.LoadGame(slot), Is.True, LogUtil.Instance.ToString());
+                return GD.scenario.MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes();
+            }
+        }
+        finally
+        {
+            UD.shared = usual;
+        }
+    }
+
     // Games of older programs
 
     static readonly (string New, string Old)[] olderForms =
