@@ -22,10 +22,11 @@ LogUtil.Added += entry =>
 // Each new game takes a slot of the saved games, so one that is only opened to be looked at has a folder of its own.
 if (arguments is { Game: not null, DataFolder: null }) TemporaryFolder.Use();
 if (arguments.DataFolder is { } folder) PathUtil.SetMyDocuments(folder);
-using var hold = FileManager.HoldGames();
+using var hold = FileManager.HoldGames(patience: TimeSpan.FromSeconds(20));
 if (hold == null)
 {
     Console.Error.WriteLine("Quorvane is already running with these saved games. To play a second game beside it, name another folder with --data.");
+    UD.shared.LoadBesideAnotherProgram(); // It holds the player's language.
     if (arguments.Screenshot == null) WindowHost.Tell("Quorvane", L.Str("Program_AlreadyRunning"));
     return 1;
 }
@@ -66,10 +67,13 @@ if (arguments.Screenshot is { } file) window.Shown += new Screenshot(window, fil
 try
 {
     window.RunUntilClosed();
+    FileManager.AnnounceEnd();
     if (arguments.FollowsSettings) screen.Remember();
     GD.hud?.SaveOrders();
-    if (!GM.SendBeforeEnd(TimeSpan.FromSeconds(10)) && arguments.Screenshot == null) WindowHost.Tell("Quorvane", L.Str("OnlineGame_HandOverWaitsForStart"));
+    bool isSent = GM.SendBeforeEnd(TimeSpan.FromSeconds(10));
     SceneServices.Stop();
+    hold.Dispose(); // The player may leave the message open.
+    if (!isSent && arguments.Screenshot == null) WindowHost.Tell("Quorvane", L.Str("OnlineGame_HandOverWaitsForStart"));
     return arguments.Screenshot != null && Screenshot.HasFault ? 1 : 0;
 }
 catch (Exception e) when (arguments.Screenshot != null && e is (IOException or UnauthorizedAccessException))

@@ -162,6 +162,12 @@ static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_free")]
     private static partial void Free(nint memory);
 
+    [LibraryImport(Library, EntryPoint = "SDL_GetCurrentVideoDriver")]
+    private static partial nint GetDriver();
+
+    /// <summary>Whether windows appear on a screen. Where there is none, SDL draws for nobody.</summary>
+    public static bool HasScreen => Marshal.PtrToStringUTF8(GetDriver()) is not (null or "offscreen" or "dummy");
+
     public static string GetLanguage()
     {
         nint locales = GetLocales();

@@ -13,6 +13,9 @@ public sealed class WindowHost : Host, IDisposable
     /// <summary>Whoever asks for more frames a second is in a hurry, and doesn't wait until the screen has shown each.</summary>
     const float MostPicturesPerSecond = 60;
 
+    // Pictures and the like belong to the first window of a program, so that there can't be a second one.
+    static bool hasBegun;
+
     readonly GameWindow window;
     readonly SdlInput input;
     Renderer? renderer;
@@ -37,6 +40,7 @@ public sealed class WindowHost : Host, IDisposable
         window.FrameRate = base.FrameRate;
         input = new(this);
         Picture.DecodesAhead = true;
+        hasBegun = true;
 
         // Also for what the program begins before the first frame: its awaited results arrive in one.
         SynchronizationContext.SetSynchronizationContext(Scene.Posts);
@@ -46,7 +50,19 @@ public sealed class WindowHost : Host, IDisposable
     public static void Tell(string title, string message)
     {
         const uint Information = 0x40;
-        Sdl.ShowMessage(Information, title, message, 0);
+        if (Sdl.ShowMessage(Information, title, message, 0) == 0 || hasBegun) return;
+
+        // Not every Linux has what such a window needs.
+        using var host = new WindowHost(title, 1000, 600);
+        if (!Sdl.HasScreen) return;
+
+        host.Scene.Theme = new() { TextSize = 36 };
+        var wall = new Node("Wall", host.Scene.Interface).Fill();
+        wall.Add(new Backdrop { Colour = host.Scene.Theme.Room });
+        new Node("Message", wall).Dock(new(0.5f), new(1300, 400), new(0, 60)).Add(new TextLabel { Text = message, Plain = true, Align = new(0.5f) });
+        var button = new Node("OK", wall).Dock(new(0.5f, 0), new(300, 84), new(0, 140)).Add(new PushButton { Text = "OK", Look = ButtonLook.Accent });
+        button.Clicked += host.Close;
+        host.RunUntilClosed();
     }
 
     /// <summary>After a frame has been shown, or found to look like the last one. What fails here ends <see cref="RunUntilClosed"/>.</summary>

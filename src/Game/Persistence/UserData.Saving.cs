@@ -39,6 +39,19 @@ partial class UserData
         Options.SetSoundsVolume();
     }
 
+    /// <summary>Only reads, as another program uses the file. When it can't be read, the settings stay as they are.</summary>
+    public void LoadBesideAnotherProgram()
+    {
+        try
+        {
+            LoadXML(XMLParser.RootOf(new StringReader(FileManager.ReadGame(FileManager.PathForUserData()))));
+        }
+        catch (Exception e) when (e is XmlException || FileManager.IsRefusal(e))
+        {
+            LogUtil.LogMessage("The settings can't be read beside another program: " + e.Message);
+        }
+    }
+
     void Read(string path)
     {
         try

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Zorvik.Tests;
 
 /// <summary>Where games lie, and that nothing else is touched.</summary>
@@ -90,8 +92,18 @@ public sealed class GameFolderTests
             Assert.That(first, Is.Not.Null);
             Assert.That(FileManager.HoldGames(), Is.Null);
         }
-        using var next = FileManager.HoldGames();
+        var next = FileManager.HoldGames();
         Assert.That(next, Is.Not.Null);
+
+        // Whoever is started again while the last program still sends something gets his turn, and nobody else waits.
+        var patience = TimeSpan.FromSeconds(20);
+        FileManager.AnnounceEnd();
+        var end = Task.Delay(200).ContinueWith(_ => next!.Dispose());
+        using var again = FileManager.HoldGames(patience);
+        Assert.That((again != null, end.Wait(patience)), Is.EqualTo((true, true)));
+        var clock = Stopwatch.StartNew();
+        Assert.That(FileManager.HoldGames(patience), Is.Null);
+        Assert.That(clock.Elapsed, Is.LessThan(patience));
     }
 
     [Test]
