@@ -10,6 +10,9 @@ public sealed class AirOperationAirBasesPanel : Component
     /// <summary>Whether the player has selected something on the map since the list was last filled, be it the same again.</summary>
     bool isMapAhead;
 
+    /// <summary>Whether the base is shown that the player has just selected on the map.</summary>
+    bool hasFollowedMap;
+
     /// <summary>The counter by which a carrier or base was last chosen here, also when it is gone.</summary>
     object? chosenHere;
 
@@ -75,9 +78,11 @@ public sealed class AirOperationAirBasesPanel : Component
         chosenHere = null;
         var forces = TaskForces().Select(AddTaskForce).ToList();
         var bases = AddBases();
-        int? forceOnMap = mayFollowMap ? selection.GetSelectedOnMapAs<MapPieceUIForce>()?.Get()?.number : null;
-        if (mayFollowMap && CounterOf(selection.GetSelectedOnMapAs<MapPieceUIFixedAirBase>()?.Get()) is { } fieldOnMap) Select(fieldOnMap);
-        else if (forceOnMap != null && forces.Find(force => force.Get()?.number == forceOnMap) is { } followed) Select(followed, followed.Node.Find<MapPieceUIShip>());
+        var fieldOnMap = mayFollowMap ? CounterOf(selection.GetSelectedOnMapAs<MapPieceUIFixedAirBase>()?.Get()) : null;
+        var forceOnMap = mayFollowMap ? forces.Find(force => ForcesOnMap().Any(selected => selected.number == force.Get()?.number)) : null;
+        hasFollowedMap = (fieldOnMap ?? (Component?)forceOnMap) != null;
+        if (fieldOnMap != null) Select(fieldOnMap);
+        else if (forceOnMap != null) Select(forceOnMap, forceOnMap.Node.Find<MapPieceUIShip>());
         else if (CounterOf(airBase) is { } field) Select(field);
         else if (ForceOf(carrier) is { } chosen) Select(chosen, chosen.GetUIShip(carrier!));
         else if (ForceOf(lastSeen) is { } seen) Select(seen, seen.GetUIShip(lastSeen!));
@@ -88,6 +93,10 @@ public sealed class AirOperationAirBasesPanel : Component
         MapPieceUIFixedAirBase? CounterOf(FixedAirBase? wanted) =>
             wanted == null ? null : bases?.Node.All<MapPieceUIFixedAirBase>().LastOrDefault(counter => counter.Get() == wanted);
 
+        // Aircraft may lie on top of them.
+        IEnumerable<Force> ForcesOnMap() =>
+            selection.GetSelectedOnMapAs<MapPieceUIForce>()?.Get() is { } top ? [top] : selection.selectedOnMap != null ? selection.selectedCell?.GetForces() ?? [] : [];
+
         // By her name alone: after a merge, her force may be another.
         UIScrollRectMapPieceComponentAirOpTaskForce? ForceOf(Ship? wanted) => wanted == null ? null : forces.Find(force => force.GetUIShip(wanted) != null);
     }
@@ -95,7 +104,7 @@ public sealed class AirOperationAirBasesPanel : Component
     /// <summary>In the morning everybody needs new orders. Whoever has given them at one base is led to the next.</summary>
     public void LeadToIdleAircraft()
     {
-        if (AirOperations.selectedAirBase?.HasIdleAircraft(AirOperations.selectedCarrier) != false) return;
+        if (hasFollowedMap || AirOperations.selectedAirBase?.HasIdleAircraft(AirOperations.selectedCarrier) != false) return;
 
         foreach (var force in Node.All<UIScrollRectMapPieceComponentAirOpTaskForce>())
         {
