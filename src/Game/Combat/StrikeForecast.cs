@@ -17,6 +17,9 @@ public sealed class StrikeForecast
     List<Wave> waves = [];
     bool isShortOfFuel;
 
+    /// <summary>It would leave if the crews served it first.</summary>
+    bool isHeldUp;
+
     /// <summary>Who can't land in time while the crews do as they are told.</summary>
     FuelShortage shortage = new();
 
@@ -28,8 +31,8 @@ public sealed class StrikeForecast
     /// <summary>False when it will not leave, or can do nothing there.</summary>
     public bool MayLaunch { get; private set; } = true;
 
-    /// <summary>None, too, for a strike that will not leave.</summary>
-    public Reach ReachOfTarget => !MayLaunch ? Reach.None : isShortOfFuel ? Reach.Short : Reach.Full;
+    /// <summary>None, too, for a strike that will not leave whatever the player does.</summary>
+    public Reach ReachOfTarget => !MayLaunch && !isHeldUp ? Reach.None : isShortOfFuel ? Reach.Short : Reach.Full;
 
     /// <summary>In the player's language.</summary>
     public IReadOnlyList<string> Warnings => warnings;
@@ -264,15 +267,20 @@ public sealed class StrikeForecast
     List<AirStrike> Launches(StrikeBox box)
     {
         (var launches, shortage) = PlayedLaunches(box);
+        WarnOfFlights(launches, box);
+        waves = launches.ConvertAll(WaveOf);
+        WarnOfMissingPlaces(launches.Exists(static launch => launch.AtLeastASeaPlaneAllocatedToThisMission()));
+        return launches;
+    }
+
+    void WarnOfFlights(List<AirStrike> launches, StrikeBox box)
+    {
         foreach (var launch in launches)
         {
             launch.startAirBase = box.airBase;
             if (!launch.isTransferMission) launch.returnAirBase = Strike.returnAirBase;
             WarnOfFlight(launch);
         }
-        waves = launches.ConvertAll(WaveOf);
-        WarnOfMissingPlaces(launches.Exists(static launch => launch.AtLeastASeaPlaneAllocatedToThisMission()));
-        return launches;
     }
 
     static (List<AirStrike> Launches, FuelShortage Shortage) PlayedLaunches(StrikeBox box)
@@ -298,12 +306,7 @@ public sealed class StrikeForecast
     {
         const int WorthAWord = 2;
         var (takeOff, endangered) = WithPriority(box);
-        if (takeOff + WorthAWord <= LastWave!.TakeOff)
-        {
-            string hour = GD.GameSequence().HourWithPhaseOffset(takeOff);
-            PriorityAdvice = endangered > 0 ? L.Str("AirStrike_Warning_LandingFirst_Price", endangered, hour) : L.Str("AirStrike_Warning_LandingFirst", hour);
-            Warn([PriorityAdvice]);
-        }
+        if (takeOff + WorthAWord <= LastWave!.TakeOff) AdvisePriority(takeOff, endangered);
         else if (IsLostByASmallDelay(box))
         {
             string warning = L.Str("AirStrike_Warning_LastTakeOff", GD.GameSequence().HourWithPhaseOffset(LastTakeOffToday));
@@ -312,6 +315,13 @@ public sealed class StrikeForecast
         }
         if (box.airBase is CarrierAirBase carriers && carriers.Carriers().Exists(ship => carriers.IsSlowedByWind(ship) && ship.RemainingUnitsOnTheGroundWithMissionNumber(box.MissionType).count > 0))
             Warn("AirStrike_Warning_Wind");
+    }
+
+    void AdvisePriority(int takeOff, int endangered)
+    {
+        string hour = GD.GameSequence().HourWithPhaseOffset(takeOff);
+        PriorityAdvice = endangered > 0 ? L.Str("AirStrike_Warning_LandingFirst_Price", endangered, hour) : L.Str("AirStrike_Warning_LandingFirst", hour);
+        Warn([PriorityAdvice]);
     }
 
     /// <summary>In the last phase of daylight, crews stand down.</summary>
@@ -344,6 +354,12 @@ public sealed class StrikeForecast
         if (box.CountAirUnitsInPreparation() == 0) return;
 
         if (Strike.targetLastKnownPosition < 0 && !GD.GameSequence().WillBeNight(AirBase.PhasesAhead)) Warn("AirStrike_Warning_TargetNotLocated");
-        else if (box.airBase!.ReasonForNoTakeOff() is { } reason) Warn(reason);
+        else if (box.airBase!.ServingFirst(box.MissionType, () => PlayedLaunches(box)) is ({ Count: > 0 } launches, var now))
+        {
+            isHeldUp = true;
+            WarnOfFlights(launches, box);
+            AdvisePriority(launches[^1].PhasesToLaunch(), now.WorseThan(shortage));
+        }
+        else if (box.airBase.ReasonForNoTakeOff() is { } reason) Warn(reason);
     }
 }

@@ -104,17 +104,37 @@ public sealed class LateStrikeTests
     [TestCase("nothing", ExpectedResult = "09:20")]
     [TestCase("landings", ExpectedResult = "10:20 Landing aircraft go first and hold up this strike. With priority it takes off at 09:20, but 4 air units that have to land run short of fuel.")]
     [TestCase("a strike that is back", ExpectedResult = "10:20 Landing aircraft go first and hold up this strike. With priority it takes off at 09:20, and the others still land in time.")]
+    [TestCase("a full hangar", ExpectedResult = "never Landing aircraft go first and hold up this strike. With priority it takes off at 10:00, and the others still land in time.")]
     [TestCase("the wind", ExpectedResult = "10:40 The wind is behind your carriers: they launch fewer aircraft in a phase.")]
     public string TheForecastTellsWhatHoldsItUp(string cause)
     {
         var airBase = ReadyStrike();
         if (cause == "landings") AddPatrolThatMustLand(airBase);
         if (cause == "a strike that is back") AddStrikeThatIsBack(airBase);
+        if (cause == "a full hangar")
+        {
+            var (carrier, other) = (GD.GetShip("Enterprise")!, AirGame.Sail(AirGame.OpenSea, "Hornet"));
+            foreach (var bomber in carrier.readyBox.AirUnits.ToList()) carrier.hangarBox.Add(bomber);
+            carrier.readyBox.AirUnits.Empty();
+            foreach (var fighter in AirUnit.BuildAirUnitQuantity("F4F", carrier.HangarCapacityLeft())) carrier.hangarBox.Add(fighter);
+            airBase.Force()!.AddShips(other.GetShips());
+            GD.GetShip("Hornet")!._CriticalDamage.Add(Constants.CriticalHit_DamagedFlightDeck);
+            AddStrikeThatIsBack(airBase, 1);
+        }
         if (cause == "the wind") SailWithTheWind(airBase);
 
         var forecast = StrikeForecast.Of(airBase.strikeBox, airBase.strikeBox.TargetAirBase()!);
         Assert.That(airBase.priorityMissionNumber, Is.EqualTo(Mission.HangarBox));
-        return string.Join(" ", forecast.Warnings.Prepend(GD.GameSequence().HourWithPhaseOffset(forecast.LastWave!.TakeOff)));
+        return string.Join(" ", forecast.Warnings.Prepend(forecast.LastWave is { } last ? GD.GameSequence().HourWithPhaseOffset(last.TakeOff) : "never"));
+    }
+
+    [Test]
+    public void ItsTargetDoesntLeaveTheMapUnnoticed()
+    {
+        var target = ((CarrierAirBase)ReadyStrike().strikeBox.TargetAirBase()!).Force()!;
+        target.Locate();
+        GD.shared.RetireForce(target);
+        Assert.That(GD.GetLogEventsForSide(SideType.US).OfType<IntelligenceLogEvent>().Select(static entry => (entry.effect, entry.isMajor)), Is.EqualTo(new[] { (Constants.Intelligence_Loss, true) }));
     }
 
     /// <summary>Of 24 bombers, only some take off before the night. If they waited for the others, nobody would.</summary>
