@@ -175,8 +175,9 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
         }
     }
 
-    /// <summary>Her counter leaves the map, and the player shouldn't have to miss it. At night and soon after the last time, that is no news.</summary>
-    static void TellOfLostContact(Force force)
+    /// <summary>Its counter leaves the map, and the player shouldn't have to miss it. At night and soon after the last time, that is no news
+    /// unless a strike was meant for it.</summary>
+    internal static void TellOfLostContact(Force force)
     {
         var viewer = Side.Opposite(force.side);
         if (force.IsSubmarine() || ForceLabel.Level(force.displayedIntelligence) == 0 || !GD.IsSidePlayedByHuman(viewer)) return;
@@ -190,9 +191,12 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
             effect = Constants.Intelligence_Loss,
             detectedForceBefore = force.CloneForLog(),
             strikeHex = strike?.hexNumber ?? 0,
-            isMajor = strike != null || force.DisplayedAsCarrier() && !GD.GameSequence().IsNight() && !GD.logEventManager.HasTold(viewer, Constants.Intelligence_Loss, force.lastKnownHex),
+            isMajor = strike != null || IsTargetOfWaiting(viewer, force) || force.DisplayedAsCarrier() && !GD.GameSequence().IsNight() && !GD.logEventManager.HasTold(viewer, Constants.Intelligence_Loss, force.lastKnownHex),
         });
     }
+
+    static bool IsTargetOfWaiting(SideType viewer, Force force) =>
+        GD.AllActiveAirBases().Exists(airBase => airBase.side == viewer && Array.Exists(airBase.StrikeBoxes, box => box.targetAirBaseName == force.airBase.name && box.CountWaitingUnits() > 0));
 
     /// <summary>Who lets hours pass is told when an enemy whom he knows comes near, but not again for each force that
     /// follows. Else he looks at the map himself.</summary>
