@@ -16,7 +16,7 @@ public sealed class UIButtonStartScenario : Component
 
     internal static UIButtonStartScenario In(Node line)
     {
-        var button = line.Put(new PushButton(), 200, 128);
+        var button = line.Put(new PushButton(), 184, 128);
         button.Node.Grow = 1;
         var made = button.Node.Add<UIButtonStartScenario>();
         made.picture = new Node("Flag", button.Node).Dock(new(0.5f, 1), new(102, 68), new(0, -14)).Add<PictureView>();
