@@ -25,13 +25,16 @@ public sealed class SearchSector : Component, IDraw
 
     public void Draw(Painter painter)
     {
-        var area = Node.Rect;
-        painter.Fill(area, Scene.Theme.Well, area.Width / 2);
-        if (shown.Degrees == 360) painter.Fill(Circle(shown.Range), Scene.Theme.Accent, Circle(shown.Range).Width / 2);
+        var (area, theme) = (Node.Rect, Scene.Theme);
+        // On brass it would be lost.
+        bool isOnBrass = Node.FindUp<PushButton>() is { Look: ButtonLook.Accent, Enabled: true };
+        var colour = isOnBrass ? theme.AccentInk : theme.Accent;
+        painter.Fill(area, isOnBrass ? theme.AccentInk with { W = 0.25f } : theme.Well, area.Width / 2);
+        if (shown.Degrees == 360) painter.Fill(Circle(shown.Range), colour, Circle(shown.Range).Width / 2);
         else
         {
             // Wider ones aren't convex.
-            for (int turned = 0; turned < shown.Degrees; turned += LargestWedge) DrawWedge(painter, shown.First + turned, Math.Min(shown.Degrees - turned, LargestWedge));
+            for (int turned = 0; turned < shown.Degrees; turned += LargestWedge) DrawWedge(painter, colour, shown.First + turned, Math.Min(shown.Degrees - turned, LargestWedge));
         }
 
         for (int hexes = HexesBetweenRings; HasRings && hexes < LongestRange; hexes += HexesBetweenRings)
@@ -39,7 +42,7 @@ public sealed class SearchSector : Component, IDraw
     }
 
     /// <param name="first">In degrees from the east, clockwise.</param>
-    void DrawWedge(Painter painter, int first, int degrees)
+    void DrawWedge(Painter painter, Vector4 colour, int first, int degrees)
     {
         var circle = Circle(shown.Range);
         Span<Vector2> corners = stackalloc Vector2[degrees / DegreesPerCorner + 2];
@@ -49,7 +52,7 @@ public sealed class SearchSector : Component, IDraw
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians((i - 1) * DegreesPerCorner - first - degrees));
             corners[i] = circle.Centre + new Vector2(cos, sin) * circle.Width / 2;
         }
-        painter.Polygon(corners, Scene.Theme.Accent);
+        painter.Polygon(corners, colour);
     }
 
     Rect Circle(int hexes) => Node.Rect.Inset(Node.Rect.Width / 2 * (1 - (float)hexes / LongestRange));
