@@ -15,6 +15,8 @@ sealed class Pupil(Evening evening)
 
     public int Step => Lesson.StepNumber;
 
+    public bool UsesKeys { get; init; }
+
     /// <summary>From the menu, or from a book that is open.</summary>
     public void Begin(ScenarioTitle title, int seed = 1)
     {
@@ -39,7 +41,9 @@ sealed class Pupil(Evening evening)
     {
         Host.Run(2);
         var panel = Host.Scene.Interface.All<TutorialBaseComponent>(inactive: false).Single();
-        if (panel.Node.Find<PushButton>(inactive: false) is { } goOn) Press(goOn);
+        var goOn = panel.Node.Find<PushButton>(inactive: false);
+        if (UsesKeys && (goOn is { Look: ButtonLook.Accent } || Hud.CurrentSubWindow()?.Node.Find<UIButtonValidate>() != null)) evening.Press(Key.Enter);
+        else if (goOn != null) Press(goOn);
         else if (Lit<CommandPanelButton>(static button => button.IsEmphasized) is { } command) Press(command);
         else if (Hud.CurrentSubWindow()?.Node.Find<UIButtonValidate>() is { } confirm) Press(confirm);
         else if (Lit<AirOpMissionButton>(static button => button.IsEmphasized) is { } button) Press(button);

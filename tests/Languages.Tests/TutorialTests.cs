@@ -13,7 +13,7 @@ public sealed class TutorialTests
     {
         using var evening = new Evening();
         if (seed % 2 == 0) evening.Host.Resize(1280, 720);
-        var pupil = new Pupil(evening);
+        var pupil = new Pupil(evening) { UsesKeys = seed % 3 == 0 };
         pupil.Begin(lesson, seed);
         List<int> steps = [];
         for (; pupil.IsTaught; pupil.DoWhatIsSaid())

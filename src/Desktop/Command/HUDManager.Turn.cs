@@ -100,10 +100,17 @@ public sealed partial class HUDManager
     /// <summary>Space does what the next-phase button would, where that is in sight and nothing else waits for an answer.</summary>
     void EndPhaseByKey()
     {
-        // There, only the steps of the lesson lead on.
-        if (Tutorial.isActive) return;
+        if (IsAsking) return;
 
-        if (IsAsking || CurrentWindow() is { } window && !window.AllowsKeyShortcuts()) return;
+        // There, only the steps of the lesson lead on. After the last one, a press too many would end the phase.
+        if (Tutorial.isActive)
+        {
+            closedBySpaceAt = Scene.Time;
+            GoOnInLesson();
+            return;
+        }
+
+        if (CurrentWindow() is { } window && !window.AllowsKeyShortcuts()) return;
 
         // A counter in the player's hand hides the panel. Its force stays where it is.
         GD.mapView?.CancelDrag();

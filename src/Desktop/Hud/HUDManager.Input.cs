@@ -47,14 +47,14 @@ public sealed partial class HUDManager
         else if (input.Pressed(Key.Space)) GoOn();
     }
 
-    /// <summary>In a lesson only its steps lead on, but a message over it has to be answered.</summary>
-    Node? Asking => OpenMessage?.Node ?? (GE.GetOrCreate<TutorialGameEvent>().isActive ? null : CurrentSubWindow()?.Node);
+    Node? Asking => (OpenMessage ?? (Component?)CurrentSubWindow())?.Node;
 
-    /// <summary>Presses OK in whatever waits for an answer, or the only button that it has.</summary>
+    /// <summary>Presses OK in whatever waits for an answer, or the only button that it has. Else a lesson goes on.</summary>
     void Agree()
     {
         var answer = Asking?.Find<UIButtonValidate>(inactive: false) ?? (UIButtonAnswer?)Asking?.Find<UIButtonCancel>(inactive: false);
-        if (answer is { interactable: true }) answer.OnAction();
+        if (answer == null) GoOnInLesson();
+        else if (answer.interactable) answer.OnAction();
     }
 
     /// <summary>Closes what has nothing but an OK button, or ends the phase. A thumb that presses again and again does neither by accident.</summary>

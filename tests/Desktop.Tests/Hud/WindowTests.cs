@@ -36,7 +36,7 @@ public sealed class WindowTests
     [TestCase("Enter", ExpectedResult = "confirmed while open; nothing")]
     [TestCase("write in it, Enter", ExpectedResult = "Question")]
     [TestCase("write in it, Enter, Enter", ExpectedResult = "confirmed while open; nothing")]
-    [TestCase("in a lesson, Enter", ExpectedResult = "Question")]
+    [TestCase("in a lesson, Enter", ExpectedResult = "confirmed while open; nothing")]
     [TestCase("another sub-window", ExpectedResult = "Notice")]
     [TestCase("a window", ExpectedResult = "Report")]
     [TestCase("press beside it", ExpectedResult = "nothing")]

@@ -47,5 +47,13 @@ public sealed class TutorialOverlayLoader : Component
 
 public sealed partial class HUDManager
 {
-    void AddLessons() => new Node("Lesson", Node).Fill().Add<TutorialOverlayLoader>();
+    Node lesson = null!;
+
+    void AddLessons() => (lesson = new Node("Lesson", Node).Fill()).Add<TutorialOverlayLoader>();
+
+    /// <summary>Presses the button in brass of the lesson's step. Steps that wait for a deed have none.</summary>
+    void GoOnInLesson()
+    {
+        if (lesson.All<PushButton>(inactive: false).FirstOrDefault(static button => button.Look == ButtonLook.Accent) is { } next) InputManager.ActivateObject(next.Node);
+    }
 }
