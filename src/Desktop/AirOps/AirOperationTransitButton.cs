@@ -33,6 +33,7 @@ public class AirOperationTransitButton : Component, IDrop
         _UnitCount = new Node("Count", Node).Dock(new(1), new(48, 34), new(-10, -8)).Add(new TextLabel { Size = 18, Bold = true, Align = new(0.5f), Plain = true });
         _Delay = new Node("Delay", Node).Dock(new(0.5f, 0), new(110, 24), new(0, 6)).Add(new TextLabel { Size = 15, Align = new(0.5f), MaxLines = 1, Plain = true });
         _Warning = new Node("Warning", Node).Dock(new(0, 1), new(28), new(-10, 10)).Add(Signs.Of("AirOperationTransitButton_Warning"));
+        _Warning.Tint = Scene.Theme.Ink; // The dark ink of a lit button would be lost beside it.
         _EmphasizedGraphic = Node.AddEmphasis();
         var panel = Node.FindUp<AirOperationBoxPanel>();
         Tooltip = Node.Add(new UITooltipComponent { position = panel?.TooltipSide ?? TooltipManagerEntity.PositionType.Up, LeavesFree = panel?.Node });

@@ -14,6 +14,7 @@ public sealed class AirOperationRaidTargetButton : TargetSelectionButton
     {
         base.Furnish();
         _Warning = new Node("Warning", Node) { PassPointer = true }.Dock(new(1, 1), new(22), new(8, 8)).Add(Signs.Of("AirOperationRaidTargetButton_Warning"));
+        _Warning.Tint = Scene.Theme.Ink; // The dark ink of a lit button would be lost beside it.
     }
 
     public override void UpdateView()
