@@ -34,7 +34,8 @@ public sealed class MapPieceUIForce : MapPieceUI<Force>
     public override void OnRightClick(PointerEvent? e = null)
     {
         base.OnRightClick(e);
-        if (Entity is { count: > 0 } force) ExplainBesideHex<SubWindowForceInfo>(window => window.Set(force));
+        // One of the player's that still waits for its first ship has nothing to tell. Of others, he doesn't know that.
+        if (Entity is { } force && (force.count > 0 || IsExample || !GD.IsFriendlyDisplay(force))) ExplainBesideHex<SubWindowForceInfo>(window => window.Set(force));
     }
 }
 
