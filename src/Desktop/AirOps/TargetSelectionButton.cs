@@ -91,7 +91,6 @@ public abstract class TargetSelectionButton : AirOpMissionButton
     void Confirm(AirBaseBox box, AirBase target)
     {
         Choice.Clear();
-        GD.mapView!.HideAutopilotArrow(); // The way of a force that was looked at isn't that of the aircraft.
         Window.SetDisplay(Mode);
         Window.Set(box);
         Window.SetTarget(target);

@@ -50,9 +50,11 @@ public sealed partial class HexCellView
         UpdateSelectStatus();
     }
 
-    /// <summary>Shows where the force on top may sail.</summary>
+    /// <summary>Shows where the force on top may sail. Who chooses a target only looks at it.</summary>
     public void UpdateNavalMoveHexes()
     {
+        if (GD.mapView is { mapSelector.running: true }) return;
+
         if (GetTop() is MapPieceForce top && top.Get() is { } force) GD.mapView?.ShowMovesOf(force);
         else GD.mapView?.ResetAllMoveHexes();
     }

@@ -9,7 +9,7 @@ public sealed partial class HexGridView
     readonly List<(HexCell Cell, CellSelectStatusType Colour)> markedCells = [];
 
     /// <summary>Whether it is marked where a force may sail.</summary>
-    internal bool ShowsMoves => markedCells.Count > 0;
+    public bool ShowsMoves => markedCells.Count > 0;
 
     /// <summary>What the player finds when he moves the force to a hex; nothing for a force that he can't move now.</summary>
     static Dictionary<int, CellMoveStatusType> MovesOf(Force force)

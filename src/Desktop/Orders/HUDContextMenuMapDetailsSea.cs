@@ -40,8 +40,10 @@ public sealed class HUDContextMenuMapDetailsSea : HUDContextMenu
         _Actions.Set(shown);
         known.Text = _Units.Items > 0 || GD.IsFriendlyDisplay(shown) ? "" : WhatIsKnown(shown);
         known.Node.Active = known.Text != "";
-        if (shown.autopilotHexNumber > 0 && GD.IsFriendlyDisplay(shown)) GD.mapView?.ShowAutopilotArrow(shown);
-        else GD.mapView?.HideAutopilotArrow();
+        if (GD.mapView is not { mapSelector.running: false } map) return;
+
+        if (shown.autopilotHexNumber > 0 && GD.IsFriendlyDisplay(shown)) map.ShowAutopilotArrow(shown);
+        else map.HideAutopilotArrow();
     }
 
     /// <summary>As long as the ships of an enemy can't be told one by one.</summary>

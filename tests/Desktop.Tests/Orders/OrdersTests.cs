@@ -98,6 +98,19 @@ public sealed class OrdersTests
             Assert.That(game.Host.Scene.Input.Over!.IsWithin(counter.Node), $"The pointer is no longer on the {counter.GetType().Name}.");
             Assert.That(counter.Node.Get<CounterFace>()!.Find<MapPieceComponentSelection>()!.isSelected, $"The {counter.GetType().Name} has no frame.");
         }
+
+        // Who chooses a target only looks at a force. Its moves would stay marked after that.
+        game.Click(stack.Find<MapPieceUIForce>()!);
+        var map = GD.mapView!;
+        Assert.That(map.ShowsMoves);
+        map.ResetAllMoveHexes();
+        map.mapSelector.Start("");
+        GD.HexWithNumber(carriers.hexNumber)!.view!.OnPointerEnter();
+        game.Host.Run(3);
+        game.Host.PointerMoved(stack.Find<MapPieceUIForce>()!.Node.Bounds.Centre);
+        game.Host.Run(3);
+        Assert.That(game.Hud.Node.Find<HUDContextMenuMapDetailsSea>(inactive: false), Is.Not.Null);
+        Assert.That(map.ShowsMoves, Is.False);
     }
 
     /// <summary>A hand that goes from force to force presses without looking again. Above or below, with few ships or many, and on the way home.</summary>
