@@ -228,7 +228,7 @@ public sealed class EventLogMessagePlusComponent : EventLogMessageComponent
     private protected override string TextOf(LogEvent logEvent)
     {
         if (IsInNotice && logEvent is USWarningLogEvent { Place: > 0 }) return WayTo(logEvent.Place);
-        if (logEvent is not IntelligenceLogEvent { Latest: var sighting }) return "";
+        if (logEvent is not IntelligenceLogEvent sighting) return "";
 
         if (sighting.HasStrikeWithoutTarget)
             return IsInNotice ? $"{L.Str("Log_StrikeWithoutTarget")}\n{WayTo(sighting.Place)}" : WayTo(sighting.Place);

@@ -149,7 +149,6 @@ public sealed class EventLogForceToFromComponent : EventLogCounterPair<MapPieceU
     private protected override (Force?, Force?) UnitsOf(LogEvent logEvent) => logEvent switch
     {
         SurfaceBattleStartedLogEvent battle => (battle.attackingForce, battle.defendingForce),
-        IntelligenceLogEvent sighting when sighting.Latest != sighting => (sighting.detectedForceAfter, sighting.Latest.detectedForceAfter),
         IntelligenceLogEvent sighting => (sighting.detectedForceBefore, sighting.detectedForceAfter),
         CoastalDefenseLogEvent defence => (null, defence.force),
         _ => (null, null),

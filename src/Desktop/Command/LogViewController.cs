@@ -81,18 +81,31 @@ public sealed class LogItemsScroller : Component
 
     public void Set(List<LogEvent>? events) => items = [.. WithScoutsTogether(WithSightingsTogether(events ?? []))];
 
-    /// <summary>What scouts learn of a force while they stay with it shares the row of its sighting.</summary>
+    /// <summary>All that scouts learn of a force while they stay with it shares a row, which stands where they last learned something.</summary>
     static List<LogEvent> WithSightingsTogether(List<LogEvent> events)
     {
         var rows = new List<LogEvent>();
+        var learned = new HashSet<LogEvent>();
         foreach (var entry in events.AsEnumerable().Reverse())
         {
             int known = entry is IntelligenceLogEvent more ? rows.FindLastIndex(row => row is IntelligenceLogEvent sighting && more.Continues(sighting)) : -1;
             if (known < 0) rows.Add(entry);
-            else rows[known] = ((IntelligenceLogEvent)rows[known]).Until((IntelligenceLogEvent)entry);
+            else if (!learned.Contains(rows[known])) Learn(entry);
+            else
+            {
+                var first = (IntelligenceLogEvent)rows[known];
+                rows.RemoveAt(known);
+                Learn(((IntelligenceLogEvent)entry).Since(first));
+            }
         }
         rows.Reverse();
         return rows;
+
+        void Learn(LogEvent more)
+        {
+            rows.Add(more);
+            learned.Add(more);
+        }
     }
 
     /// <summary>There are more sightings by scouts than all else, so those of one phase share a row.</summary>

@@ -254,7 +254,7 @@ public class DamageAndRepairLogEvent() : LogEvent("DamageRule", "Log_Repair")
 }
 
 /// <summary>An enemy force was located or told better than before.</summary>
-public class IntelligenceLogEvent : LogEvent
+public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligence")
 {
     public int hexNumber;
     public string? detectingAirBaseName;
@@ -266,26 +266,22 @@ public class IntelligenceLogEvent : LogEvent
     /// <summary>Where one of the reader's own strikes is that was on its way to a force now out of sight; 0 for none.</summary>
     public int strikeHex;
 
-    /// <summary>The last entry that is told together with this one; as a rule itself.</summary>
-    public IntelligenceLogEvent Latest { get; private set; }
-
-    public IntelligenceLogEvent() : base("AirSearchRule", "Log_Intelligence") => Latest = this;
-
     /// <summary>Whether scouts that have stayed with the same force only know it better now. An entry doesn't tell which force it was.</summary>
     public bool Continues(IntelligenceLogEvent earlier)
     {
         const int Hexes = 3;
 
         return !isMajor && effect == Intelligence_Gain && earlier.effect == Intelligence_Gain && detectedForceBefore != null
-            && detectedForceBefore.displayedIntelligence == earlier.Latest.detectedForceAfter?.displayedIntelligence
-            && GD.map.AirDistance(hexNumber, earlier.Latest.hexNumber) <= Hexes;
+            && detectedForceBefore.displayedIntelligence == earlier.detectedForceAfter?.displayedIntelligence
+            && GD.map.AirDistance(hexNumber, earlier.hexNumber) <= Hexes;
     }
 
-    /// <summary>One entry for the sighting and for what scouts have learned since.</summary>
-    public IntelligenceLogEvent Until(IntelligenceLogEvent latest)
+    /// <summary>One entry for this one and those that it continues.</summary>
+    /// <param name="first">The first of them.</param>
+    public IntelligenceLogEvent Since(IntelligenceLogEvent first)
     {
         var both = (IntelligenceLogEvent)MemberwiseClone();
-        both.Latest = latest;
+        both.detectedForceBefore = first.detectedForceBefore;
         return both;
     }
 

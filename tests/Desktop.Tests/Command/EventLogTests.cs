@@ -70,9 +70,9 @@ public sealed class EventLogTests
         Assert.That(rows, Has.One.Matches("aircraft H6K.*aircraft E13A.*Seen by enemy scouts: TF 16, TF 17"));
     }
 
-    /// <summary>Scouts that stay with a force know it better from hour to hour. All that belongs to the row of its sighting, until they have lost it.</summary>
+    /// <summary>Scouts that stay with a force know it better from hour to hour. All that shares a row, which leaves the sighting as it was.</summary>
     [Test]
-    public void AForceThatIsWatchedHasOneRow()
+    public void AForceThatIsWatchedHasTwoRows()
     {
         using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0500");
         var force = GD.GetForces().First(static force => force.side == SideType.Japanese && force.IsCarrier());
@@ -80,10 +80,10 @@ public sealed class EventLogTests
         Tell(null, Constants.L1_Carrier, 2252);
         Tell(Constants.L1_Carrier, Constants.L2_2_3Carrier, 2251);
         Tell(Constants.L2_2_3Carrier, Constants.L3_2CV, 2250);
-        Assert.That(Rows(), Has.Count.EqualTo(rows + 1).And.One.Matches(" CV\\(.* 2 CV \\+9.*sighted.*2250"));
+        Assert.That(Rows(), Has.Count.EqualTo(rows + 2).And.One.Matches("sighted.*2252").And.One.Matches(" CV\\(.* 2 CV \\+9.*2250"));
 
         Tell(Constants.L1_Carrier, Constants.L2_2_3Carrier, 2231);
-        Assert.That(Rows(), Has.Count.EqualTo(rows + 2), "another one, far off");
+        Assert.That(Rows(), Has.Count.EqualTo(rows + 3), "another one, far off");
 
         void Tell(string? known, string seen, int hex) => GD.AddLogEvent(new IntelligenceLogEvent
         {
