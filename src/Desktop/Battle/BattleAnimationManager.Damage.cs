@@ -44,8 +44,11 @@ public sealed partial class BattleAnimationManager
         var (first, last) = (KnownHits(before), KnownHits(after));
         return (Math.Max(0, last.Torpedoes - first.Torpedoes), Math.Max(0, last.Bombs - first.Bombs), Math.Max(0, last.Shells - first.Shells));
 
-        (int Torpedoes, int Bombs, int Shells) KnownHits(Battle? battle) => ShipsOf(battle).Find(other => other.name == ship.name)?.KnownHits() ?? default;
+        (int Torpedoes, int Bombs, int Shells) KnownHits(Battle? battle) => ShipIn(battle, ship)?.KnownHits() ?? default;
     }
+
+    /// <summary>The same ship at another step.</summary>
+    internal static Ship? ShipIn(Battle? battle, Ship ship) => ShipsOf(battle).Find(other => other.name == ship.name);
 
     static List<Ship> ShipsOf(Battle? battle) => battle switch
     {

@@ -51,9 +51,12 @@ public sealed partial class BattleViewController
     void ShowResult(string text)
     {
         ShowStage(BattleStage.End);
-        _Result.Set(text, Toll, DamageReportWindow.WorstFirst(BattleAnimationManager.ShipsHit(First, Current)), ship => BattleAnimationManager.NewHits(ship, First, Current));
-        _AttackSide.LeaveOut(_Result.Told);
-        _DefendSide.LeaveOut(_Result.Told);
+        _Result.Set(text, Toll, DamageReportWindow.WorstFirst(BattleAnimationManager.ShipsHit(First, Current)),
+            ship => BattleAnimationManager.NewHits(ship, First, Current), ship => BattleAnimationManager.ShipIn(First, ship));
+        // The reports still tell of older damage.
+        var toldInFull = _Result.Told.FindAll(ship => BattleAnimationManager.ShipIn(First, ship)?.KnownHits() is null or (0, 0, 0));
+        _AttackSide.LeaveOut(toldInFull);
+        _DefendSide.LeaveOut(toldInFull);
     }
 
     void ShowResult(FixedAirBase before, FixedAirBase after)

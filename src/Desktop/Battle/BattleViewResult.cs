@@ -51,7 +51,8 @@ public sealed class BattleViewResult : Component
     /// <param name="toll">What the defenders have done; "" for nothing.</param>
     /// <param name="hit">Those that were hit, the worst first.</param>
     /// <param name="hits">What has hit them.</param>
-    internal void Set(string text, string toll, List<Ship> hit, Func<Ship, (int Torpedoes, int Bombs, int Shells)> hits)
+    /// <param name="before">Each of them before the battle.</param>
+    internal void Set(string text, string toll, List<Ship> hit, Func<Ship, (int Torpedoes, int Bombs, int Shells)> hits, Func<Ship, Ship?> before)
     {
         Told = hit.Count <= MostCards ? hit : [];
         Open(text, toll, hit.Count > 1 ? 2 * Card + Gap : Card);
@@ -60,7 +61,7 @@ public sealed class BattleViewResult : Component
         for (int i = 0; i < MostCards; i++)
         {
             cards.Children[i].Active = i < Told.Count;
-            if (i < Told.Count) cards.Children[i].Get<DamageReportWindowUnit>()!.Set(Told[i], hits(Told[i]));
+            if (i < Told.Count) cards.Children[i].Get<DamageReportWindowUnit>()!.Set(Told[i], hits(Told[i]), before(Told[i]));
         }
 
         counters.Node.Size = new(0, hit.Count > CountersInARow ? 2 * Counter + counters.Spacing : Counter);

@@ -12,6 +12,9 @@ public sealed class DamageReportWindowUnit : Component
     DamageReportWindowUnitDescription description = null!;
     (int Torpedoes, int Bombs, int Shells)? hits;
 
+    /// <summary>What needn't be told again.</summary>
+    HashSet<string> known = [];
+
     internal static void Furnish(DamageReportWindowUnit line)
     {
         line.Node.Add(new Backdrop { Colour = new(0, 0, 0, 0.18f) });
@@ -29,10 +32,12 @@ public sealed class DamageReportWindowUnit : Component
     /// <summary>An enemy ship is listed as the player knows her. One that he takes for a ship that doesn't exist has nothing to tell.</summary>
     /// <param name="ship">The ship.</param>
     /// <param name="hits">Which hits to tell of; null for all that she has ever taken.</param>
-    public void Set(Ship ship, (int Torpedoes, int Bombs, int Shells)? hits = null)
+    /// <param name="before">The ship before those hits, whose damage is left out.</param>
+    public void Set(Ship ship, (int Torpedoes, int Bombs, int Shells)? hits = null, Ship? before = null)
     {
         Reset();
         this.hits = hits;
+        known = before == null ? [] : [.. CriticalHits(before), .. DestroyedAssets(before)];
         Ship.Set(ship);
         if (ship.ObservedClone() != null) UpdateDamageMessage(ship);
     }
@@ -55,12 +60,14 @@ public sealed class DamageReportWindowUnit : Component
 
     public void UpdateCriticalHitsMessage(Ship ship)
     {
-        foreach (string hit in ship.VisibleCriticalDamageObservableByside(GD.SidePlayedByHumanPlayerOnThisDevice()).Distinct())
+        foreach (string hit in CriticalHits(ship).Where(hit => !known.Contains(hit)))
         {
             description.AddLine(L.Str(hit));
             description.AddTooltipData(CriticalHitsMessage(hit));
         }
     }
+
+    static IEnumerable<string> CriticalHits(Ship ship) => ship.VisibleCriticalDamageObservableByside(GD.SidePlayedByHumanPlayerOnThisDevice()).Distinct();
 
     /// <summary>What the hit does to her, and whether it can be repaired.</summary>
     public static string CriticalHitsMessage(string hit)
@@ -75,20 +82,20 @@ public sealed class DamageReportWindowUnit : Component
         return $"{L.Str(hit)}\n- {L.Str(hit + "_Effects")}" + (repair == null ? "" : $"\n- {L.Str(repair)}");
     }
 
-    /// <summary>Nobody can see these from another ship, until the war is over.</summary>
     public void UpdateDestroyedAssetsMessage(Ship ship)
     {
-        if (ship.side != GD.SidePlayedByHumanPlayerOnThisDevice() && !GD.GameSequence().GameEnds()) return;
+        foreach (string loss in DestroyedAssets(ship).Where(loss => !known.Contains(loss))) description.AddLine(loss);
+    }
 
-        if (ship.propulsionDamage > 0) description.AddLine(L.Str("Damage_Report_PropulsionDamage", ship.propulsionDamage));
-        Lost(ship._DestroyedTurrets, "Damage_Report_DestroyedTurrets", ship.InitialNumberOfTurrets());
-        Lost(ship.destroyedElevators, "Damage_Report_DestroyedElevators", ship.InitialNumberOfelevators());
-        if (!ship.IsSunk() && ship.RatioAADestroyed() >= 1) description.AddLine(L.Str("Damage_Report_ReducedAA", ship.RatioAADestroyed()));
+    /// <summary>Nobody can see these from another ship, until the war is over.</summary>
+    static IEnumerable<string> DestroyedAssets(Ship ship)
+    {
+        if (ship.side != GD.SidePlayedByHumanPlayerOnThisDevice() && !GD.GameSequence().GameEnds()) yield break;
 
-        void Lost(int count, string what, int total)
-        {
-            if (count > 0) description.AddLine(L.Str(what, count, total));
-        }
+        if (ship.propulsionDamage > 0) yield return L.Str("Damage_Report_PropulsionDamage", ship.propulsionDamage);
+        if (ship._DestroyedTurrets > 0) yield return L.Str("Damage_Report_DestroyedTurrets", ship._DestroyedTurrets, ship.InitialNumberOfTurrets());
+        if (ship.destroyedElevators > 0) yield return L.Str("Damage_Report_DestroyedElevators", ship.destroyedElevators, ship.InitialNumberOfelevators());
+        if (!ship.IsSunk() && ship.RatioAADestroyed() >= 1) yield return L.Str("Damage_Report_ReducedAA", ship.RatioAADestroyed());
     }
 }
 

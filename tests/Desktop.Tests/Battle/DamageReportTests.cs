@@ -51,6 +51,11 @@ public sealed class DamageReportTests
             }
         });
         Assert.That(AircraftOfShips(), Is.EqualTo(aircraft));
+
+        var portland = Damaged("Portland");
+        var line = window.Node.Find<DamageReportWindowUnit>()!;
+        line.Set(portland, hits: (0, 1, 0), before: portland);
+        Assert.That(line.Text, Is.EqualTo("Hit by 1 bomb"), "after a battle, older damage is no news");
     }
 
     static Ship Damaged(string name)
