@@ -240,17 +240,8 @@ public class DamageAndRepairLogEvent() : LogEvent("DamageRule", "Log_Repair")
     protected override void ReadUnit(XmlNode element)
     {
         var reader = new ShipXMLParser { shouldReadAndWriteDataInGameData = false };
-        if (!reader.Parse(element)) return;
-
-        ship = reader.ship!;
-        if (WasHerEnd(ship)) ship.Sink();
+        if (reader.Parse(element)) ship = reader.ship;
     }
-
-    /// <summary>Older games don't say whether shells have sunk a ship. Without another hit, only a fire could do it later.</summary>
-    static bool WasHerEnd(Ship ship) =>
-        !ship.IsBurning(false) && GD.GetShip(ship.name) is { } now && now.IsSunk() && Hits(now) == Hits(ship);
-
-    static (int, int, int) Hits(Ship ship) => (ship._BombHitsReceived, ship._ShellHitsReceived, ship._TorpedoHitsReceived);
 }
 
 /// <summary>An enemy force was located or told better than before.</summary>

@@ -83,23 +83,6 @@ public sealed class LogEventTests
         Assert.That(Text(read), Is.EqualTo(Text(log)));
     }
 
-    /// <summary>Whether the ship is shown as sunk. Older games have neither that nor the day that midnight begins.</summary>
-    [TestCase("sh=\"2\"", ExpectedResult = true)]
-    [TestCase("sh=\"1\"", ExpectedResult = false)]
-    [TestCase("sh=\"2\" cd=\"CriticalHit_MajorFire\"", ExpectedResult = false)]
-    public bool AnOlderLogTellsOfAShipThatSankLater(string state)
-    {
-        var ship = SavedWar.Carriers(SideType.US)[0]!;
-        ship._ShellHitsReceived = 2;
-        ship.Sink();
-
-        var log = new LogEventManager();
-        log.ParseEventLog(ShipRecordTests.Parse($"<Logs><drle side=\"US\" day=\"1\" hour=\"24:00\"><S n=\"{ship.name}\" {state} /></drle></Logs>"));
-        var entry = (DamageAndRepairLogEvent)log[0]!;
-        Assert.That((entry.day, entry.hour), Is.EqualTo((2, "00:00")));
-        return entry.ship!.IsObservedAsSunk();
-    }
-
     static string Text(LogEventManager log)
     {
         var xml = new StringBuilder();
