@@ -39,8 +39,21 @@ sealed class OpenServer : IDisposable
     /// <summary>The next request to such an address has to come back later.</summary>
     public string? BusyFor { get; set; }
 
+    /// <summary>The next lists of games are on their way until then, one each.</summary>
+    public Queue<Task> SlowLists { get; } = [];
+
     async Task LoseAnswer(HttpContext context, RequestDelegate next)
     {
+        if (context.Request.Path.Value!.EndsWith(":runQuery") && SlowLists.TryDequeue(out var arrival))
+        {
+            var (line, answer) = (context.Response.Body, new MemoryStream());
+            context.Response.Body = answer;
+            await next(context);
+            await arrival;
+            context.Response.Body = line;
+            await line.WriteAsync(answer.ToArray());
+            return;
+        }
         if (BusyFor != null && context.Request.Path.Value!.EndsWith(BusyFor))
         {
             BusyFor = null;

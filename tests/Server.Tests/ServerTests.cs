@@ -284,6 +284,35 @@ public class ServerTests
         Assert.That(game.data, Is.Null);
     }
 
+    /// <summary>Neither by a list from before, nor by one that was asked for before and comes after.</summary>
+    [Test]
+    public void NobodyIsOfferedATurnThatHeHasPlayed()
+    {
+        var isoroku = server.Sit("Isoroku");
+        var header = server.OpenGame(ScenarioTitle.Midway);
+        server.Sit("Chester");
+        server.Join(header);
+        server.Use(isoroku);
+        server.Ask<GameManagerReturnType>(List);
+        Assert.That(GameManager.MyTurnGames(), Has.Count.EqualTo(1));
+        server.Load(header);
+
+        TaskCompletionSource before = new(), after = new();
+        server.SlowLists.Enqueue(before.Task);
+        var answer = ERROR;
+        List(type => answer = type);
+        server.WaitFor(() => server.SlowLists.Count == 0);
+        server.SlowLists.Enqueue(after.Task);
+        server.HandOver();
+        Assert.That(GameManager.MyTurnGames(), Is.Empty, "without an answer");
+        before.SetResult();
+        server.WaitFor(() => answer == OK);
+        Assert.That(GameManager.MyTurnGames(), Is.Empty, "with a late one");
+        after.SetResult();
+
+        static void List(Action<GameManagerReturnType> report) => GM.GetMyCloudGames(UD.GetOnlineUser().cloudID, null, (type, _) => report(type));
+    }
+
     [Test]
     public void TheTurnGoesToAndFro()
     {

@@ -150,7 +150,7 @@ public static class GM
 
     static bool IsMyTurn(OnlineGame game) =>
         game.header is { status: GameStatusType.Ongoing } header && header.IsPlayerActiveSide() && header.IsPlayerPartOfThisGame()
-        && !GameDocuments.Of(header.gameName).IsWaiting;
+        && !GameDocuments.Of(header.gameName).IsAheadOf(game);
 
     /// <summary>The player still waits in it for a turn that won't come any more.</summary>
     static bool HasEndedMeanwhile(OnlineGame game) =>

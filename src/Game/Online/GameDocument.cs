@@ -57,6 +57,9 @@ public sealed class GameDocument(string gameName)
     /// <summary>The server has yet to hear what this device's player has done.</summary>
     public bool IsWaiting => waiting.ContainsKey(DispatchKind.Save) || waiting.ContainsKey(DispatchKind.Surrender);
 
+    /// <summary>The player has played on since the server told of the game. Its answer may have been late.</summary>
+    public bool IsAheadOf(OnlineGame told) => IsWaiting || string.CompareOrdinal(told.updateTime, updateTime) < 0;
+
     /// <summary>Whether the player who has signed in has something to tell.</summary>
     public bool HasDispatches => waiting.Values.Any(IsOwn);
 
@@ -98,7 +101,7 @@ public sealed class GameDocument(string gameName)
         bool handsOver = !header.IsPlayerActiveSide() || header.status == GameStatusType.Finished;
         var notice = handsOver ? MessagingManager.YourTurn(header) : isNewsToCreator ? MessagingManager.Joined(header) : null;
         isNewsToCreator = false;
-        if (handsOver) MayWrite = false;
+        if (handsOver) EndTurn();
 
         string fields = header.REST_PATCH_FullPayLoad(false);
         var dispatch = New(DispatchKind.Save, new OnlineGame { header = header }.REST_PATCH_FullQueryParameters(hasReadMessages), notice, handsOver);
@@ -107,6 +110,13 @@ public sealed class GameDocument(string gameName)
             dispatch.Digest = Dispatch.DigestOf(data);
             dispatch.Body = OnlineGame.FullPayLoad(fields, data, withHeaders: true);
         });
+    }
+
+    /// <summary>The list of games that wait for the player is as old as the last answer of the server.</summary>
+    void EndTurn()
+    {
+        MayWrite = false;
+        if (GameManager.myTurnGames.RemoveAll(game => game.header.gameName == gameName) > 0) GE.GetOrCreate<GameGameEvent>().SendMyOnlineGmaesUpdated();
     }
 
     public Task<GameManagerReturnType> TellMessages(OnlineGame game)
@@ -124,7 +134,7 @@ public sealed class GameDocument(string gameName)
 
     public Task<GameManagerReturnType> Surrender(GameHeader header, Notice? notice)
     {
-        MayWrite = false;
+        EndTurn();
         var dispatch = New(DispatchKind.Surrender, header.REST_PATCH_SurrenderQueryParameters(), notice);
         dispatch.Body = header.REST_PATCH_SurrenderPayLoad(withHeaders: true);
         return Post(dispatch);
