@@ -54,17 +54,38 @@ public sealed partial class HUDManager
     }
 
     /// <summary>On to the online game in which the opponent has played.</summary>
-    public void GoToNextGame() => AskBeforeLoss(() =>
-    {
-        GE.GetOrCreate<ScenarioLoadEvent>().SendLoadingMap();
-        LeaveFor(LoadingScreenPostUnloadType.NextGame);
-    });
+    public void GoToNextGame() => AskBeforeLoss(() => LeaveForOnlineGame(LoadingScreenPostUnloadType.NextGame));
 
     /// <summary>The same online game once more, as the opponent has left it.</summary>
-    public void LoadSameGame()
+    public void LoadSameGame() => LeaveForOnlineGame(LoadingScreenPostUnloadType.SameGame);
+
+    bool isAskingServer;
+
+    /// <summary>Unless nobody answers: then the player would end up without any game.</summary>
+    void LeaveForOnlineGame(LoadingScreenPostUnloadType next)
     {
-        GE.GetOrCreate<ScenarioLoadEvent>().SendLoadingMap();
-        LeaveFor(LoadingScreenPostUnloadType.SameGame);
+        if (isAskingServer) return;
+
+        isAskingServer = true;
+        var left = GD.scenario;
+        GM.GetMyCloudGames(UD.GetOnlineUser().cloudID, "", (type, _) =>
+        {
+            isAskingServer = false;
+
+            // Who couldn't wait may have gone elsewhere.
+            if (GD.scenario != left || CurrentWindow() is LoadingScreenViewController) return;
+
+            if (type != GameManagerReturnType.OK)
+            {
+                string problem = type == GameManagerReturnType.ERROR ? L.Str("OnlineGame_Unreachable") : GM.ErrorMessage(type);
+                ShowMessage("", problem, icon: GameMessageBoxIconType.Warning);
+            }
+            else if (LoadingScreenViewController.OnlineGameAfter(next) != null)
+            {
+                GE.GetOrCreate<ScenarioLoadEvent>().SendLoadingMap();
+                LeaveFor(next);
+            }
+        });
     }
 
     /// <summary>Ends the program.</summary>

@@ -62,11 +62,10 @@ public sealed class YourTurnToPlaySubWindow : SubWindowViewController
         }
     }
 
+    /// <summary>It stays until the game is there to be loaded.</summary>
     public override void OnConfirm()
     {
         UISounds.Press();
-        Remind();
-        Hide();
         GD.hud?.LoadSameGame();
     }
 

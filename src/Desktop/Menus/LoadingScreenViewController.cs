@@ -63,7 +63,7 @@ public sealed class LoadingScreenViewController : BaseViewController
     {
         (step, loadingOver, hasFailed) = (0, false, false);
         (usualFrameRate, Scene.Host.FrameRate) = (Scene.Host.FrameRate, HurriedFrameRate);
-        if (ChangesGame && NextOnlineGame() is { } header) ChangeTo(header);
+        if (ChangesGame && OnlineGameAfter(postUnloadType) is { } header) ChangeTo(header);
 
         var scenario = Request.scenario ?? GD.scenario;
         picture.Title = scenario?.loadingImageName;
@@ -74,10 +74,10 @@ public sealed class LoadingScreenViewController : BaseViewController
     }
 
     /// <summary>The last of the games that wait for the player, or the present one as it stands on the server now.</summary>
-    GameHeader? NextOnlineGame()
+    internal static GameHeader? OnlineGameAfter(LoadingScreenPostUnloadType type)
     {
         var waiting = GameManager.MyTurnGames().Select(game => game.header).OfType<GameHeader>();
-        if (postUnloadType == LoadingScreenPostUnloadType.SameGame) waiting = waiting.Where(header => header.gameName == GD.GameHeader()?.gameName);
+        if (type == LoadingScreenPostUnloadType.SameGame) waiting = waiting.Where(header => header.gameName == GD.GameHeader()?.gameName);
         return waiting.LastOrDefault();
     }
 
