@@ -124,6 +124,18 @@ public abstract class CommandPanelButton : Component
         else UpdateView();
     }
 
+    /// <summary>The first line of the tooltip.</summary>
+    /// <param name="key">Of its text.</param>
+    protected void SetName(string key)
+    {
+        var name = Node.Get<UITooltipComponentData>()!;
+        if (name.textOrLocalizedKey == key) return;
+
+        name.textOrLocalizedKey = key;
+        name.UpdateWording();
+        TM.Refresh(tooltip);
+    }
+
     /// <summary>What the tooltip tells beside the button's name, such as what a badge counts; nothing for an empty text.</summary>
     protected void SetHint(string text)
     {

@@ -13,6 +13,7 @@ public sealed partial class HUDManager
         TwoPlayerGame.onOpponentToPlay += ReactToOpponentPhase;
         TwoPlayerGame.onSurrender += UpdateView;
         TwoPlayerGame.onNotice += TellNotice;
+        GE.GetOrCreate<GameGameEvent>().onMyOnlineGamesUpdated += TellWhoseTurn;
         Tutorial.onStart += ReactToStartTutorial;
         Tutorial.onEnd += ReactToEndTutorial;
         Changes.onShowOrHideView += LetGoOfKeys;
@@ -30,6 +31,7 @@ public sealed partial class HUDManager
         TwoPlayerGame.onOpponentToPlay -= ReactToOpponentPhase;
         TwoPlayerGame.onSurrender -= UpdateView;
         TwoPlayerGame.onNotice -= TellNotice;
+        GE.GetOrCreate<GameGameEvent>().onMyOnlineGamesUpdated -= TellWhoseTurn;
         Tutorial.onStart -= ReactToStartTutorial;
         Tutorial.onEnd -= ReactToEndTutorial;
         Changes.onShowOrHideView -= LetGoOfKeys;

@@ -49,12 +49,12 @@ public sealed class YourTurnToPlaySubWindow : SubWindowViewController
     static bool IsPlayerBusy => GD.hud is { } hud && (hud.CurrentWindow() != null || hud.CurrentSubWindow() is { } open && !open.AllowsKeyShortcuts());
 
     /// <summary>The present game as it stands on the server, when the player can go on there or see its end.</summary>
-    static GameHeader? Waiting
+    internal static GameHeader? Waiting
     {
         get
         {
             var runtime = GE.GetOrCreate<RuntimeGameEvent>();
-            if (!runtime.gameBegan && !runtime.gameEnded || GD.GameHeader() is not { } header) return null;
+            if (!runtime.gameBegan && !runtime.gameEnded || GD.GameHeader() is not { status: not GameStatusType.Finished } header || !GD.ReadOnlyMode()) return null;
 
             var player = header.SideOfThePlayerOnThisDevice();
             return GameManager.MyTurnGames().Select(game => game.header)
