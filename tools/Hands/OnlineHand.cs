@@ -92,7 +92,7 @@ public sealed class OnlineHand(GameOnScreen game, int seed, string name) : Playi
     }
 
     /// <summary>What the window in front proposes.</summary>
-    void PressAccent() => Press(Hud.CurrentSubWindow()!.Node.All<PushButton>(inactive: false).First(button => button.Look == ButtonLook.Accent));
+    void PressAccent() => Press(Hud.CurrentSubWindow()!.Node.All<PushButton>(inactive: false).Last(button => button.Look == ButtonLook.Accent));
 
     void PressText(string key) => Press(Hud.CurrentWindow()!.Node.All<Control>(inactive: false).First(control => control is PushButton or ToggleButton && WordsOf(control) == L.Str(key)));
 
@@ -121,7 +121,11 @@ public sealed class OnlineHand(GameOnScreen game, int seed, string name) : Playi
             if (clock.Elapsed > patience) throw new FaultException($"{Now}: the other one never ends his phase. {Front()}");
 
             if (Hud.CurrentWindow() is BattleViewController battle) Game.WatchBattle!(battle);
-            else if (Hud.CurrentSubWindow() is YourTurnToPlaySubWindow) PressAccent();
+            else if (Hud.CurrentSubWindow() is YourTurnToPlaySubWindow)
+            {
+                PressAccent();
+                WaitFor(static () => GD.hud?.CurrentSubWindow() is not YourTurnToPlaySubWindow, "The game as the other one has left it");
+            }
             else if (GD.scenario != null && GD.ReadOnlyMode() && MayAskAgain) Press(Key.F5);
             else PassFrame();
         }
