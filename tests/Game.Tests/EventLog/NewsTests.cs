@@ -34,7 +34,7 @@ public sealed class NewsTests
 
     /// <summary>It was found far off Midway, which was news then. Now it is this many hexes away.</summary>
     [TestCase(4, 9, ExpectedResult = "")]
-    [TestCase(3, 9, ExpectedResult = "An enemy force comes near.")]
+    [TestCase(3, 9, ExpectedResult = "An enemy force is near.")]
     [TestCase(3, 0, ExpectedResult = "", Description = "whoever plays each phase looks at the map")]
     public string AnEnemyWhoComesNearEndsTheWaiting(int distance, int phasesToPass)
     {
@@ -65,7 +65,7 @@ public sealed class NewsTests
             BeforeSideActionSegment.TellOfApproach();
         }
 
-        Assert.That(News.Select(static entry => entry.Message()), Is.EqualTo(new[] { "An enemy force comes near." }));
+        Assert.That(News.Select(static entry => entry.Message()), Is.EqualTo(new[] { "An enemy force is near." }));
     }
 
     /// <summary>The one who came first was small. Hours later, the fleet itself is another matter.</summary>
