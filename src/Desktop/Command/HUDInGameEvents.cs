@@ -57,8 +57,12 @@ public sealed class HUDInGameEvents : Component
     }
 
     /// <summary>What a sub-window would hide in part comes back when that is closed.</summary>
-    bool IsCovered => GD.hud?.CurrentSubWindow() is { } above
-        && (_ListRoot.Rect.Overlaps(above.Node.Rect) || IsOpen && open.Rect.Overlaps(above.Node.Rect));
+    bool IsCovered => GD.hud?.CurrentSubWindow() is { } above && AreIn(above.Node.Rect);
+
+    bool AreIn(Rect area) => _ListRoot.Rect.Overlaps(area) || IsOpen && open.Rect.Overlaps(area);
+
+    /// <summary>Whether something there would hide notices that are seen.</summary>
+    internal bool AreSeenIn(Rect area) => board.Visible && AreIn(area);
 
     /// <summary>Whether the hex lies where notices do, or so near that its counters reach below them.</summary>
     bool IsBeneathNotices(int hex)

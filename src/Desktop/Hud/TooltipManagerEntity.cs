@@ -46,8 +46,11 @@ public sealed class TooltipManagerEntity : Component
 
     protected override void OnFrame()
     {
-        if (source?.Node.Visible == false) Hide();
+        if (source?.Node.Visible == false || source is MapTooltipComponent && HidesNotices(_CachedEntryRoot.Rect)) Hide();
     }
+
+    /// <summary>They may have come while the pointer rests on the map.</summary>
+    static bool HidesNotices(Rect area) => GD.hud?.GetHUDInGameEvents()?.AreSeenIn(area) == true;
 
     public void Show(TooltipComponent component)
     {
@@ -82,7 +85,8 @@ public sealed class TooltipManagerEntity : Component
             var (room, corner) = (Limits, TooltipPosition(hex) - rect.Size * Node.Pivot);
             var place = Vector2.Max(room.Corner, Vector2.Min(corner, new Vector2(room.Right, room.Top) - rect.Size));
             bool hasRoom = side is PositionType.Up or PositionType.Down ? place.Y == corner.Y : place.X == corner.X;
-            return hasRoom ? GD.mapView?.CountersIn(_CachedEntryRoot.Rect.Moved(place - rect.Corner)) ?? 0 : int.MaxValue;
+            var covered = _CachedEntryRoot.Rect.Moved(place - rect.Corner);
+            return hasRoom && !HidesNotices(covered) ? GD.mapView?.CountersIn(covered) ?? 0 : int.MaxValue;
         }
     }
 

@@ -71,6 +71,31 @@ public sealed class NoticeTests
         }
     }
 
+    /// <summary>The pointer rests beside the corner where news appear.</summary>
+    [Test]
+    public void TheTooltipOfAHexHidesNoNotice()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0920");
+        var notices = game.Hud.GetHUDInGameEvents();
+        var corner = game.Host.Size * new Vector2(0.6f, 0.81f);
+        var hex = game.Host.Scene.World.All<HexCellView>().MinBy(hex => Vector2.Distance(Seen(hex), corner))!;
+        var tooltip = TooltipManager.Instance!.tooltip;
+        hex.ShowTooltip();
+        hex.Tooltip!.Add("Searched by aircraft from all these:\nMidway\nTF 17\nTG 16.1\nTG 16.2\nTG 16.3");
+        hex.Tooltip.OnPointerEnter();
+        game.Host.Run(2);
+        Assert.That(tooltip.isShown, Is.True);
+
+        notices.OnSelectEvent(new USWarningLogEvent { side = SideType.US });
+        game.Host.Run(20);
+        Assert.That(tooltip.isShown, Is.False);
+
+        hex.Tooltip.OnPointerEnter();
+        game.Host.Run(20);
+        Assert.That(tooltip.isShown, Is.True, "there is room beside it");
+        Assert.That(tooltip.rect.Overlaps(notices.Node.Find<UIInGameEventWindow>()!.Node.Rect), Is.False);
+    }
+
     /// <summary>Nobody reads half a notice. Once the window over it is closed, it is there again.</summary>
     [Test]
     public void ANoticeIsWholeOrOutOfTheWay()
@@ -107,9 +132,9 @@ public sealed class NoticeTests
         game.Host.Run(2);
 
         Assert.That(notices.Node.Find<UIInGameEventWindow>()!.Node.Contains(Seen(raid)), Is.False);
-
-        static Vector2 Seen(HexCellView hex) => CM.main!.camera.ToScreen(hex.position) is var point ? new(point.X, point.Y) : default;
     }
+
+    static Vector2 Seen(HexCellView hex) => CM.main!.camera.ToScreen(hex.position) is var point ? new(point.X, point.Y) : default;
 
     /// <summary>Whoever presses on in haste finds it again. Scouts that came first don't hide it.</summary>
     [Test]
