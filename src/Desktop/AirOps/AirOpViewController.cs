@@ -223,8 +223,9 @@ public sealed class AirOpViewController : BaseViewController, IPress
 
     string? ShortageOfFuel() => selectedAirBase is not { } airBase ? null
         : airBase.PriceOfPriority() is > 0 and var waiting ? L.Str("AirOp_ShortOfFuel", waiting)
-        : airBase.OutOfFuel() is (> 0 and var units, var advice) ? L.Str(advice, units, L.Name(airBase.NameInLog))
-        : null;
+        : airBase.OutOfFuel() is not (> 0 and var units, var advice, var strike) ? null
+        : L.Str(advice, units, L.Name(airBase.NameInLog)) is var text && strike == null ? text
+        : L.Sentences(text, GoToHexLinkHandler.WayTo(strike.hexNumber));
 
     /// <summary>After nightfall also what has become of the patrols.</summary>
     string? NoTakeOff() =>

@@ -210,16 +210,17 @@ public sealed class AirOperationCommandDamaged : AirOperationWidget
 /// <summary>Why nobody can take off here, or who is in danger: the most urgent in words, the others behind their number.</summary>
 public sealed class AirOperationModalWarning : Component
 {
+    Node first = null!;
     TextLabel text = null!, number = null!;
     UITooltipComponent others = null!;
 
     protected override void OnCreate()
     {
         Node.Add(new Row { Spacing = 6, Stretch = true });
-        var first = Plate("First", 20);
-        first.PassPointer = true;
+        first = Plate("First", 20);
         new Node("Sign", first) { Size = new(24) }.Add(Signs.Of("AirOperationTransitButton_Warning"));
         text = Write(first);
+        text.Node.Add<GoToHexLinkHandler>();
         number = Write(Plate("Others", 12));
         others = number.Node.Parent!.Add(new UITooltipComponent());
         AirOperations.onItemBeginDragged += GiveWay;
@@ -247,6 +248,7 @@ public sealed class AirOperationModalWarning : Component
     {
         this.Show(messages.Count > 0);
         text.Text = messages.Count > 0 ? messages[0] : "";
+        first.PassPointer = !text.Text.Contains("<link");
         number.Text = $"+{messages.Count - 1}";
         others.Node.Active = messages.Count > 1;
         others.entries?.Clear();

@@ -13,11 +13,7 @@ public abstract class IEventLogComponent : Component
 
     protected abstract void Write(LogEvent logEvent);
 
-    /// <summary>What the log says, in the colours of dark panels: its own are meant for paper.</summary>
-    private protected static string OnDark(string text) => text.Replace("<color=\"blue\">", $"<color={Stage.Scene.Theme.Accent.ToHex()}>");
-
-    /// <summary>The whole line leads there: a number alone doesn't look like a way to the map.</summary>
-    private protected static string WayTo(int hex) => $"<link=\"{hex}\">{L.Str("Log_Intelligence_Hex", LogEvent.BuildGoToHexLink(hex))}</link>";
+    private protected static string WayTo(int hex) => GoToHexLinkHandler.WayTo(hex);
 }
 
 /// <summary>What weighs more than the rest lies on a ground of its own: battles, and ships that are lost.</summary>
@@ -173,7 +169,7 @@ public class EventLogMessageComponent : IEventLogComponent
 
     protected override void Write(LogEvent logEvent)
     {
-        _Text.Text = OnDark(TextOf(logEvent));
+        _Text.Text = GoToHexLinkHandler.OnDark(TextOf(logEvent));
         _Text.Colour = logEvent is EnemyScoutLogEvent && !IsInNotice ? Scene.Theme.FaintInk : null; // There are more of them than of all else.
         this.Show(_Text.Text != "");
     }
@@ -217,6 +213,7 @@ public sealed class EventLogMessageFullComponent : EventLogMessageComponent
     {
         MessageLogEvent => RichText.Escape(logEvent.Message()), // as its player has typed it
         SurfaceBattleOutcomeLogEvent => WithHeadline(logEvent.Message()),
+        TipLogEvent { Place: > 0 } => $"{logEvent.Message()}\n{WayTo(logEvent.Place)}",
         _ when Fills(logEvent) => logEvent.Message(),
         _ => "",
     };

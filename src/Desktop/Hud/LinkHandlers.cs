@@ -6,6 +6,12 @@ namespace Zorvik;
 /// <summary>Leads from a hex's number in a text to the hex on the map.</summary>
 public sealed class GoToHexLinkHandler : Component, IClick
 {
+    /// <summary>The whole line leads there: a number alone doesn't look like a way to the map.</summary>
+    internal static string WayTo(int hex) => OnDark($"<link=\"{hex}\">{L.Str("Log_Intelligence_Hex", LogEvent.BuildGoToHexLink(hex))}</link>");
+
+    /// <summary>What the log says, in the colours of dark panels: its own are meant for paper.</summary>
+    internal static string OnDark(string text) => text.Replace("<color=\"blue\">", $"<color={Stage.Scene.Theme.Accent.ToHex()}>");
+
     public void OnClick(PointerEvent e)
     {
         string? link = Node.Find<TextLabel>()?.LinkAt(e.Position);

@@ -9,14 +9,14 @@ static class AircraftWindow
 
     static bool HandlesSeaplanes => GD.scenario.MayPlayerOnThisDeviceInteractWithOwnedSeaPlanes();
 
-    /// <summary>At sea, the aircraft of the first carrier are shown.</summary>
+    /// <summary>At sea, the aircraft of the first carrier are shown, or seaplanes that the player commands.</summary>
     public static void Open(AirBase airBase)
     {
         if (airBase is FixedAirBase field) Open(field);
-        else if (airBase is CarrierAirBase ships && ships.Force() is { } force && ships.Carriers().Find(MayOpen) is { } carrier)
+        else if (airBase is CarrierAirBase ships && ships.Force() is { } force && (ships.Carriers().Find(MayOpen) ?? force.GetShips().Find(MayOpen)) is { } ship)
         {
             var counter = PM.Get<MapPieceUIShip>(new Node("Chosen", GD.hud!.GetWindow<AirOpViewController>()!.Node) { Active = false })!;
-            counter.Set(carrier);
+            counter.Set(ship);
             Open(force, counter);
             counter.Node.Parent!.Destroy(); // The window has one of its own.
         }

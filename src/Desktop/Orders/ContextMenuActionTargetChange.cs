@@ -17,13 +17,11 @@ public sealed class ContextMenuActionTargetChange : ContextMenuStrikeAction
 
     protected override void Tell(AirStrike strike)
     {
-        Name(OnlyLands(strike) ? "AirStrike_NewBase" : nameof(ContextMenuActionTargetChange));
+        Name(strike.IsOnlyToLand ? "AirStrike_NewBase" : nameof(ContextMenuActionTargetChange));
         Write(ContextMenuActionRecall.RadioChance(strike));
     }
 
     protected override string ReasonToWait(AirStrike strike) => NextTry;
-
-    static bool OnlyLands(AirStrike strike) => strike.isTransferMission || strike is { isReturning: true, hasAttacked: true };
 
     void OnClick()
     {
@@ -42,7 +40,7 @@ public sealed class ContextMenuActionTargetChange : ContextMenuStrikeAction
     {
         if (strike is { isLongRangeCAPMission: true, isReturning: false }) return "Map_TargetSelection_LongrangeCAP";
         if (strike.AtLeastASeaPlaneAllocatedToThisMission()) return "Map_TargetSelection_SeaPlane";
-        if (OnlyLands(strike)) return "Map_TargetSelection_Returning";
+        if (strike.IsOnlyToLand) return "Map_TargetSelection_Returning";
         return strike.isReturning ? "Map_TopBar_TargetAirStrike" : "Map_TargetSelection_ChangeEnemyTarget";
     }
 

@@ -3,16 +3,32 @@ namespace Zorvik;
 /// <summary>What the player can do for aircraft that can't land or take off in time.</summary>
 public abstract partial class AirBase
 {
-    /// <summary>How many can't land in time, and the key of advice that they can follow now.</summary>
-    public (int Units, string Advice) OutOfFuel()
+    /// <summary>Whether its player commands aircraft here. Seaplanes mostly fly by themselves.</summary>
+    public bool IsCommandedByPlayer => this is LandAirBase || this is CarrierAirBase ships && ships.Carriers().Count > 0 || IsToSteerSeaPlanes;
+
+    bool IsToSteerSeaPlanes => GD.scenario.MaySideInteractWithOwnedSeaPlanes(side);
+
+    /// <summary>How many can't land in time, and the key of advice that they can follow now. Some may still be in a strike, on its way home.</summary>
+    public (int Units, string Advice, AirStrike? Strike) OutOfFuel()
     {
-        var lost = PredictedShortage().Lost.ToList();
+        var lost = UnitsOutOfFuel();
+        int here = lost.Count(unit => (landingBox.Contains(unit) || capBox.Contains(unit)) && MayLandElsewhere(unit, hexNumber));
+        var strike = GD.GetAirStrikes(side).FindAll(static strike => strike.IsOnlyToLand && strike.MayChangeOfTarget()).MaxBy(ToSendElsewhere);
+        if (strike != null && ToSendElsewhere(strike) > here) return (lost.Count, "Tip_OutOfFuel_Strike", strike);
+
         string advice =
-            lost.Exists(unit => MayLandElsewhere(unit.original ?? unit)) ? "Tip_OutOfFuel"
-            : lost.Count > 0 && PredictedShortage(static copy => copy.ClearHangars()).Lost.Count() < lost.Count ? "Tip_OutOfFuel_NoRoom"
+            here > 0 ? "Tip_OutOfFuel"
+            : lost.Count > 0 && UnitsOutOfFuel(static copy => copy.ClearHangars()).Count < lost.Count ? "Tip_OutOfFuel_NoRoom"
             : "Tip_OutOfFuel_NoHelp";
-        return (lost.Count, advice);
+        return (lost.Count, advice, null);
+
+        // It is on its way, and a landing with dry tanks is better than none.
+        int ToSendElsewhere(AirStrike strike) => lost.Count(unit => strike.AirUnits.Contains(unit) && MayLandElsewhere(unit, strike.hexNumber, AirUnit.FuelReserve));
     }
+
+    /// <summary>Without those whom captains command: their player can't help them.</summary>
+    List<AirUnit> UnitsOutOfFuel(Action<AirBase>? change = null) =>
+        [.. PredictedShortage(change).Lost.Where(unit => !unit.isSeaPlane || IsToSteerSeaPlanes).Select(static unit => unit.original ?? unit)];
 
     /// <summary>How many fighters miss a raid while others land, and the key of advice that endangers nobody.</summary>
     public (int Units, string Advice) HeldUpPatrol()
@@ -30,12 +46,9 @@ public abstract partial class AirBase
         foreach (var hangar in GroundBoxes().OfType<HangarBox>()) hangar.AirUnits.Remove(static unit => unit.isOperative);
     }
 
-    /// <summary>Only who circles over the base can be sent elsewhere from here.</summary>
-    bool MayLandElsewhere(AirUnit unit) =>
-        (landingBox.Contains(unit) || capBox.Contains(unit))
-        && GD.AllActiveLandAndCarrierAirbases().Exists(other =>
-            other != this && other.side == side && !other.IsInoperative() && unit.MayOperateOnAirBase(other)
-            && GD.map.AirDistance(hexNumber, other.hexNumber) <= unit.RemainingEndurance() && other.PlacesLeft(unit.isSeaPlane) > 0);
+    bool MayLandElsewhere(AirUnit unit, int hex, int reserve = 0) => GD.AllActiveLandAndCarrierAirbases().Exists(other =>
+        other != this && other.side == side && !other.IsInoperative() && unit.MayOperateOnAirBase(other)
+        && GD.map.AirDistance(hex, other.hexNumber) <= unit.RemainingEndurance() + reserve && other.PlacesLeft(unit.isSeaPlane) > 0);
 
     /// <summary>Places that nobody needs who is there or bound for it.</summary>
     /// <param name="besides">A strike that isn't counted.</param>

@@ -55,6 +55,9 @@ public partial class AirStrike
 
     public bool MayChangeOfTarget() => !hasChangedOfTarget;
 
+    /// <summary>It attacks nobody any more, so that it can only be sent to another base.</summary>
+    public bool IsOnlyToLand => isTransferMission || this is { isReturning: true, hasAttacked: true };
+
     public bool ChooseNewTargetAirBase(AirBase newTarget) => MayChangeOfTarget() && ChangeTarget(newTarget);
 
     /// <summary>Tries to send the strike elsewhere: on its way home to another base, else to another target.</summary>

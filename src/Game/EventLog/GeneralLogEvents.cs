@@ -98,6 +98,9 @@ public class TipLogEvent : LogEvent
     public string? place;
     public int units;
 
+    /// <summary>Where a strike needs an order; 0 for most tips.</summary>
+    public int strikeHex;
+
     public TipLogEvent() : base("Help", "Log_Tips") { }
 
     public TipLogEvent(SideType side, string code) : this()
@@ -110,7 +113,9 @@ public class TipLogEvent : LogEvent
 
     public override NewsWeight Weight => IsShortOfFuel || code is "Tip_PatrolHeldUp" or "Tip_PatrolHeldUp_Price" or "Tip_PatrolSpent" or "Tip_EscortSpent" or "Tip_LittleFuel" ? NewsWeight.Damage : base.Weight;
 
-    bool IsShortOfFuel => code is "Tip_ShortOfFuel" or "Tip_OutOfFuel" or "Tip_OutOfFuel_NoRoom" or "Tip_OutOfFuel_NoHelp";
+    bool IsShortOfFuel => code is "Tip_ShortOfFuel" or "Tip_OutOfFuel" or "Tip_OutOfFuel_Strike" or "Tip_OutOfFuel_NoRoom" or "Tip_OutOfFuel_NoHelp";
+
+    public override int Place => strikeHex;
 
     /// <summary>Tips are major at dawn, at nightfall and when aircraft need an order. After many a patrol, the player wants no other.</summary>
     public override bool autoOpenWhenMajor => code != "Tip_NoPatrol";
@@ -135,11 +140,12 @@ public class TipLogEvent : LogEvent
 
     public override string ActionImageName() => place != null ? "E13AWhite" : ImageName();
 
-    /// <summary>The base whose aircraft need an order; null for most tips, and once it is lost.</summary>
-    public AirBase? AirBase => place == null ? null : GD.AllActiveAirBases().Find(airBase => airBase.side == side && airBase.NameInLog == place);
+    /// <summary>The base whose aircraft need an order; null for most tips, and once it is lost or has no more carriers.</summary>
+    public AirBase? AirBase => place == null ? null
+        : GD.AllActiveAirBases().Find(airBase => airBase.side == side && airBase.NameInLog == place && airBase.IsCommandedByPlayer);
 
     /// <summary>A night has more than twenty phases, and in most of them little happens.</summary>
-    public override bool UseActionButton() => AirBase != null ||
+    public override bool UseActionButton() => strikeHex == 0 && AirBase != null ||
         code == "Tip_Nightfall" && !GD.ReadOnlyMode() && GD.GameSequence() is var clock && day == clock.day && (clock.IsSunset() || clock.IsAfterSunSet());
 
     public override string ActionMessage() => L.Str(place != null ? "CommandPanelAirOp" : "NextPhasePassWindow");
@@ -149,7 +155,8 @@ public class TipLogEvent : LogEvent
         ? L.Sentences(L.Str(code), L.Str("Tip_Dawn_SeaPlanes"))
         : units > 0 ? L.Str(code, units, L.Name(place)) : L.Str(code);
 
-    protected override void WriteDetails(StringBuilder xml) => xml.Attribute("code", code).Text("place", place).Number("units", units);
+    protected override void WriteDetails(StringBuilder xml) => xml.Attribute("code", code).Text("place", place).Number("units", units).Number("strikeHex", strikeHex);
 
-    protected override void ReadDetails(XmlNode element) => (code, place, units) = (element.Text("code"), element.Text("place"), element.Number("units"));
+    protected override void ReadDetails(XmlNode element) =>
+        (code, place, units, strikeHex) = (element.Text("code"), element.Text("place"), element.Number("units"), element.Number("strikeHex"));
 }

@@ -8,8 +8,8 @@ public partial class BeforeSideActionSegment
     {
         foreach (var airBase in BasesOfPlayers())
         {
-            var (units, advice) = airBase.PriceOfPriority() is > 0 and var waiting ? (waiting, "Tip_ShortOfFuel") : airBase.OutOfFuel();
-            if (units > airBase.unitsToldShortOfFuel) Tell(airBase, advice, units);
+            var (units, advice, strike) = airBase.PriceOfPriority() is > 0 and var waiting ? (waiting, "Tip_ShortOfFuel", null) : airBase.OutOfFuel();
+            if (units > airBase.unitsToldShortOfFuel) Tell(airBase, advice, units, strike);
             airBase.unitsToldShortOfFuel = units == 0 ? 0 : Math.Max(units, airBase.unitsToldShortOfFuel);
         }
     }
@@ -56,7 +56,7 @@ public partial class BeforeSideActionSegment
         }
     }
 
-    static List<AirBase> BasesOfPlayers() => GD.AllActiveAirBases().FindAll(static airBase => GD.IsSidePlayedByHuman(airBase.side));
+    static List<AirBase> BasesOfPlayers() => GD.AllActiveAirBases().FindAll(static airBase => GD.IsSidePlayedByHuman(airBase.side) && airBase.IsCommandedByPlayer);
 
     static void TellOnce(AirBase airBase, string advice, int units)
     {
@@ -67,6 +67,6 @@ public partial class BeforeSideActionSegment
     static TipLogEvent? LastAdvice(AirBase airBase, string advice) =>
         GD.logEventManager.Last<TipLogEvent>(tip => tip.code == advice && tip.place == airBase.NameInLog);
 
-    static void Tell(AirBase airBase, string advice, int units) =>
-        GD.AddLogEvent(new TipLogEvent(airBase.side, advice) { units = units, place = airBase.NameInLog, isMajor = true });
+    static void Tell(AirBase airBase, string advice, int units, AirStrike? strike = null) =>
+        GD.AddLogEvent(new TipLogEvent(airBase.side, advice) { units = units, place = airBase.NameInLog, strikeHex = strike?.hexNumber ?? 0, isMajor = true });
 }

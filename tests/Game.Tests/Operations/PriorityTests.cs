@@ -78,6 +78,46 @@ public sealed class PriorityTests
         return News;
     }
 
+    /// <summary>Who is on his way home to a full deck can be sent elsewhere from the map alone.</summary>
+    [TestCase(6, 2, ExpectedResult = "TF 1: 8 air units cannot land before their fuel ends. Click the returning strike on the map, then New base. 2340")]
+    [TestCase(2, 6, ExpectedResult = "TF 1: 8 air units cannot land before their fuel ends. Drag them to Strike 1 and choose another base. 0")]
+    public string TheAdviceIsForMostOfThem(int inStrike, int overDeck)
+    {
+        var ships = AirGame.Sail(AirGame.OpenSea, "Hornet").airBase;
+        ships.Carriers()[0].hangarBox.Add(AirUnit.BuildAirUnitQuantity("SBD", 24));
+        AirGame.Sail(AirGame.OpenSea - 3, "Enterprise");
+        var strike = new AirStrike
+        {
+            side = SideType.US, startAirBase = ships, returnAirBase = ships, targetAirBase = ships, hexNumber = AirGame.OpenSea - 1, isReturning = true, hasAttacked = true,
+        };
+        GD.SetNewAirStrike(strike);
+        foreach (var fighter in AirUnit.BuildAirUnitQuantity("F4F", inStrike + overDeck))
+        {
+            (fighter.missionType, fighter.timeAloft) = (Mission.HangarBox, fighter.MissionEndurance() - 4);
+            if (strike.count < inStrike) strike.Add(fighter);
+            else ships.landingBox.Add(fighter);
+        }
+        BeforeSideActionSegment.TellWhoRunsShortOfFuel();
+        return $"{News} {GD.GetLogEvents()[^1].Place}";
+    }
+
+    /// <summary>A cruiser has no place for one more. Her captain knows, and his admiral couldn't help.</summary>
+    [TestCase(true, ExpectedResult = "")]
+    [TestCase(false, ExpectedResult = "TF 1: there is no room for 1 air unit, and its fuel ends soon. Launch others first, such as a patrol.")]
+    public string SeaplanesAreNewsForWhoeverCommandsThem(bool isAutomatic)
+    {
+        bool usual = UD.shared.automaticSeaPlanes;
+        UD.shared.automaticSeaPlanes = isAutomatic;
+        var force = AirGame.Sail(AirGame.OpenSea, "Portland");
+        force[0]!.hangarBox.Add(AirUnit.BuildAirUnitQuantity("SOC", 9));
+        var scout = AirGame.Unit("SOC");
+        (scout.missionType, scout.timeAloft) = (Mission.HangarBox, scout.MissionEndurance() - 2);
+        force.airBase.landingBox.Add(scout);
+        BeforeSideActionSegment.TellWhoRunsShortOfFuel();
+        UD.shared.automaticSeaPlanes = usual;
+        return News;
+    }
+
     /// <summary>Scouts wait below while a patrol comes down. With fuel for hours, it can wait for them.</summary>
     [TestCase(4, ExpectedResult = true)]
     [TestCase(12, ExpectedResult = false)]
