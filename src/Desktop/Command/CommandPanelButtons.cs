@@ -66,7 +66,11 @@ public sealed class CommandPanelAirOp : CommandPanelWindowButton<AirOpViewContro
         SetHint(waiting > 0 ? L.Str("CommandPanelAirOp_NoTarget", waiting) : "");
     }
 
-    public override void OnLeftClick()
+    public override void OnLeftClick() => OpenWhereAircraftAreIdle(Toggle);
+
+    internal static void OpenWhereAircraftAreIdle() => OpenWhereAircraftAreIdle(static () => GD.hud?.ShowWindow<AirOpViewController>());
+
+    static void OpenWhereAircraftAreIdle(Action open)
     {
         var window = GD.hud?.GetWindow<AirOpViewController>();
         if (AirOperations.mode != AirOpModeType.Default)
@@ -76,7 +80,7 @@ public sealed class CommandPanelAirOp : CommandPanelWindowButton<AirOpViewContro
             window?.FillAirBases();
         }
 
-        Toggle();
+        open();
         if (window is { isVisible: true } && AirOpViewController.MayCommand) window.airBasePanel.LeadToIdleAircraft();
     }
 }

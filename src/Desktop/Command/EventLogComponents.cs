@@ -136,6 +136,7 @@ public sealed class EventLogFocusComponent : IEventLogComponent
                 GD.hud?.ShowSubWindow(window);
                 break;
             case TipLogEvent { AirBase: { } airBase }: AircraftWindow.Open(airBase); break;
+            case TipLogEvent { IsDawn: true }: CommandPanelAirOp.OpenWhereAircraftAreIdle(); break;
             case TipLogEvent: GD.hud?.ShowSubWindow<NextPhasePassWindow>(); break;
             default: return;
         }

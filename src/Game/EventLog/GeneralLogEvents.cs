@@ -138,7 +138,12 @@ public class TipLogEvent : LogEvent
 
     public override string ImageName() => code is "Tip_Dawn" or "Tip_Nightfall" ? "TimeRule" : base.ImageName();
 
-    public override string ActionImageName() => place != null ? "E13AWhite" : ImageName();
+    public override string ActionImageName() => LeadsToAircraft ? "E13AWhite" : ImageName();
+
+    bool LeadsToAircraft => place != null || IsDawn;
+
+    /// <summary>The aircraft of all bases need orders.</summary>
+    public bool IsDawn => code == "Tip_Dawn";
 
     /// <summary>The base whose aircraft need an order; null for most tips, and once it is lost or has no more carriers.</summary>
     public AirBase? AirBase => place == null ? null
@@ -146,12 +151,12 @@ public class TipLogEvent : LogEvent
 
     /// <summary>A night has more than twenty phases, and in most of them little happens.</summary>
     public override bool UseActionButton() => strikeHex == 0 && AirBase != null ||
-        code == "Tip_Nightfall" && !GD.ReadOnlyMode() && GD.GameSequence() is var clock && day == clock.day && (clock.IsSunset() || clock.IsAfterSunSet());
+        !GD.ReadOnlyMode() && GD.GameSequence() is var clock && day == clock.day && (IsDawn || code == "Tip_Nightfall" && (clock.IsSunset() || clock.IsAfterSunSet()));
 
-    public override string ActionMessage() => L.Str(place != null ? "CommandPanelAirOp" : "NextPhasePassWindow");
+    public override string ActionMessage() => L.Str(LeadsToAircraft ? "CommandPanelAirOp" : "NextPhasePassWindow");
 
     /// <summary>Each morning, seaplanes are the most work.</summary>
-    public override string Message() => code == "Tip_Dawn" && GD.scenario.MayPlayerOnThisDeviceLeaveSeaPlanesToCaptains()
+    public override string Message() => IsDawn && GD.scenario.MayPlayerOnThisDeviceLeaveSeaPlanesToCaptains()
         ? L.Sentences(L.Str(code), L.Str("Tip_Dawn_SeaPlanes"))
         : units > 0 ? L.Str(code, units, L.Name(place)) : L.Str(code);
 

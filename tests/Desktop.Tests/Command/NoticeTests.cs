@@ -71,6 +71,19 @@ public sealed class NoticeTests
         }
     }
 
+    /// <summary>The first thing in the morning are orders for everybody who can fly.</summary>
+    [Test]
+    public void TheDawnLeadsToIdleAircraft()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0920");
+        var notices = game.Hud.GetHUDInGameEvents();
+        GD.AddLogEvent(new TipLogEvent(SideType.US, "Tip_Dawn") { isMajor = true });
+        notices.TellNews();
+        game.Host.Run(2);
+        game.Click(notices.Node.Find<EventLogFocusComponent>()!.Node.Get<PushButton>()!);
+        Assert.That(game.Hud.CurrentWindow(), Is.TypeOf<AirOpViewController>());
+    }
+
     /// <summary>The pointer rests beside the corner where news appear.</summary>
     [Test]
     public void TheTooltipOfAHexHidesNoNotice()
