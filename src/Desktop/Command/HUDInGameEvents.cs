@@ -13,8 +13,8 @@ public sealed class HUDInGameEvents : Component
     readonly HashSet<LogEvent> announced = [];
     Node board = null!, _ListRoot = null!, open = null!;
 
-    /// <summary>What matters most, and below it carriers that nobody has known of. Neither may hide the other.</summary>
-    UIInGameEventWindow _Window = null!, carriers = null!;
+    /// <summary>What matters most, and below it what can't wait, either. Neither may hide the other.</summary>
+    UIInGameEventWindow _Window = null!, pressing = null!;
     bool hasOpened;
 
     /// <summary>Whether the notices lie at the lower edge, as they would hide what they tell of.</summary>
@@ -23,7 +23,7 @@ public sealed class HUDInGameEvents : Component
     /// <summary>Whether a notice is open, with nothing over it.</summary>
     public bool isVisible => IsOpen && board.Active;
 
-    bool IsOpen => _Window.isVisible || carriers.isVisible;
+    bool IsOpen => _Window.isVisible || pressing.isVisible;
 
     protected override void OnCreate()
     {
@@ -33,7 +33,7 @@ public sealed class HUDInGameEvents : Component
         open = new Node("Open", board) { Fit = Fit.Height }.Dock(new(1), new(UIInGameEventWindow.Width, 0), new(-Margin));
         open.Add(new Column { Spacing = Spacing, Stretch = true });
         _Window = AddWindow("Notice");
-        carriers = AddWindow("Carriers");
+        pressing = AddWindow("Pressing");
     }
 
     UIInGameEventWindow AddWindow(string name)
@@ -67,7 +67,7 @@ public sealed class HUDInGameEvents : Component
     /// <summary>Whether the hex lies where notices do, or so near that its counters reach below them.</summary>
     bool IsBeneathNotices(int hex)
     {
-        float height = carriers.isVisible ? 400 : 240;
+        float height = pressing.isVisible ? 400 : 240;
 
         if (GD.map.HexWithNumber(hex)?.view is not { } view || CM.main is not { } map) return false;
 
@@ -144,7 +144,7 @@ public sealed class HUDInGameEvents : Component
         isBelow = Windows.Any(shown => shown.isVisible && IsBeneathNotices(shown.Event!.Place));
     }
 
-    UIInGameEventWindow[] Windows => [_Window, carriers];
+    UIInGameEventWindow[] Windows => [_Window, pressing];
 
     public void HideCurrentWindow()
     {
@@ -182,15 +182,20 @@ public sealed class HUDInGameEvents : Component
         var waiting = _ListRoot.All<UIInGameEvent>(inactive: false).ToList();
         bool havePassedHours = GE.GetOrCreate<RuntimeGameEvent>().GetSkippedHours() > 0;
         if (!_Window.isVisible) (waiting.Find(static icon => icon.OpensItself) ?? (havePassedHours ? waiting.Find(static icon => icon.IsNews) : null))?.OnSelected();
-        if (!carriers.isVisible) OpenCarriers();
+        if (!pressing.isVisible) OpenPressing();
     }
 
-    void OpenCarriers()
+    /// <summary>A raid on ships that matter, carriers that nobody has known of, or many aircraft that can't land.</summary>
+    void OpenPressing()
     {
-        if (_ListRoot.All<UIInGameEvent>(inactive: false).FirstOrDefault(static icon => icon is { OpensItself: true, LogEvent.Weight: NewsWeight.Carriers }) is not { } sighting) return;
+        var waiting = _ListRoot.All<UIInGameEvent>(inactive: false).Where(static icon => icon.OpensItself).ToList();
+        var next = waiting.Find(static icon => icon.LogEvent!.Weight == NewsWeight.Alarm)
+            ?? waiting.Find(static icon => icon.LogEvent!.Weight == NewsWeight.Carriers)
+            ?? waiting.Find(static icon => icon.LogEvent is TipLogEvent { EndangersMany: true });
+        if (next == null) return;
 
-        sighting.Show(false);
-        Open(carriers, sighting.LogEvent!);
+        next.Show(false);
+        Open(pressing, next.LogEvent!);
     }
 }
 

@@ -182,7 +182,9 @@ public class USWarningLogEvent() : LogEvent("USWarning", "Log_USWarning", isMajo
 
     public override string ElementName => "awle";
 
-    public override NewsWeight Weight => NewsWeight.Raid;
+    /// <summary>Carriers and troops are what the enemy looks for.</summary>
+    public override NewsWeight Weight =>
+        detectingForce != null && detectingForce.NumberOf<Carrier>() + detectingForce.NumberOf<TRS>(ignoreSeaPlaneTenders: true) > 0 ? NewsWeight.Alarm : NewsWeight.Raid;
 
     public override int Place => hexNumber;
 

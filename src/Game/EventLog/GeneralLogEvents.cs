@@ -111,9 +111,18 @@ public class TipLogEvent : LogEvent
 
     public override string ElementName => "tle";
 
-    public override NewsWeight Weight => IsShortOfFuel || code is "Tip_PatrolHeldUp" or "Tip_PatrolHeldUp_Price" or "Tip_PatrolSpent" or "Tip_EscortSpent" or "Tip_LittleFuel" ? NewsWeight.Damage : base.Weight;
+    public override NewsWeight Weight => code switch
+    {
+        _ when IsShortOfFuel => EndangersMany ? NewsWeight.Damage : NewsWeight.Aircraft,
+        "Tip_PatrolHeldUp" or "Tip_PatrolHeldUp_Price" => NewsWeight.Alarm,
+        "Tip_PatrolSpent" or "Tip_EscortSpent" or "Tip_LittleFuel" => NewsWeight.Damage,
+        _ => base.Weight,
+    };
 
-    bool IsShortOfFuel => code is "Tip_ShortOfFuel" or "Tip_OutOfFuel" or "Tip_OutOfFuel_Strike" or "Tip_OutOfFuel_NoRoom" or "Tip_OutOfFuel_NoHelp";
+    /// <summary>Too many for other news to hide.</summary>
+    public bool EndangersMany => IsShortOfFuel && units >= 4;
+
+    public bool IsShortOfFuel => code is "Tip_ShortOfFuel" or "Tip_OutOfFuel" or "Tip_OutOfFuel_Strike" or "Tip_OutOfFuel_NoRoom" or "Tip_OutOfFuel_NoHelp";
 
     public override int Place => strikeHex;
 

@@ -13,6 +13,7 @@ public enum NewsWeight
     Landing,
     Aircraft,
     Damage,
+    Alarm,
     Loss,
 }
 
@@ -118,6 +119,9 @@ public partial class LogEvent
 
     /// <summary>Whether that side has yet to see the notice for the first time.</summary>
     public bool IsNewsFor(SideType side) => IsUnreadNoticeOf(side) && !Knows(leftBySide, side);
+
+    /// <summary>Whether that side has gone on without opening the notice.</summary>
+    public bool HasBeenLeftUnread(SideType side) => IsUnreadNoticeOf(side) && Knows(leftBySide, side);
 
     bool IsUnreadNoticeOf(SideType side) => isMajor && ShouldBeReadBySide(side) && !HasBeenDisplayedToSide(side);
 

@@ -3,13 +3,14 @@ namespace Zorvik;
 /// <summary>News of aircraft that need an order, while the player can still help them.</summary>
 public partial class BeforeSideActionSegment
 {
-    /// <summary>A mission has priority, a deck is out of use or a hangar full.</summary>
+    /// <summary>A mission has priority, a deck is out of use or a hangar full. Who hasn't opened the last notice, since others came first, is told again.</summary>
     public static void TellWhoRunsShortOfFuel()
     {
         foreach (var airBase in BasesOfPlayers())
         {
             var (units, advice, strike) = airBase.PriceOfPriority() is > 0 and var waiting ? (waiting, "Tip_ShortOfFuel", null) : airBase.OutOfFuel();
-            if (units > airBase.unitsToldShortOfFuel) Tell(airBase, advice, units, strike);
+            bool isUnread = GD.logEventManager.Last<TipLogEvent>(tip => tip.IsShortOfFuel && tip.place == airBase.NameInLog)?.HasBeenLeftUnread(airBase.side) == true;
+            if (units > (isUnread ? 0 : airBase.unitsToldShortOfFuel)) Tell(airBase, advice, units, strike);
             airBase.unitsToldShortOfFuel = units == 0 ? 0 : Math.Max(units, airBase.unitsToldShortOfFuel);
         }
     }

@@ -71,6 +71,21 @@ public sealed class NoticeTests
         }
     }
 
+    /// <summary>Both need an order now. Who presses on has seen them.</summary>
+    [TestCase("Yorktown", 7, ExpectedResult = "Air raid warning, Fuel runs short")]
+    [TestCase("Yorktown", 1, ExpectedResult = "Air raid warning")]
+    [TestCase("", 1, ExpectedResult = "Fuel runs short", Description = "Midway has seen it")]
+    public string ARaidHidesNoGreaterDanger(string observer, int unitsShortOfFuel)
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0920");
+        var notices = game.Hud.GetHUDInGameEvents();
+        GD.AddLogEvent(new TipLogEvent(SideType.US, "Tip_OutOfFuel") { place = "Midway", units = unitsShortOfFuel, isMajor = true });
+        GD.AddLogEvent(new USWarningLogEvent { side = SideType.US, detectingForce = GD.GetShip(observer)?.Force()?.CloneForLog() });
+        notices.TellNews();
+        game.Host.Run(2);
+        return string.Join(", ", notices.Node.All<UIInGameEventWindow>(inactive: false).Select(static notice => notice.Node.Find<TextLabel>()!.Text));
+    }
+
     /// <summary>The first thing in the morning are orders for everybody who can fly.</summary>
     [Test]
     public void TheDawnLeadsToIdleAircraft()

@@ -118,6 +118,20 @@ public sealed class PriorityTests
         return News;
     }
 
+    /// <summary>A raid may have been on top of it.</summary>
+    [TestCase(false, ExpectedResult = 2)]
+    [TestCase(true, ExpectedResult = 1)]
+    public int AWarningThatNobodyHasReadComesAgain(bool isRead)
+    {
+        PrepareStrike();
+        Field.priorityMissionNumber = Mission.StrikeBox;
+        BeforeSideActionSegment.TellWhoRunsShortOfFuel();
+        if (isRead) GD.GetLogEvents()[^1].ThisHasJustBeenReadByThisSide(SideType.US);
+        GD.logEventManager.LeaveNotices(SideType.US);
+        BeforeSideActionSegment.TellWhoRunsShortOfFuel();
+        return GD.GetLogEvents().Count;
+    }
+
     /// <summary>Scouts wait below while a patrol comes down. With fuel for hours, it can wait for them.</summary>
     [TestCase(4, ExpectedResult = true)]
     [TestCase(12, ExpectedResult = false)]
