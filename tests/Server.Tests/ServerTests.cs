@@ -284,6 +284,19 @@ public class ServerTests
         Assert.That(game.data, Is.Null);
     }
 
+    /// <summary>The first phase of this one begins at midnight.</summary>
+    [Test]
+    public void AGameBeginsOnItsFirstDay()
+    {
+        server.Sit("Isoroku");
+        var header = server.OpenGame(ScenarioTitle.Hailstone, order: 1);
+        server.Sit("Chester");
+        server.Join(header);
+        Assert.That((GD.GameSequence().SetUpDone(), GD.ReadOnlyMode()), Is.EqualTo((false, true)), "the other one places his forces first");
+        var listed = Read(header).header;
+        Assert.That((listed.day, listed.hour), Is.EqualTo((1, "00:00")));
+    }
+
     /// <summary>Neither by a list from before, nor by one that was asked for before and comes after.</summary>
     [Test]
     public void NobodyIsOfferedATurnThatHeHasPlayed()

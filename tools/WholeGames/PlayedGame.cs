@@ -206,11 +206,11 @@ public sealed partial class PlayedGame(GameSetup setup, Func<Scenario> buildScen
         if (reported.Add(rule)) BrokenRules.Add(new BrokenRule(rule, Clock(), text));
     }
 
-    /// <summary>As <c>--until</c> understands it. Between two turns it is already the next one's first hour.</summary>
+    /// <summary>As <c>--until</c> understands it.</summary>
     public static string Clock()
     {
         if (GD.scenario == null || GD.shared.gameSequence is not { } clock) return "0-0000";
-        var (day, hour) = clock.Moment(clock.Phase() == 0 ? 1 : 0);
+        var (day, hour) = clock.Now;
         return $"{day}-{hour.Replace(":", "")}";
     }
 

@@ -50,7 +50,7 @@ public partial class LogEventManager
     /// <summary>Takes back what this phase's log says of a ship, since a better entry follows. Null for nothing.</summary>
     public DamageAndRepairLogEvent? TakeReport(Ship ship, SideType reader)
     {
-        var report = Last<DamageAndRepairLogEvent>(entry => entry.side == reader && entry.ship?.name == ship.name && (entry.day, entry.hour) == Now);
+        var report = Last<DamageAndRepairLogEvent>(entry => entry.side == reader && entry.ship?.name == ship.name && (entry.day, entry.hour) == GD.GameSequence().Now);
         if (report != null) _LogEvents.Remove(report);
         return report;
     }
@@ -76,10 +76,7 @@ public partial class LogEventManager
         });
     }
 
-    static void Stamp(LogEvent logEvent) => (logEvent.day, logEvent.hour) = Now;
-
-    /// <summary>Between two turns no phase runs. What happens there is news of the next one.</summary>
-    static (int Day, string Hour) Now => GD.GameSequence() is var clock ? clock.Moment(clock.Phase() == 0 ? 1 : 0) : default;
+    static void Stamp(LogEvent logEvent) => (logEvent.day, logEvent.hour) = GD.GameSequence().Now;
 
     public void AddLogAircraftLosses(string cause, AirUnitGroup group, bool observed, string? boundFor = null)
     {

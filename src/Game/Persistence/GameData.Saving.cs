@@ -58,7 +58,7 @@ partial class GameData
         var header = GameHeader();
         if (header?.gameType == GameType.Online)
         {
-            (header.day, header.hour) = GameSequence().Moment();
+            (header.day, header.hour) = GameSequence().Now;
             header.options = scenario.OptionsToString(); // Lists show them, and the opponent may have refused some.
             UD.shared.UpdatePlayer(header.GetFirstOpponent(null));
             UD.shared.AddPlayer(header.GetFirstOpponent(null));

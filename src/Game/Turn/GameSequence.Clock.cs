@@ -110,6 +110,9 @@ partial class GameSequence
     /// <summary>The day and hour that players read, so many phases from now.</summary>
     public (int Day, string Hour) Moment(int phaseOffset = 0) => (DayWithPhaseOffset(phaseOffset), HourWithPhaseOffset(phaseOffset));
 
+    /// <summary>Between two turns no phase runs. What happens there belongs to the next one.</summary>
+    public (int Day, string Hour) Now => Moment(Phase() == 0 ? 1 : 0);
+
     /// <summary>Midnight begins a day, though a turn that is counted on from the evening ends one.</summary>
     static string OnClock(string hour) => hour == EndOfDay ? Midnight : hour;
 
