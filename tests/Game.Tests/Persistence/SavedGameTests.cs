@@ -201,6 +201,10 @@ public sealed class SavedGameTests
         var strikes = new AirStrikeXMLParser();
         strikes.Parse(ShipRecordTests.Parse("<AirStrike hasReachedReturnWayPoin=\"YES\"><AirUnit name=\"SBD\" payLoad=\"AirUnitPayload_Bombs\"/></AirStrike>"));
         Assert.That((strikes.airstrike!.hasReachedReturnWayPoint, strikes.airstrike.AirUnits.Single().payLoad), Is.EqualTo((true, PayLoadType.AirUnitPayload_Bombs)));
+
+        var log = new LogEventManager();
+        log.ParseEventLog(ShipRecordTests.Parse("<Logs><drle side=\"US\" day=\"1\" hour=\"24:00\"/></Logs>"));
+        Assert.That((log[0]!.day, log[0]!.hour), Is.EqualTo((2, "00:00")), "midnight begins the next day");
     }
 
     /// <summary>Each scenario on its second day, as saved before games bore a digest.</summary>
