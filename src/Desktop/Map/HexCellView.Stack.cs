@@ -41,4 +41,16 @@ public sealed partial class HexCellView
             else cell?.RemoveStatus(status);
         }
     }
+
+    /// <summary>The forces to the north raise what hangs down from their counters while somebody stands here.</summary>
+    internal void MakeRoom()
+    {
+        MakeRoom(HexDirection.NW);
+        MakeRoom(HexDirection.NE);
+
+        void MakeRoom(HexDirection north)
+        {
+            foreach (var piece in cell?.GetNeighbor(north)?.view?.GetAll<MapPieceForce>() ?? []) piece.Set(piece.Get()!);
+        }
+    }
 }

@@ -106,7 +106,11 @@ public sealed partial class HexGridView
         Take(changedLandings, box => Show(mapPiecesByAirBase, box.airBase!, AirUnitDisplayManager.HexOf(box), piece => piece.Set(box)));
         if (areSignsStale) signs.UpdateView();
         areSignsStale = false;
-        foreach (var view in changedStacks) view.MarkCounters();
+        foreach (var view in changedStacks)
+        {
+            view.MarkCounters();
+            view.MakeRoom();
+        }
         changedStacks.Clear();
         if (changedMarks.Count == 0) return;
 

@@ -100,6 +100,33 @@ public sealed class MapLooksTests
             [.. game.Host.Scene.World.All<MapPieceForce>().Where(static piece => piece.GetUI().GetMapPieceComponent<MapPieceComponentAwaitsOrders>() is { isVisible: true }).Select(static piece => piece.Get()!)];
     }
 
+    [Test]
+    public void WhoWaitsMakesRoomForWhoComesToTheSouth()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0840");
+        Force[] own = [.. GD.GetNonSubmarineForces().Where(static force => force.side == Player)];
+        foreach (var force in own) force.StopAutopilot();
+        GD.screen.CleanUpMapPieces();
+        game.Host.Run(2);
+        var waiting = game.Host.Scene.World.All<MapPieceForce>().First(static piece => Sign(piece).isVisible);
+        float below = Sign(waiting).Printed.Top;
+
+        var comer = own.First(force => force != waiting.Get());
+        int before = comer.hexNumber;
+        Assert.That(TopOfSignWith(GD.HexWithNumber(waiting.Get()!.hexNumber)!.GetNeighbor(HexDirection.SE)!.hexNumber), Is.GreaterThan(below));
+        Assert.That(TopOfSignWith(before), Is.EqualTo(below), "alone again");
+
+        float TopOfSignWith(int hex)
+        {
+            comer.hexNumber = hex;
+            GD.screen.Synchronize(comer, refreshWholeUI: true);
+            game.Host.Run(2);
+            return Sign(waiting).Printed.Top;
+        }
+
+        static MapPieceComponentAwaitsOrders Sign(MapPieceForce piece) => piece.GetUI().GetMapPieceComponent<MapPieceComponentAwaitsOrders>()!;
+    }
+
     /// <summary>Above a force, aircraft are too small for words. Only who attacks now has his.</summary>
     [TestCase(false, ExpectedResult = true)]
     [TestCase(true, ExpectedResult = false)]
