@@ -39,6 +39,9 @@ sealed class OpenServer : IDisposable
     /// <summary>The next request to such an address has to come back later.</summary>
     public string? BusyFor { get; set; }
 
+    /// <summary>Otherwise they wait for longer than any test.</summary>
+    public bool TakesMails { get; init; } = true;
+
     /// <summary>The next lists of games are on their way until then, one each.</summary>
     public Queue<Task> SlowLists { get; } = [];
 
@@ -180,8 +183,8 @@ sealed class OpenServer : IDisposable
     void Run()
     {
         while (SegmentScheduler.Step()) loop.Turn();
-        string gameName = GD.GameHeader()!.gameName;
-        WaitFor(() => !GameDocuments.Of(gameName).HasDispatches);
+        var document = GameDocuments.Of(GD.GameHeader()!.gameName);
+        WaitFor(() => TakesMails ? !document.HasDispatches : !document.IsWaiting);
     }
 
     /// <summary>Plays own phases without orders, until the opponent has the turn.</summary>

@@ -6,13 +6,13 @@ namespace Zorvik;
 
 /// <summary>
 /// An online game as this device knows it from the server, and what it has yet to tell there. One dispatch is on its way
-/// at a time; a newer one takes the place of one that waits.
+/// at a time, and a mail beside it; a newer one takes the place of one that waits.
 /// </summary>
 /// <remarks>
 /// Each save builds upon the document that this device has read or written last. So it never replaces what the opponent,
 /// or the same player on another device, has played since.
 /// </remarks>
-public sealed class GameDocument(string gameName)
+public sealed class GameDocument
 {
     enum Fate
     {
@@ -34,9 +34,13 @@ public sealed class GameDocument(string gameName)
     /// <summary>The status of what is longer than the server's owner allows.</summary>
     const int TooLong = 413;
 
-    static readonly TimeSpan firstPause = TimeSpan.FromSeconds(0.2), longestPause = TimeSpan.FromSeconds(30), delayToTell = TimeSpan.FromSeconds(15);
+    static readonly TimeSpan delayToTell = TimeSpan.FromSeconds(15);
 
+    readonly string gameName;
     readonly SortedDictionary<DispatchKind, Dispatch> waiting = [];
+
+    // The server may refuse mails for an hour. Nothing else waits for them.
+    readonly DispatchLine deeds, mails;
     string updateTime = "";
     HashSet<string> known = [];
 
@@ -45,9 +49,14 @@ public sealed class GameDocument(string gameName)
 
     // The creator hasn't heard yet that somebody has joined.
     bool isNewsToCreator;
-    bool isPersevering;
-    Task? attempt;
     Task writing = Task.CompletedTask;
+
+    public GameDocument(string gameName)
+    {
+        this.gameName = gameName;
+        deeds = new(() => waiting.Values.FirstOrDefault(static dispatch => dispatch.Kind != DispatchKind.Mail), Send);
+        mails = new(() => waiting.GetValueOrDefault(DispatchKind.Mail), Send);
+    }
 
     /// <summary>From loading the game with the turn, or joining it, up to the save that hands the turn over.</summary>
     public bool MayWrite { get; private set; }
@@ -74,6 +83,9 @@ public sealed class GameDocument(string gameName)
         hasReadMessages = game.tempMessages != null;
         isNewsToCreator = false;
         MayWrite = game.header.status == GameStatusType.Ongoing && game.header.IsPlayerActiveSide();
+
+        // The opponent has played, and needn't hear any more that the game waits for him.
+        if (MayWrite) Remove(DispatchKind.Mail);
     }
 
     /// <summary>The second seat is taken, and the game is about to be built on this device.</summary>
@@ -163,7 +175,7 @@ public sealed class GameDocument(string gameName)
             assemble?.Invoke();
             dispatch.Write(PathOf(dispatch.Kind));
         });
-        Persevere();
+        LineOf(dispatch.Kind).Persevere();
         if (dispatch.HandsOver) TellOfLongDelay(dispatch);
         return dispatch.Outcome.Task;
     }
@@ -176,7 +188,7 @@ public sealed class GameDocument(string gameName)
         if (!IsKnown) (updateTime, known) = (dispatch.UpdateTime, [.. dispatch.Known]);
         if (!IsOwn(dispatch)) return;
 
-        Persevere();
+        LineOf(dispatch.Kind).Persevere();
         if (dispatch.HandsOver) TellOfLongDelay(dispatch);
     }
 
@@ -210,52 +222,36 @@ public sealed class GameDocument(string gameName)
 
     // The way to the server
 
-    async void Persevere()
-    {
-        if (isPersevering) return;
+    DispatchLine LineOf(DispatchKind kind) => kind == DispatchKind.Mail ? mails : deeds;
 
-        isPersevering = true;
-        for (var pause = firstPause; waiting.Count > 0; pause = pause * 2 < longestPause ? pause * 2 : longestPause)
-        {
-            await Attempt();
-            if (waiting.Count > 0) await Task.Delay(pause);
-        }
-        isPersevering = false;
-    }
-
-    /// <summary>The main loop that the last attempt would come back to has ended.</summary>
+    /// <summary>The main loop that the last attempts would come back to has ended.</summary>
     public void BeginAnew()
     {
-        attempt = null;
-        isPersevering = false;
+        deeds.BeginAnew();
+        mails.BeginAnew();
     }
 
-    /// <summary>Tries to send everything now. Done when nothing waits any more, or nobody answers.</summary>
-    public Task Attempt() => attempt ??= SendAll();
-
-    async Task SendAll()
+    /// <summary>Tries to send everything now. Done when only a mail waits any more, or nobody answers.</summary>
+    public Task Attempt()
     {
-        // So that it is known as the attempt before it can end.
-        await Task.Yield();
-        try
-        {
-            while (waiting.Values.FirstOrDefault() is { } dispatch)
-            {
-                await dispatch.Lies;
-                if (waiting.GetValueOrDefault(dispatch.Kind) != dispatch) continue;
-                if (!IsOwn(dispatch)) return;
+        mails.Persevere();
+        return deeds.Attempt();
+    }
 
-                // Whatever becomes of the answer, the document may hold it from now on.
-                if (dispatch.Kind == DispatchKind.Save) known.Add(dispatch.Digest);
-                var fate = await Deliver(dispatch);
-                if (fate == Fate.Waits) return;
-                Close(dispatch, fate);
-            }
-        }
-        finally
-        {
-            attempt = null;
-        }
+    /// <summary>False when the dispatch still waits.</summary>
+    async Task<bool> Send(Dispatch dispatch)
+    {
+        await dispatch.Lies;
+        if (waiting.GetValueOrDefault(dispatch.Kind) != dispatch) return true;
+        if (!IsOwn(dispatch)) return false;
+
+        // Whatever becomes of the answer, the document may hold it from now on.
+        if (dispatch.Kind == DispatchKind.Save) known.Add(dispatch.Digest);
+        var fate = await Deliver(dispatch);
+        if (fate == Fate.Waits) return false;
+
+        Close(dispatch, fate);
+        return true;
     }
 
     void Close(Dispatch dispatch, Fate fate)
@@ -263,12 +259,13 @@ public sealed class GameDocument(string gameName)
         if (fate == Fate.Outdated) Drop(dispatch, "OnlineGame_WentOn");
         if (fate == Fate.Deleted) Drop(dispatch, "OnlineGame_Deleted");
         if (fate == Fate.Arrived && dispatch is { Kind: not DispatchKind.Mail, Notice: { } notice }) _ = Tell(notice);
-        if (waiting.GetValueOrDefault(dispatch.Kind) == dispatch)
-        {
-            waiting.Remove(dispatch.Kind);
-            InFolder(() => File.Delete(PathOf(dispatch.Kind)));
-        }
+        if (waiting.GetValueOrDefault(dispatch.Kind) == dispatch) Remove(dispatch.Kind);
         dispatch.Outcome.TrySetResult(fate switch { Fate.Arrived => OK, Fate.Deleted => GAME_NOTFOUND, _ => GAME_STARTED });
+    }
+
+    void Remove(DispatchKind kind)
+    {
+        if (waiting.Remove(kind)) InFolder(() => File.Delete(PathOf(kind)));
     }
 
     void Drop(Dispatch dispatch, string notice)
