@@ -17,6 +17,10 @@ static class Attempts
         return true;
     }
 
+    /// <summary>Counts one less: nothing has come of it.</summary>
+    public static void TakeBack(this Transaction transaction, string what) =>
+        transaction.Write("DELETE FROM attempts WHERE rowid = (SELECT max(rowid) FROM attempts WHERE what = ?1)", what);
+
     /// <param name="what">Also what begins so, and goes on with a blank.</param>
     public static void Forget(this Transaction transaction, string what) =>
         transaction.Write("DELETE FROM attempts WHERE what = ?1 OR what > ?1 || ' ' AND what < ?1 || '!'", what);

@@ -172,9 +172,8 @@ public sealed class Documents(Store store, ServerSettings settings)
             if (names.Count == 0) names = fields[collection];
             if (collection == Users) CheckUser(account, id, given);
             else CheckGame(transaction, account, document, given, names, updateTime);
-            string? news = document["emailMessageId"];
+            if (collection == Games && names.Contains("status")) Mails.Drop(transaction, document, account);
             document = transaction.Update(document, names, given);
-            if (collection == Games && names.Contains("status")) Mails.Drop(transaction, news, account);
             if (collection == Games && new GameSeats(document).IsLeft) transaction.Delete(Games, id);
 
             // Who has sent the whole game needn't get it back.

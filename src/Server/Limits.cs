@@ -38,7 +38,7 @@ public sealed record Limits
 
     // Mails
 
-    /// <summary>From one player, and to one. Further ones go out later. Those about one game count once in half an hour.</summary>
+    /// <summary>From one player, and to one. Further ones go out later. A turn that is played before its mail goes out doesn't count.</summary>
     public int MailsPerHour { get; init; } = 60;
 
     /// <summary>The same for mails to somebody for whom a seat is kept. He gets one for each game.</summary>

@@ -60,7 +60,7 @@ public sealed class Mails(Store store, ServerSettings settings) : BackgroundServ
             // One about the same is enough: the sender may have lost the answer, or played on meanwhile. But one that was due may have gone out.
             var replaced = transaction.Read("DELETE FROM mails WHERE sender = ?1 AND receiver = ?2 AND subject = ?3 RETURNING due",
                 row => row.GetInt64(0), sender.Number, account!.Email, subject);
-            bool isInPlace = replaced.Exists(time => time > DateTimeOffset.UtcNow.ToUnixTimeSeconds());
+            bool isInPlace = replaced.Exists(time => !MayBeOut(time));
             if (!isInPlace && !IsInTime(transaction, sender, account, game)) throw Refusal.Busy();
             return Add(transaction, sender, account.Email, subject, new GameSeats(game).NewsFor(account.Player!, name), due);
         });
@@ -81,8 +81,16 @@ public sealed class Mails(Store store, ServerSettings settings) : BackgroundServ
     /// <summary>Otherwise the game comes back with it later.</summary>
     bool IsInTime(Transaction transaction, Account sender, Account receiver, Document game)
     {
-        var (what, most) = game["status"] == "New" ? ("invitations", settings.Limits.InvitationsPerHour) : ("mails", settings.Limits.MailsPerHour);
-        return transaction.Count($"{what} of {sender.Number}", most, Attempts.Hour) && transaction.Count($"{what} for {receiver.Number}", most, Attempts.Hour);
+        int most = IsInvitation(game) ? settings.Limits.InvitationsPerHour : settings.Limits.MailsPerHour;
+        return CountsOf(game, sender.Number, receiver).All(what => transaction.Count(what, most, Attempts.Hour));
+    }
+
+    static bool IsInvitation(Document game) => game["status"] == "New";
+
+    static string[] CountsOf(Document game, long sender, Account receiver)
+    {
+        string what = IsInvitation(game) ? "invitations" : "mails";
+        return [$"{what} of {sender}", $"{what} for {receiver.Number}"];
     }
 
     /// <summary>No address, and no sentence.</summary>
@@ -111,9 +119,18 @@ public sealed class Mails(Store store, ServerSettings settings) : BackgroundServ
         return $"<{transaction.Number("SELECT last_insert_rowid()")}@local>";
     }
 
-    /// <summary>Who has played on, or given up, needn't hear any more that the game waits for him.</summary>
-    public static void Drop(Transaction transaction, string? id, Account receiver) =>
-        transaction.Write("DELETE FROM mails WHERE number = ?1 AND receiver = ?2", NumberOf(id), receiver.Email);
+    /// <summary>Who has played on, or given up, needn't hear any more that the game waits for him. Such a mail doesn't count.</summary>
+    /// <param name="game">As it was until then.</param>
+    public static void Drop(Transaction transaction, Document game, Account receiver)
+    {
+        var dropped = transaction.Read("DELETE FROM mails WHERE number = ?1 AND receiver = ?2 AND sender IS NOT NULL RETURNING sender, due",
+            row => (sender: row.GetInt64(0), due: row.GetInt64(1)), NumberOf(game["emailMessageId"]), receiver.Email);
+        foreach (var (sender, _) in dropped.FindAll(static mail => !MayBeOut(mail.due)))
+            foreach (string what in CountsOf(game, sender, receiver)) transaction.TakeBack(what);
+    }
+
+    /// <param name="due">In seconds since 1970.</param>
+    static bool MayBeOut(long due) => due <= DateTimeOffset.UtcNow.ToUnixTimeSeconds();
 
     static string NumberOf(string? id) => (id ?? "").Trim('<', '>').Split('@')[0];
 

@@ -328,6 +328,7 @@ public class ServerTests
     }
 
     /// <summary>Two who play quickly hand over more often in an hour than anybody gets mails.</summary>
+    [TestCase(1)]
     [TestCase(0)]
     public void TheTurnGoesToAndFro(int mailsPerHour)
     {
