@@ -26,6 +26,10 @@ public abstract partial class AirBase
         int ToSendElsewhere(AirStrike strike) => lost.Count(unit => strike.AirUnits.Contains(unit) && MayLandElsewhere(unit, strike.hexNumber, AirUnit.FuelReserve));
     }
 
+    /// <summary>One that comes home while no deck is in use, and can still land elsewhere.</summary>
+    public AirStrike? StrikeWithoutDeck() => GD.GetAirStrikes(side).Find(strike =>
+        strike.LandingBase == this && strike.IsOnlyToLand && strike.HasNoDeckToLandOn && strike.MayChangeOfTarget() && strike.AirUnits.Has(unit => MayLandElsewhere(unit, strike.hexNumber)));
+
     /// <summary>Without those whom captains command: their player can't help them.</summary>
     List<AirUnit> UnitsOutOfFuel(Action<AirBase>? change = null) =>
         [.. PredictedShortage(change).Lost.Where(unit => !unit.isSeaPlane || IsToSteerSeaPlanes).Select(static unit => unit.original ?? unit)];

@@ -28,8 +28,12 @@ public partial class AirStrike
     /// <summary>Whether the chance of a safe return can only get worse, as the warnings tell.</summary>
     public bool IsReturnInDoubt() =>
         // Missing fuel is part of that chance already, and most who lack it turn back in time.
-        WarningsOfMissingEndurance().Count == 0 && HasNoFuelToSpare() || LandsJustBeforeNight() || MayRunShortInStorm()
+        WarningsOfMissingEndurance().Count == 0 && HasNoFuelToSpare() || LandsJustBeforeNight() || MayRunShortInStorm() || HasNoDeckToLandOn
         || (isReturning || isTransferMission) && LandingBase is CarrierAirBase ships && (LacksRoom(ships, seaPlanes: false) || LacksRoom(ships, seaPlanes: true));
+
+    /// <summary>They circle until one is repaired.</summary>
+    public bool HasNoDeckToLandOn =>
+        LandingBase is CarrierAirBase ships && ships.Carriers().Count > 0 && ships.OperationalFlightDeckCapacity(false) == 0 && AtLeastANonSeaPlaneAllocatedToThisMission();
 
     /// <summary>What a landing at night means for them, as a key; null for those who find their base.</summary>
     public string? DangerInTheDark =>

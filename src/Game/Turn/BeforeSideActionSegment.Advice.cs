@@ -12,6 +12,7 @@ public partial class BeforeSideActionSegment
             bool isUnread = GD.logEventManager.Last<TipLogEvent>(tip => tip.IsShortOfFuel && tip.place == airBase.NameInLog)?.HasBeenLeftUnread(airBase.side) == true;
             if (units > (isUnread ? 0 : airBase.unitsToldShortOfFuel)) Tell(airBase, advice, units, strike);
             airBase.unitsToldShortOfFuel = units == 0 ? 0 : Math.Max(units, airBase.unitsToldShortOfFuel);
+            if (units == 0 && airBase.StrikeWithoutDeck() is { } homeless) TellOnce(airBase, "Tip_NoDeck", homeless.count, homeless);
         }
     }
 
@@ -59,10 +60,10 @@ public partial class BeforeSideActionSegment
 
     static List<AirBase> BasesOfPlayers() => GD.AllActiveAirBases().FindAll(static airBase => GD.IsSidePlayedByHuman(airBase.side) && airBase.IsCommandedByPlayer);
 
-    static void TellOnce(AirBase airBase, string advice, int units)
+    static void TellOnce(AirBase airBase, string advice, int units, AirStrike? strike = null)
     {
         const int Phases = 3;
-        if (!LogEventManager.IsFromLast(Phases, LastAdvice(airBase, advice))) Tell(airBase, advice, units);
+        if (!LogEventManager.IsFromLast(Phases, LastAdvice(airBase, advice))) Tell(airBase, advice, units, strike);
     }
 
     static TipLogEvent? LastAdvice(AirBase airBase, string advice) =>

@@ -78,6 +78,31 @@ public sealed class PriorityTests
         return News;
     }
 
+    static AirStrike OnTheWayHomeTo(AirBase ships)
+    {
+        var strike = new AirStrike
+        {
+            side = SideType.US, startAirBase = ships, returnAirBase = ships, targetAirBase = ships, hexNumber = AirGame.OpenSea - 1, isReturning = true, hasAttacked = true,
+        };
+        GD.SetNewAirStrike(strike);
+        return strike;
+    }
+
+    /// <summary>It has fuel for hours, but the ships may not be repaired by then.</summary>
+    [TestCase(true, ExpectedResult = "TF 1: no flight deck can take the returning strike aboard. Click it on the map, then New base.")]
+    [TestCase(false, ExpectedResult = "")]
+    public string AStrikeWithoutADeckIsSentElsewhere(bool isDeckHit)
+    {
+        var ships = AirGame.Sail(AirGame.OpenSea, "Hornet").airBase;
+        AirGame.Sail(AirGame.OpenSea - 3, "Enterprise");
+        if (isDeckHit) ships.Carriers()[0]._CriticalDamage.Add(Constants.CriticalHit_DamagedFlightDeck);
+        var strike = OnTheWayHomeTo(ships);
+        strike.Add(AirGame.Unit("SBD"));
+        BeforeSideActionSegment.TellWhoRunsShortOfFuel();
+        Assert.That(strike.IsReturnInDoubt(), Is.EqualTo(isDeckHit));
+        return News;
+    }
+
     /// <summary>Who is on his way home to a full deck can be sent elsewhere from the map alone.</summary>
     [TestCase(6, 2, ExpectedResult = "TF 1: 8 air units cannot land before their fuel ends. Click the returning strike on the map, then New base. 2340")]
     [TestCase(2, 6, ExpectedResult = "TF 1: 8 air units cannot land before their fuel ends. Drag them to Strike 1 and choose another base. 0")]
@@ -86,11 +111,7 @@ public sealed class PriorityTests
         var ships = AirGame.Sail(AirGame.OpenSea, "Hornet").airBase;
         ships.Carriers()[0].hangarBox.Add(AirUnit.BuildAirUnitQuantity("SBD", 24));
         AirGame.Sail(AirGame.OpenSea - 3, "Enterprise");
-        var strike = new AirStrike
-        {
-            side = SideType.US, startAirBase = ships, returnAirBase = ships, targetAirBase = ships, hexNumber = AirGame.OpenSea - 1, isReturning = true, hasAttacked = true,
-        };
-        GD.SetNewAirStrike(strike);
+        var strike = OnTheWayHomeTo(ships);
         foreach (var fighter in AirUnit.BuildAirUnitQuantity("F4F", inStrike + overDeck))
         {
             (fighter.missionType, fighter.timeAloft) = (Mission.HangarBox, fighter.MissionEndurance() - 4);
