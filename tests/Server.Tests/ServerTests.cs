@@ -347,6 +347,7 @@ public class ServerTests
             server.HandOver();
             server.Load(header);
         }
+        Assert.That(GM.SendBeforeEnd(TimeSpan.FromMinutes(1)), "the program ends");
         Assert.That(clock.Elapsed, Is.LessThan(TimeSpan.FromSeconds(30)), "waiting for a mail takes ten seconds and more");
     }
 }

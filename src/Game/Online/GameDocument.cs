@@ -72,6 +72,9 @@ public sealed class GameDocument
     /// <summary>Whether the player who has signed in has something to tell.</summary>
     public bool HasDispatches => waiting.Values.Any(IsOwn);
 
+    /// <summary>The same, but for mails.</summary>
+    public bool HasDeeds => waiting.Values.Any(static dispatch => dispatch.Kind != DispatchKind.Mail && IsOwn(dispatch));
+
     static bool IsOwn(Dispatch dispatch) => UM.DidLogguedBefore() && dispatch.Player == UD.GetOnlineUser().cloudID;
 
     // What this device knows

@@ -5,6 +5,9 @@ public static class GameDocuments
 {
     static readonly TimeSpan pause = TimeSpan.FromSeconds(0.3);
 
+    /// <summary>One that is refused goes out when the program runs again.</summary>
+    static readonly TimeSpan patienceForMails = TimeSpan.FromSeconds(2);
+
     static Dictionary<string, GameDocument> documents = [];
     static string? folder;
     static Task reading = Task.CompletedTask;
@@ -38,14 +41,16 @@ public static class GameDocuments
 
         var loop = MainLoop.Begin();
         left.ForEach(document => document.BeginAnew());
-        return loop.Run(SendAll(), patience) || !left.Exists(document => document.IsWaiting);
+        bool isSent = loop.Run(SendWhile(static document => document.HasDeeds), patience);
+        if (isSent) loop.Run(SendWhile(static document => document.HasDispatches), patienceForMails);
+        return isSent || !left.Exists(document => document.IsWaiting);
 
-        async Task SendAll()
+        async Task SendWhile(Predicate<GameDocument> isLeft)
         {
-            while (left.Exists(document => document.HasDispatches))
+            while (left.Exists(isLeft))
             {
                 await Task.WhenAll(left.Select(document => document.Attempt()));
-                if (left.Exists(document => document.HasDispatches)) await Task.Delay(pause);
+                if (left.Exists(isLeft)) await Task.Delay(pause);
             }
             await Task.WhenAll(left.Select(document => document.Lies()));
         }
