@@ -13,6 +13,9 @@ public sealed class AirOperationAirBasesPanel : Component
     /// <summary>Whether the base is shown that the player has just selected on the map.</summary>
     bool hasFollowedMap;
 
+    /// <summary>The base that he wanted to see though nobody there is idle. He sees it again when he opens the window anew.</summary>
+    GameEntity? wanted;
+
     /// <summary>The counter by which a carrier or base was last chosen here, also when it is gone.</summary>
     object? chosenHere;
 
@@ -104,7 +107,10 @@ public sealed class AirOperationAirBasesPanel : Component
     /// <summary>In the morning everybody needs new orders. Whoever has given them at one base is led to the next.</summary>
     public void LeadToIdleAircraft()
     {
-        if (hasFollowedMap || AirOperations.selectedAirBase?.HasIdleAircraft(AirOperations.selectedCarrier) != false) return;
+        bool isIdle = AirOperations.selectedAirBase?.HasIdleAircraft(AirOperations.selectedCarrier) != false;
+        var shown = AirOperations.selectedCarrier ?? (GameEntity?)AirOperations.selectedAirBase;
+        if (hasFollowedMap || isIdle) wanted = isIdle ? null : shown;
+        if (isIdle || shown == wanted) return;
 
         foreach (var force in Node.All<UIScrollRectMapPieceComponentAirOpTaskForce>())
         {

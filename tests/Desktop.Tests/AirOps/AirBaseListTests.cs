@@ -93,6 +93,18 @@ public sealed class AirBaseListTests
         }
 
         Assert.That(carriers, Is.Not.Empty.And.SubsetOf(visited));
+
+        // Whoever wants to see a base sees it, also when he opens the window again.
+        var idle = GD.GetForces().First(static force => force.Carriers().Exists(static ship => ship.name == "Yorktown")).Carriers()[0];
+        foreach (var unit in idle.GroundedAirUnits()) unit.missionType = AirOpMissionType.HangarBox;
+        GE.GetOrCreate<SelectedMapPieceGameEvent>().SetCurrentOnMap(GD.mapView!.GetMapPiece(GD.GetForces().First(static force => force.Carriers().Exists(static ship => ship.name == "Hornet"))));
+        for (int i = 0; i < 2; i++)
+        {
+            if (game.Hud.CurrentWindow() == game.AirOps) game.Click(button);
+            game.Click(button);
+            Assert.That(Chosen, Is.EqualTo("Hornet"));
+        }
+        foreach (var unit in idle.GroundedAirUnits()) unit.missionType = AirOpMissionType.ReadyBox;
         Assert.That(GD.AllActiveAirBases().Where(static airBase => airBase.side == SideType.US && airBase.HasIdleAircraft(null)).Select(static airBase => airBase.DisplayName()), Is.Empty);
     }
 
