@@ -3,17 +3,23 @@ namespace Zorvik;
 /// <summary>News of aircraft that need an order, while the player can still help them.</summary>
 public partial class BeforeSideActionSegment
 {
-    /// <summary>A mission has priority, a deck is out of use or a hangar full. Who hasn't opened the last notice, since others came first, is told again.</summary>
+    /// <summary>A mission has priority, a deck is out of use or a hangar full. Who hasn't opened the last notice, since others came first, is told once more.</summary>
     public static void TellWhoRunsShortOfFuel()
     {
         foreach (var airBase in BasesOfPlayers())
         {
             var (units, advice, strike) = airBase.PriceOfPriority() is > 0 and var waiting ? (waiting, "Tip_ShortOfFuel", null) : airBase.OutOfFuel();
-            bool isUnread = GD.logEventManager.Last<TipLogEvent>(tip => tip.IsShortOfFuel && tip.place == airBase.NameInLog)?.HasBeenLeftUnread(airBase.side) == true;
-            if (units > (isUnread ? 0 : airBase.unitsToldShortOfFuel)) Tell(airBase, advice, units, strike);
+            if (units > (WasNoticeMissed(airBase) ? 0 : airBase.unitsToldShortOfFuel)) Tell(airBase, advice, units, strike);
             airBase.unitsToldShortOfFuel = units == 0 ? 0 : Math.Max(units, airBase.unitsToldShortOfFuel);
             if (units == 0 && airBase.StrikeWithoutDeck() is { } homeless) TellOnce(airBase, "Tip_NoDeck", homeless.count, homeless);
         }
+    }
+
+    static bool WasNoticeMissed(AirBase airBase)
+    {
+        const int Phases = 9;
+        var told = GD.GetLogEvents().OfType<TipLogEvent>().Where(tip => tip.IsShortOfFuel && tip.place == airBase.NameInLog).TakeLast(2).ToList();
+        return told.Count > 0 && told[^1].HasBeenLeftUnread(airBase.side) && (told.Count < 2 || !LogEventManager.IsFromLast(Phases, told[0]));
     }
 
     /// <summary>After a fight, empty fighters land on the deck from which full ones should take off. The next raid may find nobody in the air.</summary>
