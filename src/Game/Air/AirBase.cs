@@ -304,10 +304,16 @@ public abstract partial class AirBase : GameEntity
     }
 
     /// <summary>Whether air units could take off now and have no order; of the whole base, or of one of its ships.</summary>
-    public bool HasIdleAircraft(Ship? ship) => (ship?.GroundedAirUnits() ?? GroundedAirUnits()).Has(unit =>
+    public bool HasIdleAircraft(Ship? ship) => IdleAircraft(ship).count > 0;
+
+    AirUnitGroup IdleAircraft(Ship? ship) => (ship?.GroundedAirUnits() ?? GroundedAirUnits()).GetAll(unit =>
         unit is { isOperative: true, missionType: AirOpMissionType.None or AirOpMissionType.HangarBox } && ReasonNotToInitMissions(ship, unit) == null);
 
-    /// <summary>The same, and why the chosen carrier can't launch.</summary>
+    /// <summary>Those that could join a patrol now.</summary>
+    public int CountIdleFighters() =>
+        this is CarrierAirBase ships ? ships.Carriers().Sum(ship => IdleAircraft(ship).OperativeFighters().count) : IdleAircraft(null).OperativeFighters().count;
+
+    /// <summary>Why the unit cannot start a mission here, or the chosen carrier can't launch.</summary>
     public string? ReasonNotToInitMissions(Ship? carrier, AirUnit? unit) =>
         ReasonNotToInitMissionsOnThisAirBase(unit) ?? (this is CarrierAirBase ? carrier?.ReasonNotToInitMissionsOnThisShip() : null);
 

@@ -52,7 +52,7 @@ public partial class PostActionSegment
         if (isGuarded || clock.IsNight() || clock.IsSunset()) airBase.hasPatrol = isGuarded;
         if (isGuarded || !airBase.hasPatrol) return;
 
-        int ready = airBase.RemainingUnitsOntheGroundWithoutAnyMissionNumber().OperativeFighters().count;
+        int ready = airBase.CountIdleFighters();
         if (ready == 0) return;
 
         // The patrols of a whole fleet end within the hour: the first of them calls the player, who then looks at all.

@@ -100,6 +100,9 @@ public sealed class PriorityTests
         strike.Add(AirGame.Unit("SBD"));
         BeforeSideActionSegment.TellWhoRunsShortOfFuel();
         Assert.That(strike.IsReturnInDoubt(), Is.EqualTo(isDeckHit));
+
+        ships.Carriers()[0].hangarBox.Add(AirGame.Unit("F4F"));
+        Assert.That(ships.CountIdleFighters(), Is.EqualTo(isDeckHit ? 0 : 1));
         return News;
     }
 
