@@ -79,7 +79,7 @@ public sealed class LogItemsScroller : Component
 
     (int, string)? HourOf(int index) => items.ElementAtOrDefault(index) is { } entry ? (entry.day, entry.hour) : null;
 
-    public void Set(List<LogEvent>? events) => items = [.. WithScoutsTogether(WithSightingsTogether(events ?? []))];
+    public void Set(List<LogEvent>? events) => items = WithScoutsTogether(WithSightingsTogether(events ?? []));
 
     /// <summary>All that scouts learn of a force while they stay with it shares a row, which stands where they last learned something.</summary>
     static List<LogEvent> WithSightingsTogether(List<LogEvent> events)
@@ -108,8 +108,20 @@ public sealed class LogItemsScroller : Component
         }
     }
 
-    /// <summary>There are more sightings by scouts than all else, so those of one phase share a row.</summary>
-    static IEnumerable<LogEvent> WithScoutsTogether(List<LogEvent> events)
+    /// <summary>There are more sightings by scouts than all else, so those of one phase share a row, and those of a day between which nothing else has happened.</summary>
+    static List<LogEvent> WithScoutsTogether(List<LogEvent> events)
+    {
+        var rows = new List<LogEvent>();
+        foreach (var entry in WithScoutsOfPhasesTogether(events))
+        {
+            if (entry is EnemyScoutLogEvent earlier && rows.LastOrDefault() is EnemyScoutLogEvent later && earlier.day == later.day)
+                rows[^1] = EnemyScoutLogEvent.Together([.. later.Sightings, .. earlier.Sightings]);
+            else rows.Add(entry);
+        }
+        return rows;
+    }
+
+    static IEnumerable<LogEvent> WithScoutsOfPhasesTogether(List<LogEvent> events)
     {
         var phases = events.OfType<EnemyScoutLogEvent>().Reverse().ToLookup(static scout => (scout.day, scout.hour));
         foreach (var entry in events)

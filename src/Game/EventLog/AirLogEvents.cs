@@ -134,7 +134,7 @@ public class EnemyScoutLogEvent : LogEvent
 
     public EnemyScoutLogEvent() : base("AirSearchRule", "Log_Title_EnemyScout") => Sightings = [this];
 
-    /// <summary>One entry for all sightings of a phase.</summary>
+    /// <summary>One entry for several sightings, with the hour of the first that is given.</summary>
     public static EnemyScoutLogEvent Together(IReadOnlyList<EnemyScoutLogEvent> sightings) =>
         new() { side = sightings[0].side, day = sightings[0].day, hour = sightings[0].hour, Sightings = sightings };
 
@@ -150,8 +150,11 @@ public class EnemyScoutLogEvent : LogEvent
 
     public override NewsWeight Weight => NewsWeight.Scout;
 
-    public override string Message() =>
-        L.Str(Sightings.Count == 1 ? "Log_EnemyScout" : "Log_EnemyScouts", L.List(Sightings.Select(static sighting => L.Name(sighting.detectingAirBaseTFName))));
+    public override string Message()
+    {
+        var hours = Sightings.GroupBy(static sighting => sighting.hour, static sighting => L.Name(sighting.detectingAirBaseTFName));
+        return L.Str(Sightings.Count == 1 ? "Log_EnemyScout" : "Log_EnemyScouts", string.Join(" · ", hours.Select(seen => seen.Key == hour ? L.List(seen) : $"{seen.Key} {L.List(seen)}")));
+    }
 
     protected override void WriteDetails(StringBuilder xml) => 
         xml.Text("detectingAirBaseTFName", detectingAirBaseTFName).Attribute("lastSeen", lastSeen);
