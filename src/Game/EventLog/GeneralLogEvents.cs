@@ -115,12 +115,12 @@ public class TipLogEvent : LogEvent
     {
         _ when IsShortOfFuel => EndangersMany ? NewsWeight.Damage : NewsWeight.Aircraft,
         "Tip_PatrolHeldUp" or "Tip_PatrolHeldUp_Price" => NewsWeight.Alarm,
-        "Tip_NoDeck" or "Tip_PatrolSpent" or "Tip_EscortSpent" or "Tip_LittleFuel" => NewsWeight.Damage,
+        "Tip_NoDeck" or "Tip_StrikeFuel" or "Tip_PatrolSpent" or "Tip_EscortSpent" or "Tip_LittleFuel" => NewsWeight.Damage,
         _ => base.Weight,
     };
 
     /// <summary>Too many for other news to hide.</summary>
-    public bool EndangersMany => (IsShortOfFuel || code == "Tip_NoDeck") && units >= 4;
+    public bool EndangersMany => (IsShortOfFuel || code is "Tip_NoDeck" or "Tip_StrikeFuel") && units >= 4;
 
     public bool IsShortOfFuel => code is "Tip_ShortOfFuel" or "Tip_OutOfFuel" or "Tip_OutOfFuel_Strike" or "Tip_OutOfFuel_NoRoom" or "Tip_OutOfFuel_NoHelp";
 
@@ -136,7 +136,7 @@ public class TipLogEvent : LogEvent
         "Tip_Nightfall" => L.Str("Log_Title_Nightfall"),
         "Tip_LateStrike_Landing" or "Tip_LateStrike_Landing_Price" or "Tip_LateStrike_Wind" =>
             place == null ? L.Str("Log_Title_LateStrike") : L.Str("Statement_About", L.Str("Log_Title_LateStrike"), L.Name(place)),
-        _ when IsShortOfFuel => L.Str("Log_Title_ShortOfFuel"),
+        _ when IsShortOfFuel || code == "Tip_StrikeFuel" => L.Str("Log_Title_ShortOfFuel"),
         "Tip_NoDeck" => L.Str("Log_Title_NoDeck"),
         "Tip_NoPatrol" => L.Str("Log_Title_NoPatrol"),
         "Tip_PatrolHeldUp" or "Tip_PatrolHeldUp_Price" => L.Str("Log_Title_PatrolHeldUp"),

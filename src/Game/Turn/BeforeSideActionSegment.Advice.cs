@@ -15,6 +15,16 @@ public partial class BeforeSideActionSegment
         }
     }
 
+    /// <summary>The target sails away, or they have searched for it too long.</summary>
+    public static void TellWhichStrikeMayNotComeHome()
+    {
+        foreach (var strike in GD.GetAirStrikes().Values)
+        {
+            int units = strike.MayBeRecalled() ? strike.NbAirUnitsMissingEnduranceToCompleteTheMission() : 0;
+            if (units > 0 && strike.startAirBase is { } start && GD.IsSidePlayedByHuman(strike.side)) TellOnce(start, "Tip_StrikeFuel", units, strike);
+        }
+    }
+
     static bool WasNoticeMissed(AirBase airBase)
     {
         const int Phases = 9;

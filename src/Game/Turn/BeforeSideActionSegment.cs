@@ -34,6 +34,7 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
             TellOfApproach();
             GD.UpdateLogAircraftLosses();
             TellWhoRunsShortOfFuel();
+            TellWhichStrikeMayNotComeHome();
             TellWhosePatrolIsHeldUp();
             TellWhereFuelIsLow();
         }

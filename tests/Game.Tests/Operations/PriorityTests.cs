@@ -88,6 +88,22 @@ public sealed class PriorityTests
         return strike;
     }
 
+    [TestCase(2, ExpectedResult = "")]
+    [TestCase(9, ExpectedResult = "TF 1: some aircraft of the strike will not have the fuel to come home. Click it on the map, then Recall.")]
+    public string AStrikeWhoseTargetSailsAwayCanBeRecalled(int hexes)
+    {
+        var ships = AirGame.Sail(AirGame.OpenSea, "Hornet").airBase;
+        var strike = OnTheWayHomeTo(ships);
+        (strike.isReturning, strike.hasAttacked, strike.isDetected) = (false, false, false);
+        var target = AirGame.Sail(AirGame.OpenSea + hexes, "Akagi");
+        target.Locate();
+        strike.SetTargetAirBase(target.airBase);
+        strike.targetLastKnownPosition = target.hexNumber;
+        strike.Add(AirGame.Unit("SBD"));
+        for (int phase = 0; phase < 2; phase++) BeforeSideActionSegment.TellWhichStrikeMayNotComeHome();
+        return News;
+    }
+
     /// <summary>It has fuel for hours, but the ships may not be repaired by then.</summary>
     [TestCase(true, ExpectedResult = "TF 1: no flight deck can take the returning strike aboard. Click it on the map, then New base.")]
     [TestCase(false, ExpectedResult = "")]
