@@ -92,8 +92,12 @@ public partial class Objective
 
         var invader = Constants.Opposite(controlledBy);
         bool isTaken = CaptureThreshold() > 0 && HasBeenCapturedBySide(invader);
-        return player == (isTaken ? invader : controlledBy) ? ObjectiveTask.Hold : ObjectiveTask.Take;
+        if (player == (isTaken ? invader : controlledBy)) return ObjectiveTask.Hold;
+
+        return HasTroops(player) ? ObjectiveTask.Take : ObjectiveTask.None;
     }
+
+    static bool HasTroops(SideType player) => GD.GetNonSubmarineForces().Has(force => force.side == player && force.IsTransport());
 
     /// <summary>The active land base that goes with the place, if there is one.</summary>
     public LandBase? LandAirBase() => GD.ActiveLandAirBases()
