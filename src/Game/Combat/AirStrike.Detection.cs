@@ -191,6 +191,9 @@ public partial class AirStrike
     {
         if (!isReturning && !isTransferMission)
         {
+            // Whoever is named seems to be the target. So it is the nearest, whoever has seen them.
+            if (airBase != null && NearestBaseOf(enemy) is { } nearest && GD.map.AirDistance(hexNumber, nearest.hexNumber) is var closer && closer < distance)
+                (airBase, distance) = (nearest, closer);
             GD.AddLogEvent(new USWarningLogEvent
             {
                 side = enemy,
@@ -204,6 +207,9 @@ public partial class AirStrike
         }
         DetermineFeintTarget();
     }
+
+    AirBase? NearestBaseOf(SideType owner) =>
+        GD.shared.AllActiveAirbasesIncludingNonCarriers().Where(airBase => airBase.side == owner).MinBy(airBase => GD.map.AirDistance(hexNumber, airBase.hexNumber));
 
     bool FliesWithKnownStrike()
     {

@@ -171,8 +171,9 @@ public sealed class StrikeTests
         strike.Add(AirGame.Unit("SBD"));
         using (new ScriptedDice { Afterwards = new LoadedDice(1) }) strike.CheckDetection();
 
-        int warnings = GD.GetLogEvents().OfType<USWarningLogEvent>().Count();
-        return $"{(strike.isDetected ? "seen" : "unseen")}, {warnings} warning{(warnings == 1 ? "" : "s")}";
+        var warnings = GD.GetLogEvents().OfType<USWarningLogEvent>().ToList();
+        Assert.That(warnings.Select(static warning => warning.detectingAirBaseName), Is.All.EqualTo(target.name), "They name who lies below, whoever looked up first.");
+        return $"{(strike.isDetected ? "seen" : "unseen")}, {warnings.Count} warning{(warnings.Count == 1 ? "" : "s")}";
     }
 
     // Radio
