@@ -63,7 +63,7 @@ public partial class LogEvent
     /// <summary>The hex where it has happened; 0 for none.</summary>
     public virtual int Place => 0;
 
-    /// <summary>Going on doesn't take its notice away, as it does with others.</summary>
+    /// <summary>Going on doesn't take its notice away at once, as it does with others.</summary>
     public bool StaysUntilClosed => isMajor && Weight == NewsWeight.Loss;
 
     public virtual string ImageName() => imageName;
@@ -114,8 +114,12 @@ public partial class LogEvent
         sides = sides == SideType.None ? side : SideType.Both;
     }
 
-    /// <summary>Whether a notice still waits for that side.</summary>
-    public bool IsNoticeFor(SideType side) => IsUnreadNoticeOf(side) && (StaysUntilClosed || !Knows(leftBySide, side));
+    /// <summary>Whether a notice still waits for that side. What was left open goes after three hours: old ones would cover the map.</summary>
+    public bool IsNoticeFor(SideType side)
+    {
+        const int Phases = 9;
+        return IsUnreadNoticeOf(side) && (!Knows(leftBySide, side) || StaysUntilClosed && LogEventManager.IsFromLast(Phases, this));
+    }
 
     /// <summary>Whether that side has yet to see the notice for the first time.</summary>
     public bool IsNewsFor(SideType side) => IsUnreadNoticeOf(side) && !Knows(leftBySide, side);
