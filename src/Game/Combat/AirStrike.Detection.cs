@@ -84,7 +84,7 @@ public partial class AirStrike
     {
         if (range > FarthestDetection || refuelingPhases > 0) return false;
         if (isDetected && !HasSecretsLeft()) return true;
-        if (airbase is CarrierAirBase ships && ships.Force()?.IsSubmarine() == true) return false;
+        if (IsSubmarine(airbase)) return false;
 
         double ease = SearchModifiersAgainstIt(airbase);
         bool isSeen = DiceUtil.D100() <= ease + ChanceOfMainLook(range, airbase, ease);
@@ -208,8 +208,10 @@ public partial class AirStrike
         DetermineFeintTarget();
     }
 
+    static bool IsSubmarine(AirBase? airBase) => airBase is CarrierAirBase ships && ships.Force()?.IsSubmarine() == true;
+
     AirBase? NearestBaseOf(SideType owner) =>
-        GD.shared.AllActiveAirbasesIncludingNonCarriers().Where(airBase => airBase.side == owner).MinBy(airBase => GD.map.AirDistance(hexNumber, airBase.hexNumber));
+        GD.shared.AllActiveAirbasesIncludingNonCarriers().Where(airBase => airBase.side == owner && !IsSubmarine(airBase)).MinBy(airBase => GD.map.AirDistance(hexNumber, airBase.hexNumber));
 
     bool FliesWithKnownStrike()
     {

@@ -169,6 +169,7 @@ public sealed class StrikeTests
             hexNumber = target.hexNumber, isTransferMission = flight.Contains("transfer"),
         };
         strike.Add(AirGame.Unit("SBD"));
+        Submarine.BuildForce<Gato>(true, target.hexNumber); // Nobody attacks her.
         using (new ScriptedDice { Afterwards = new LoadedDice(1) }) strike.CheckDetection();
 
         var warnings = GD.GetLogEvents().OfType<USWarningLogEvent>().ToList();
