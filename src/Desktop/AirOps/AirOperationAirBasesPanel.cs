@@ -83,7 +83,7 @@ public sealed class AirOperationAirBasesPanel : Component
         var bases = AddBases();
         var fieldOnMap = mayFollowMap ? CounterOf(selection.GetSelectedOnMapAs<MapPieceUIFixedAirBase>()?.Get()) : null;
         var forceOnMap = mayFollowMap ? forces.Find(force => ForcesOnMap().Any(selected => selected.number == force.Get()?.number)) : null;
-        hasFollowedMap = (fieldOnMap ?? (Component?)forceOnMap) != null;
+        hasFollowedMap = fieldOnMap != null || forceOnMap != null;
         if (fieldOnMap != null) Select(fieldOnMap);
         else if (forceOnMap != null) Select(forceOnMap, forceOnMap.Node.Find<MapPieceUIShip>());
         else if (CounterOf(airBase) is { } field) Select(field);

@@ -20,8 +20,10 @@ public partial class BeforeSideActionSegment
     {
         foreach (var strike in GD.GetAirStrikes().Values)
         {
-            int units = strike.MayBeRecalled() ? strike.NbAirUnitsMissingEnduranceToCompleteTheMission() : 0;
-            if (units > 0 && strike.startAirBase is { } start && GD.IsSidePlayedByHuman(strike.side)) TellOnce(start, "Tip_StrikeFuel", units, strike);
+            if (!GD.IsSidePlayedByHuman(strike.side) || strike.startAirBase is not { } start || !strike.MayBeRecalled()) continue;
+
+            int units = strike.NbAirUnitsMissingEnduranceToCompleteTheMission();
+            if (units > 0) TellOnce(start, "Tip_StrikeFuel", units, strike);
         }
     }
 
