@@ -28,7 +28,7 @@ public sealed class EventLogGroundComponent : IEventLogComponent, IDraw
         var theme = Scene.Theme;
         (ground, bar) = logEvent switch
         {
-            DamageAndRepairLogEvent { ship: { } ship } when ship.IsObservedAsSunk() => ship.side == GD.SidePlayedByHumanPlayerOnThisDevice()
+            DamageAndRepairLogEvent { LostShip: { } ship } => ship.side == GD.SidePlayedByHumanPlayerOnThisDevice()
                 ? (theme.Alarm with { W = 0.24f }, theme.Alarm)
                 : (theme.Accent with { W = 0.16f }, theme.Accent),
             BattleStartedLogEvent => (theme.Plate with { W = 0.55f }, theme.Accent),
