@@ -126,7 +126,7 @@ public sealed class BoxPanelTests
         game.Host.Run(3);
 
         var warning = game.AirOps.modalWarning.Node;
-        Assert.That(warning.Find<TextLabel>()!.Text, Does.Contain("before its fuel ends"));
+        Assert.That(warning.Find<TextLabel>()!.Text, Does.Contain("before its fuel runs out"));
         Assert.That(TooltipOf(game, warning.Find<UITooltipComponent>()!), Does.StartWith(L.Str("AirOp_NoLaunchAtNight")));
     }
 

@@ -175,7 +175,7 @@ public sealed class EventLogTests
         foreach (var entry in news) GD.AddLogEvent(entry);
         GD.logEventManager.LeaveNotices(SideType.US);
         game.Hud.UpdateView();
-        Assert.That(Hint(), Is.EqualTo("Midway is taken\nJapanese victory at 2049 x2"));
+        Assert.That(Hint(), Is.EqualTo("Midway is taken\nJapanese victory in hex 2049 x2"));
 
         game.Hud.ShowWindow<LogViewController>();
         game.Host.Run(2);

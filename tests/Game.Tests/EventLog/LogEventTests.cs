@@ -116,10 +116,10 @@ public sealed class LogEventTests
 
     static IEnumerable<TestCaseData> Messages()
     {
-        yield return Says("Air attack on ships: [2341]\n1 air unit", () => new A2SBattleStartedLogEvent { hexNumber = 2341, numberOfAirUnits = 1 });
+        yield return Says("Air attack on ships: hex [2341]\n1 air unit", () => new A2SBattleStartedLogEvent { hexNumber = 2341, numberOfAirUnits = 1 });
         yield return Says("Air attack on a base\n2 air units", () => new A2GBattleStartedLogEvent { numberOfAirUnits = 2 });
-        yield return Says("Submarine sunk: [2341] (Aircraft)", () => new ASWLogEvent { hexNumber = 2341, type = ASWLogEventType.Sunk, byAircraft = true });
-        yield return Says("Our ships shell the enemy on the beach at [2347]\nCargo lost: 2",
+        yield return Says("Enemy submarine sunk: hex [2341] (Aircraft)", () => new ASWLogEvent { hexNumber = 2341, type = ASWLogEventType.Sunk, byAircraft = true });
+        yield return Says("Our ships shell the enemy on the beach in hex [2347]\nCargo lost: 2",
             () => new BeachHeadNavalBombardmentLogEvent { bombardingSide = SideType.US, hex = 2347, unloadedCargoCancelled = 2 });
         yield return Says("Enemy ships shell us", () => new NavalBombardmentLogEvent { bombardingSide = SideType.Japanese });
         yield return Says("Enemy ships shell us\nAircraft destroyed on the ground: 1", () => new NavalBombardmentLogEvent { bombardingSide = SideType.Japanese, airUnitsLost = 1 });
@@ -129,7 +129,7 @@ public sealed class LogEventTests
         yield return Says("We have lost a carrier. Hit by 2 torpedoes. Major fire. Oil leak",
             () => new DamageAndRepairLogEvent { effect = "Log_CarrierSunk_Friendly ; Damage_HitBy -- 2  -- Damage_Torpedo ; CriticalHit_MajorFire ; CriticalHit_OilLeak ; " });
         yield return Says("", () => new DamageAndRepairLogEvent { effect = " ;  ; " });
-        yield return Says("American victory at [2341]\nHeavy list",
+        yield return Says("American victory in hex [2341]\nHeavy list",
             () => new SurfaceBattleOutcomeLogEvent { victoriousSide = SideType.US, hexNumber = 2341, outcome = "CriticalHit_List" });
         yield return Says("Enemy troops have landed at Midway", () => new UnloadLogEvent { unloadingSide = SideType.Japanese, objectiveName = "Midway", isOver = true });
         yield return Says("Enemy aircraft in sight\nFirst seen 1 hex from TF 16", () => new USWarningLogEvent { side = SideType.US, distance = 1, detectingAirBaseName = "TF 16" });

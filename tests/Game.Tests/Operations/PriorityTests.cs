@@ -60,9 +60,9 @@ public sealed class PriorityTests
 
     /// <summary>Fighters of a lost carrier have come here. The Enterprise is 3 hexes away and may be as full.</summary>
     [TestCase(20, 24, false, ExpectedResult = "")]
-    [TestCase(24, 23, false, ExpectedResult = "TF 1: 3 air units cannot land before their fuel ends. Drag them to Strike 1 and choose another base.")]
-    [TestCase(24, 24, false, ExpectedResult = "TF 1: there is no room for 3 air units, and their fuel ends soon. Launch others first, such as a patrol.")]
-    [TestCase(24, 24, true, ExpectedResult = "TF 1: 3 air units cannot land before their fuel ends.")]
+    [TestCase(24, 23, false, ExpectedResult = "TF 1: 3 air units cannot land before their fuel runs out. Drag them to Strike 1 and choose another base.")]
+    [TestCase(24, 24, false, ExpectedResult = "TF 1: there is no room for 3 air units, and their fuel is running out. Launch others first, such as a patrol.")]
+    [TestCase(24, 24, true, ExpectedResult = "TF 1: 3 air units cannot land before their fuel runs out.")]
     public string WhoFindsNoRoomIsNewsWhileHeFlies(int aboard, int aboardTheOther, bool isTired)
     {
         var ships = AirGame.Sail(AirGame.OpenSea, "Hornet").airBase;
@@ -123,8 +123,8 @@ public sealed class PriorityTests
     }
 
     /// <summary>Who is on his way home to a full deck can be sent elsewhere from the map alone.</summary>
-    [TestCase(6, 2, ExpectedResult = "TF 1: 8 air units cannot land before their fuel ends. Click the returning strike on the map, then New base. 2340")]
-    [TestCase(2, 6, ExpectedResult = "TF 1: 8 air units cannot land before their fuel ends. Drag them to Strike 1 and choose another base. 0")]
+    [TestCase(6, 2, ExpectedResult = "TF 1: 8 air units cannot land before their fuel runs out. Click the returning strike on the map, then New base. 2340")]
+    [TestCase(2, 6, ExpectedResult = "TF 1: 8 air units cannot land before their fuel runs out. Drag them to Strike 1 and choose another base. 0")]
     public string TheAdviceIsForMostOfThem(int inStrike, int overDeck)
     {
         var ships = AirGame.Sail(AirGame.OpenSea, "Hornet").airBase;
@@ -143,7 +143,7 @@ public sealed class PriorityTests
 
     /// <summary>A cruiser has no place for one more. Her captain knows, and his admiral couldn't help.</summary>
     [TestCase(true, ExpectedResult = "")]
-    [TestCase(false, ExpectedResult = "TF 1: there is no room for 1 air unit, and its fuel ends soon. Launch others first, such as a patrol.")]
+    [TestCase(false, ExpectedResult = "TF 1: there is no room for 1 air unit, and its fuel is running out. Launch others first, such as a patrol.")]
     public string SeaplanesAreNewsForWhoeverCommandsThem(bool isAutomatic)
     {
         bool usual = UD.shared.automaticSeaPlanes;
