@@ -10,7 +10,7 @@ public abstract class EventLogCounterCell : IEventLogComponent
     const float CounterSize = 74;
 
     /// <summary>Above and below, the arrow of its course keeps to its row.</summary>
-    const float ForceSize = 60;
+    const float ForceSize = 56;
 
     readonly Dictionary<int, Component> _Pieces = [];
 
