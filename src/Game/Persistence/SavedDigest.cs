@@ -51,6 +51,6 @@ public static partial class SavedDigest
         return digest;
     }
 
-    [GeneratedRegex("""\A(?<before>(?:<\?[^>]*>)?\s*<\w+ (?:[^">]*"[^"]*"\s*)*?)digest="(?<value>[^"]*)" ?""")]
+    [GeneratedRegex("""\A(?<before>(?:<\?[^>]*>)?\s*<\w+ (?>[^">]*"[^"]*"\s*)*?)digest="(?<value>[^"]*)" ?""")]
     private static partial Regex Digest();
 }

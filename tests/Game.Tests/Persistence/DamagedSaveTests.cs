@@ -119,6 +119,7 @@ public sealed class DamagedSaveTests
     [TestCase("<GameData>", "<a>")]
     [TestCase("<GameData nickName=\"", "BattleMovie ")]
     [TestCase("<GameData nickName=\"", "<GameData digest=")]
+    [TestCase("<GameData ", "a=\"\"   ")]
     public void EndlessTextIsRefusedAtOnce(string begin, string part)
     {
         File.WriteAllText(FileManager.PathForSaveSlot(1), begin + string.Concat(Enumerable.Repeat(part, 300_000)));
