@@ -181,8 +181,7 @@ public sealed class VictoryViewInfoPanel : Component
         words.DestroyChildren();
         words.Write(GD.scenario.VictoryConditions(), 22);
         ships.DestroyChildren();
-        foreach (var head in WriteRow(L.Str("Victory_ForEachShip"), L.Str("VictoryViewLossesPanel_Sunk"), L.Str("VictoryViewLossesPanel_Damaged")))
-            (head.Size, head.Colour) = (18, Scene.Theme.FaintInk);
+        if (GD.scenario.VictoryItems().Exists(ScoresByShip)) WriteHead();
         foreach (var item in GD.scenario.VictoryItems())
         {
             if (item.PointsForEachShip is { } points) WriteRow(item.Title(), Written(points.Sunk), Written(points.HeavilyDamaged));
@@ -195,6 +194,14 @@ public sealed class VictoryViewInfoPanel : Component
             new Node("Gap", ships) { Size = new(0, 18) };
             ships.Write(carriers.Description(), 18).Colour = Scene.Theme.FaintInk;
         }
+    }
+
+    static bool ScoresByShip(VictoryItem item) => item is VictoryItem_Carrier or { PointsForEachShip: not null };
+
+    void WriteHead()
+    {
+        foreach (var head in WriteRow(L.Str("Victory_ForEachShip"), L.Str("VictoryViewLossesPanel_Sunk"), L.Str("VictoryViewLossesPanel_Damaged")))
+            (head.Size, head.Colour) = (18, Scene.Theme.FaintInk);
     }
 
     static string Written(int points) => points > 0 ? $"{points}" : "–";

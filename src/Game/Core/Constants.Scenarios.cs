@@ -147,6 +147,7 @@ public static partial class Constants
     public const string ScenarioOption_Wind = "Option_Wind";
 
     // Scenario events
+    public const string ScenarioEvent_Search_Found = "ScenarioEvent_Search_Found";
     public const string ScenarioEvent_Wake_CarrierAttacks = "ScenarioEvent_Wake_CarrierAttacks";
     public const string ScenarioEvent_RevengeRaids_SurpriseLost = "ScenarioEvent_RevengeRaids_SurpriseLost";
     public const string ScenarioEvent_RevengeRaids_RabaulBombed = "ScenarioEvent_RevengeRaids_RabaulBombed";

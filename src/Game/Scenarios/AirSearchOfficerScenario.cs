@@ -14,6 +14,7 @@ public class AirSearchOfficerScenario : TutorialScenario
         displayOrder = 101;
         startTurn = 5;
         numberOfTurns = 3;
+        victoryThreshold = 10;
         prerequisites =
         [
             RuleType.Rule_Introduction, RuleType.Rule_AirUnits, RuleType.Rule_Ships, RuleType.Rule_Time, RuleType.Rule_AirSearch,
@@ -32,6 +33,14 @@ public class AirSearchOfficerScenario : TutorialScenario
     public override bool MayAssignMissionToAirUnit(AirOpMissionType missionNumber, AirUnit unit) =>
         missionNumber is not (AirOpMissionType.StrikeBox or AirOpMissionType.StrikeBox2 or AirOpMissionType.CAPBox)
         && base.MayAssignMissionToAirUnit(missionNumber, unit);
+
+    /// <summary>The last points are counted before the end uncovers those whom nobody has found.</summary>
+    public override void LastTurnCleanUp()
+    {
+        base.LastTurnCleanUp();
+        int points = (int)new VictoryItem_LocatedForce().Score(US);
+        events.TryAdd(ScenarioEvent_Search_Found, $"{points}");
+    }
 
     // Set-up
 

@@ -124,7 +124,7 @@ partial class Scenario
     }
 
     /// <summary>A single day is too short to wait for landing craft: the computer's convoys that have arrived are ashore at its end.</summary>
-    public void LastTurnCleanUp()
+    public virtual void LastTurnCleanUp()
     {
         if (numberOfDays == 1)
         {

@@ -79,9 +79,13 @@ public class VictoryItem_InoperativeRunways() : VictoryItem("Victory_Airfield_")
 /// <summary>What the searches have found: of a carrier force every level counts double.</summary>
 public class VictoryItem_LocatedForce() : VictoryItem("Victory_LocatedForces_")
 {
-    public override double Score(SideType side) => side == Japanese ? 0 : GD.GetNonSubmarineForces().Side(Japanese)
-        .Where(force => force.IsLocated())
-        .Sum(force => force.DisplayedLevel() * (force.IsCarrier() ? 4 : 2));
+    public override double Score(SideType side)
+    {
+        if (side == Japanese) return 0;
+        if (GD.scenario.events.ContainsKey(ScenarioEvent_Search_Found)) return GD.scenario.EventCount(ScenarioEvent_Search_Found);
+
+        return GD.GetNonSubmarineForces().Side(Japanese).Where(force => force.IsLocated()).Sum(force => force.DisplayedLevel() * (force.IsCarrier() ? 4 : 2));
+    }
 }
 
 public class VictoryItem_JapaneseFixedVPForAirSearchOfficer() : VictoryItem("Victory_AirSearchOfficerJapaneseVP_")

@@ -58,6 +58,17 @@ public sealed class TutorialScenarioTests
         Assert.That(turns.Distinct(), Is.EqualTo(Enumerable.Range(firstTurn, lastTurn - firstTurn + 1)));
     }
 
+    /// <summary>The end uncovers everybody.</summary>
+    [Test]
+    public void WhoHasSearchedNothingHasFoundNothing()
+    {
+        using var game = new PlayersGame(ScenarioTitle.Tutorial_Search, SideType.US);
+        while (game.WaitsForPlayer()) PlayersGame.EndPhase();
+
+        Assert.That(Force.Forces(SideType.Japanese), Is.Not.Empty.And.All.Matches<Force>(force => force!.IsLocated()));
+        Assert.That((GD.scenario.TotalVPForSide(SideType.US), GD.scenario.Result()), Is.EqualTo((0, Constants.Victory_Draw)));
+    }
+
     [Test]
     public void ExamplesOfTheRuleBookStandInAGameOfTheirOwn()
     {
