@@ -39,6 +39,7 @@ public sealed class CommandPanelWaiting : CommandPanelButton
     public override void OnLeftClick()
     {
         base.OnLeftClick();
-        if (CanAsk) GD.hud?.LookForOpponent();
+        if (YourTurnToPlaySubWindow.Waiting != null) GD.hud?.LoadSameGame();
+        else if (CanAsk) GD.hud?.LookForOpponent();
     }
 }
