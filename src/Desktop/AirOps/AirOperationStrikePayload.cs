@@ -53,11 +53,14 @@ public sealed class AirOperationStrikePayloadArea : Component, IDraw, IDrop
 
 static class PayLoadViews
 {
-    /// <summary>A copy for a counter.</summary>
+    /// <summary>A copy for a counter. Who still flies has no other fuel for it.</summary>
     public static AirUnit? ArmedWith(this AirUnit unit, PayLoadType payLoad)
     {
         var copy = AirUnit.BuildAirUnitWithAirUnit(unit);
-        if (copy is not null) copy.payLoad = copy.targetPayLoad = payLoad;
+        if (copy is null) return null;
+
+        if (copy.timeAloft > 0) copy.KeepEndurance();
+        copy.payLoad = copy.targetPayLoad = payLoad;
         return copy;
     }
 }

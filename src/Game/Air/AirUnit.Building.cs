@@ -45,6 +45,7 @@ public abstract partial class AirUnit
 
         copy.timeAloft = airUnit.timeAloft;
         copy.timeAloftWhenMissionStopped = airUnit.timeAloftWhenMissionStopped;
+        copy.enduranceOfFlight = airUnit.enduranceOfFlight;
         copy.moved = airUnit.moved;
         copy.targetPayLoad = airUnit.targetPayLoad;
         copy.isPayLoadVisible = airUnit.isPayLoadVisible;

@@ -13,8 +13,29 @@ public abstract partial class AirUnit
     public virtual int MissionEnduranceByPayLoad() =>
         targetPayLoad == Transfer ? Math.Max(HalfToEven(endurance * 3), ShortestTransfer) : endurance;
 
-    public int MissionEndurance() => MissionEnduranceByPayLoad();
-    public int RemainingEndurance() => MissionEnduranceByPayLoad() - timeAloft;
+    /// <summary>
+    /// What the unit took off with, from the end of its flight until it is refuelled; 0 at all other times. What its player plans for it
+    /// meanwhile gives it no other fuel.
+    /// </summary>
+    int enduranceOfFlight;
+
+    public int MissionEndurance() => enduranceOfFlight > 0 ? enduranceOfFlight : MissionEnduranceByPayLoad();
+    public int RemainingEndurance() => MissionEndurance() - timeAloft;
+
+    public void KeepEndurance() => enduranceOfFlight = MissionEndurance();
+
+    /// <summary>Patrols lighten their load, so they don't stay up as long as others.</summary>
+    internal void JoinPatrol()
+    {
+        targetPayLoad = CAP;
+        enduranceOfFlight = 0;
+    }
+
+    /// <summary>Games of older programs don't tell the endurance of those who wait to land, but what they have carried.</summary>
+    internal void RecallEndurance()
+    {
+        if (enduranceOfFlight == 0) enduranceOfFlight = Math.Max(MissionEnduranceByPayLoad(), MissionEnduranceWith(payLoad));
+    }
 
     /// <summary>Half of a whole number, to the even neighbour when it lies between two.</summary>
     protected static int HalfToEven(int doubled) => (int)Math.Round(doubled / 2.0);
@@ -35,7 +56,7 @@ public abstract partial class AirUnit
     public bool IncreaseTimeAloftandCheckForElimination()
     {
         timeAloft++;
-        return timeAloft > MissionEnduranceByPayLoad() + FuelReserve;
+        return timeAloft > MissionEndurance() + FuelReserve;
     }
 
     /// <summary>The payload that hits hardest of those that reach far enough; None when none does.</summary>
@@ -67,7 +88,7 @@ public abstract partial class AirUnit
 
     /// <summary>The endurance that the unit has on the strike, loaded as it will be when it takes off.</summary>
     public int MaxMissionEnduranceforAirStrike(AirStrike airstrike) =>
-        airstrike.IsAirborne() ? MissionEnduranceByPayLoad() : MissionEnduranceWith(PayLoadForStrike(airstrike));
+        airstrike.IsAirborne() || enduranceOfFlight > 0 ? MissionEndurance() : MissionEnduranceWith(PayLoadForStrike(airstrike));
 
     PayLoadType PayLoadForStrike(AirStrike airstrike)
     {
@@ -110,7 +131,7 @@ public abstract partial class AirUnit
         if (searchBox == null) return SearchLegType.None;
 
         int radius = CurrentSearchRadius();
-        int enduranceNow = MissionEnduranceByPayLoad();
+        int enduranceNow = MissionEndurance();
         if (radius == searchBox.maxRange || 2 * timeAloft == enduranceNow) return SearchLegType.CrossLeg;
         if (Math.Max(radius, timeAloft) > searchBox.maxRange || enduranceNow < 2 * timeAloft) return SearchLegType.ReturnLeg;
         return SearchLegType.InitialLeg;

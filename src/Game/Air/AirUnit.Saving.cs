@@ -21,7 +21,7 @@ public abstract partial class AirUnit
 
     void WriteAttributes(StringBuilder xml, bool full)
     {
-        xml.Attribute("n", className).Number("ta", timeAloft);
+        xml.Attribute("n", className).Number("ta", timeAloft).Number("eof", enduranceOfFlight);
         if (full)
         {
             xml.Number("tams", timeAloftWhenMissionStopped)
@@ -48,6 +48,7 @@ public abstract partial class AirUnit
         targetPayLoad = ReadPayLoad("tpl", "targetPayLoad", payLoad);
         isPayLoadVisible = element.Flag("plv", "isPayLoadVisible");
         timeAloft = element.Number("ta", "timeAloft");
+        enduranceOfFlight = element.Number("eof");
         timeAloftWhenMissionStopped = element.Number("tams", "timeAloftWhenMissionStopped");
         battlesFoughtThisMission = element.Number("bf", "battlesFoughtThisMission");
         if (element.Flag("stf", "shadowedTFNumber")) shadowedTFNumber = element.Number("stf", "shadowedTFNumber");

@@ -22,16 +22,17 @@ public abstract partial class AirUnit
     public readonly struct Disguise : IDisposable
     {
         readonly AirUnit unit;
-        readonly (PayLoadType Now, PayLoadType Planned) payLoads;
+        readonly (PayLoadType Now, PayLoadType Planned, int EnduranceOfFlight) payLoads;
         readonly (bool IsDestroyed, bool IsDamaged, bool IsAborted, bool IsOutOfAmmunition) damage;
 
         internal Disguise(AirUnit unit)
         {
             this.unit = unit;
-            payLoads = (unit.payLoad, unit.targetPayLoad);
+            payLoads = (unit.payLoad, unit.targetPayLoad, unit.enduranceOfFlight);
             damage = (unit.isDestroyed, unit._IsDamaged, unit.isAborted, unit.isOutOfA2AAmmunition);
 
             unit.payLoad = unit.targetPayLoad = unit.isPayLoadVisible ? unit.payLoad : unit.defaultPayLoad;
+            unit.enduranceOfFlight = 0;
             if (GD.scenario?.AdvancedFogOfWarInUse() != true) return;
 
             int believed = unit.ObservedLevel;
@@ -41,7 +42,7 @@ public abstract partial class AirUnit
 
         public void Dispose()
         {
-            (unit.payLoad, unit.targetPayLoad) = payLoads;
+            (unit.payLoad, unit.targetPayLoad, unit.enduranceOfFlight) = payLoads;
             (unit.isDestroyed, unit._IsDamaged, unit.isAborted, unit.isOutOfA2AAmmunition) = damage;
         }
     }

@@ -232,9 +232,17 @@ public abstract partial class AirUnit : GameEntity, IEquatable<AirUnit>
         missionType = isAborted ? AirOpMissionType.HangarBox : AirOpMissionType.None;
     }
 
+    /// <summary>Ends the mission in the air. Searches take more fuel with them than others.</summary>
+    public void CallHome()
+    {
+        KeepEndurance();
+        missionType = AirOpMissionType.HangarBox;
+    }
+
     /// <summary>The player's crews forget the mission that they flew. What they are told from now on is their next order.</summary>
     public void EndFlight()
     {
+        KeepEndurance();
         if (GD.IsSidePlayedByHuman(side) && !repeatsMission) missionType = AirOpMissionType.None;
     }
 
@@ -244,10 +252,9 @@ public abstract partial class AirUnit : GameEntity, IEquatable<AirUnit>
 
     public void AbortMissionOnTheGround()
     {
+        Refuel();
         repeatsMission = false;
-        timeAloftWhenMissionStopped = 0;
         isPayLoadVisible = false;
-        timeAloft = 0;
         missionType = AirOpMissionType.HangarBox;
         payLoad = targetPayLoad = DefaultPayLoad();
         observedDamageStatus = AirUnitDamageStatus.None;
@@ -257,6 +264,7 @@ public abstract partial class AirUnit : GameEntity, IEquatable<AirUnit>
     {
         timeAloft = 0;
         timeAloftWhenMissionStopped = 0;
+        enduranceOfFlight = 0;
     }
 
     /// <summary>Makes a unit that has landed as good as new, but for its damage.</summary>

@@ -1,3 +1,5 @@
+using System.Xml;
+
 namespace Zorvik;
 
 /// <summary>Combat air patrol over the base.</summary>
@@ -11,8 +13,7 @@ public class CAPBox : AirBaseBox
     public override string? AirUnitMayEnter(AirUnit airUnit) =>
         base.AirUnitMayEnter(airUnit) ?? (airUnit.MayCAP() ? null : L.Str("AirOp_Help_3b"));
 
-    protected override void Receive(AirUnit airUnit, AirBaseBox origin) =>
-        airUnit.targetPayLoad = PayLoadType.AirUnitPayload_CAP;
+    protected override void Receive(AirUnit airUnit, AirBaseBox origin) => airUnit.JoinPatrol();
 
     public override CAPBox CloneWithoutUnits() => new() { MissionType = MissionType };
     public override CAPBox CloneForPrediction() => WithCopiesOfUnits(CloneWithoutUnits());
@@ -65,6 +66,12 @@ public partial class LandingBox : AirBaseBox
             unit.isAborted = false;
             unit.timeAloftWhenMissionStopped = 0;
         }
+    }
+
+    protected override void ReadXML(XmlNode element)
+    {
+        base.ReadXML(element);
+        foreach (var unit in AirUnits) unit.RecallEndurance();
     }
 
     public override LandingBox CloneWithoutUnits() => new() { MissionType = MissionType };

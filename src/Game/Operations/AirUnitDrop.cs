@@ -87,6 +87,7 @@ public sealed class AirUnitDrop(AirBase airBase, Ship? carrier, Mission from, Mi
         if (destination!.AirUnitMayEnter(unit) != null || AirBaseBox.MoveAirUnit(unit, box, destination, carrier) is null) return;
 
         if (destination is StrikeBox) unit.ResetMissionNumber();
+        if (IsWaitingToLand) unit.targetPayLoad = unit.payLoad; // Nobody loads what was planned for later.
         unit.missionType = to;
     }
 

@@ -14,8 +14,7 @@ public partial class PostActionSegment
         {
             foreach (var unit in UnitsThatMayHaveToLand(airBase))
             {
-                if (unit.MayOperateOnAirBase(airBase) && MustComeHome(unit) && !HasToWaitForARaid(unit, airBase))
-                    unit.missionType = AirOpMissionType.HangarBox;
+                if (unit.MayOperateOnAirBase(airBase) && MustComeHome(unit) && !HasToWaitForARaid(unit, airBase)) unit.CallHome();
             }
         }
     }
