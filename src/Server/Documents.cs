@@ -211,6 +211,7 @@ public sealed class Documents(Store store, ServerSettings settings)
         if (!isAllowed) throw Refusal.Forbidden("It isn't yours to delete now.");
 
         transaction.Delete(collection, id);
+        Mails.Drop(transaction, id);
     });
 
     public List<Document> Query(string? token, JsonElement body)

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using System.Text.RegularExpressions;
 using MailKit;
 using MailKit.Net.Smtp;
 using MailKit.Security;
@@ -10,7 +11,7 @@ namespace Zorvik.Server;
 /// <summary>
 /// The mails that wait until they are due. They go out from the server's own address, or, without a relay, become files.
 /// </summary>
-public sealed class Mails(Store store, ServerSettings settings) : BackgroundService
+public sealed partial class Mails(Store store, ServerSettings settings) : BackgroundService
 {
     /// <summary>In characters.</summary>
     const int LongestName = 20;
@@ -32,11 +33,13 @@ public sealed class Mails(Store store, ServerSettings settings) : BackgroundServ
     public string Accept(string? token, JsonElement body)
     {
         string receiver, subject;
+        string? named;
         DateTimeOffset due;
         try
         {
             receiver = body.GetProperty("to")[0].GetProperty("email").GetString() ?? "";
             subject = body.GetProperty("subject").GetString() ?? "";
+            named = body.TryGetProperty("tags", out var tags) ? tags[0].GetString() : null;
             due = body.TryGetProperty("scheduledAt", out var time)
                 ? DateTimeOffset.Parse(time.GetString() ?? "", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal)
                 : DateTimeOffset.UtcNow;
@@ -51,31 +54,33 @@ public sealed class Mails(Store store, ServerSettings settings) : BackgroundServ
         {
             var sender = Accounts.Asking(transaction, token);
             var account = Receiver(transaction, sender, receiver);
-            var game = account?.Player == null ? null : GameOf(transaction, sender, account, subject);
+            var game = account?.Player == null ? null : GameOf(transaction, sender, account, subject, named);
             if (game == null) throw Refusal.Forbidden("Mails go to players of a common game, and once to somebody for whom a seat is kept.");
 
             string name = Name(transaction.Find("users", sender.Player!)?["name"]);
-            subject = $"Quorvane - {Name(game["scenarioTitle"])} - {name}";
+            subject = $"Quorvane - {InWords(Name(game["scenarioTitle"]))} - {name}";
 
             // One about the same is enough: the sender may have lost the answer, or played on meanwhile. But one that was due may have gone out.
-            var replaced = transaction.Read("DELETE FROM mails WHERE sender = ?1 AND receiver = ?2 AND subject = ?3 RETURNING due",
-                row => row.GetInt64(0), sender.Number, account!.Email, subject);
+            var replaced = transaction.Read("DELETE FROM mails WHERE sender = ?1 AND receiver = ?2 AND game = ?3 RETURNING due",
+                row => row.GetInt64(0), sender.Number, account!.Email, game.Id);
             bool isInPlace = replaced.Exists(time => !MayBeOut(time));
             if (!isInPlace && !IsInTime(transaction, sender, account, game)) throw Refusal.Busy();
-            return Add(transaction, sender, account.Email, subject, new GameSeats(game).NewsFor(account.Player!, name), due);
+            return Add(transaction, sender, account.Email, subject, new GameSeats(game).NewsFor(account.Player!, name), due, game.Id);
         });
         SendSoon();
         return id;
     }
 
-    /// <summary>The game that the mail is about: the last one that was changed, if several are alike.</summary>
-    static Document? GameOf(Transaction transaction, Account sender, Account receiver, string subject)
+    /// <summary>The game that the mail is about. Older programs don't name it: then it is the last one that was changed, if several are alike.</summary>
+    static Document? GameOf(Transaction transaction, Account sender, Account receiver, string subject, string? named)
     {
         var games = sender.Player == null ? [] : transaction.GamesOf(sender.Player);
-        return games.FindAll(game => new GameSeats(game).MayTell(sender.Player!, receiver.Player!))
-            .OrderByDescending(game => subject.Contains($"{game["scenarioTitle"]}")).ThenByDescending(game => game.Updated).FirstOrDefault()
-            ?? games.Find(game => new GameSeats(game).IsKeptFor(receiver.Player!) && game.Created > (DateTime.UtcNow - Attempts.Day).Ticks
-                && transaction.Count("invitation to " + game.Id, 1, Attempts.Day));
+        return games.Where(game => named == null || game.Id == named)
+            .OrderByDescending(game => subject.Contains($"{game["scenarioTitle"]}")).ThenByDescending(game => game.Updated)
+            .FirstOrDefault(game => new GameSeats(game).MayTell(sender.Player!, receiver.Player!) || MayInvite(game));
+
+        bool MayInvite(Document game) => new GameSeats(game).IsKeptFor(receiver.Player!) && game.Created > (DateTime.UtcNow - Attempts.Day).Ticks
+            && transaction.Count("invitation to " + game.Id, 1, Attempts.Day);
     }
 
     /// <summary>Otherwise the game comes back with it later.</summary>
@@ -96,6 +101,12 @@ public sealed class Mails(Store store, ServerSettings settings) : BackgroundServ
     /// <summary>No address, and no sentence.</summary>
     static string Name(string? text) => string.Concat((text ?? "").Where(letter => char.IsLetterOrDigit(letter) || letter == ' ').Take(LongestName));
 
+    /// <summary>"Bombing of Rabaul" for BombingOfRabaul.</summary>
+    static string InWords(string title) => BeginningOfWord().Replace(title, " $0").Replace(" Of ", " of ");
+
+    [GeneratedRegex(@"(?<=\p{Ll})\p{Lu}")]
+    private static partial Regex BeginningOfWord();
+
     /// <summary>A game tells addresses as they were when it was last saved.</summary>
     static Account? Receiver(Transaction transaction, Account sender, string address)
     {
@@ -112,10 +123,10 @@ public sealed class Mails(Store store, ServerSettings settings) : BackgroundServ
     public static void Forward(Transaction transaction, Account receiver, string email) =>
         transaction.Write("UPDATE mails SET receiver = ?2 WHERE receiver = ?1 AND sender IS NOT NULL", receiver.Email, email);
 
-    public string Add(Transaction transaction, Account? sender, string receiver, string subject, string text, DateTimeOffset due)
+    public string Add(Transaction transaction, Account? sender, string receiver, string subject, string text, DateTimeOffset due, string? game = null)
     {
-        transaction.Write("INSERT INTO mails (sender, receiver, subject, text, due) VALUES (?1, ?2, ?3, ?4, ?5)",
-            sender?.Number, receiver, subject, text, due.ToUnixTimeSeconds());
+        transaction.Write("INSERT INTO mails (sender, receiver, subject, text, due, game) VALUES (?1, ?2, ?3, ?4, ?5, ?6)",
+            sender?.Number, receiver, subject, text, due.ToUnixTimeSeconds(), game);
         return $"<{transaction.Number("SELECT last_insert_rowid()")}@local>";
     }
 
@@ -128,6 +139,9 @@ public sealed class Mails(Store store, ServerSettings settings) : BackgroundServ
         foreach (var (sender, _) in dropped.FindAll(static mail => !MayBeOut(mail.due)))
             foreach (string what in CountsOf(game, sender, receiver)) transaction.TakeBack(what);
     }
+
+    /// <summary>The game is no more, and nobody can follow an invitation to it.</summary>
+    public static void Drop(Transaction transaction, string game) => transaction.Write("DELETE FROM mails WHERE game = ?1", game);
 
     /// <param name="due">In seconds since 1970.</param>
     static bool MayBeOut(long due) => due <= DateTimeOffset.UtcNow.ToUnixTimeSeconds();

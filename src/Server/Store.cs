@@ -46,7 +46,8 @@ public sealed class Store : IDisposable
           receiver TEXT NOT NULL,
           subject TEXT NOT NULL,
           text TEXT NOT NULL,
-          due INTEGER NOT NULL);
+          due INTEGER NOT NULL,
+          game TEXT);                                     -- the id of the document that it is about
 
         CREATE INDEX IF NOT EXISTS tokensOfAccounts ON tokens (account, kind);
         CREATE INDEX IF NOT EXISTS ends ON tokens (ends);
@@ -67,10 +68,20 @@ public sealed class Store : IDisposable
         if (!File.Exists(path)) ServerSettings.WritePrivately(path, []);
         connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
         connection.Open();
+        Run(Tables);
+        if (!HasColumn("mails", "game")) Run("ALTER TABLE mails ADD COLUMN game TEXT");
+    }
+
+    void Run(string statement)
+    {
         using var command = connection.CreateCommand();
-        command.CommandText = Tables;
+        command.CommandText = statement;
         command.ExecuteNonQuery();
     }
+
+    /// <summary>A database of an older server may lack it.</summary>
+    bool HasColumn(string table, string name) =>
+        Do(transaction => transaction.Number("SELECT count(*) FROM pragma_table_info(?1) WHERE name = ?2", table, name)) > 0;
 
     /// <summary>All of it happens, or, when it throws, nothing.</summary>
     public T Do<T>(Func<Transaction, T> work)

@@ -150,11 +150,44 @@ public class ServerTests
         Assert.That((MailsFor("isoroku"), MailsFor("chester")), Is.EqualTo((0, 1)));
     }
 
-    int MailsFor(string player)
+    /// <summary>Two friends play one game, and one of them invites the other to two more.</summary>
+    [Test]
+    public void EachMailIsAboutItsOwnGame()
+    {
+        var isoroku = server.Sit("Isoroku");
+        var first = server.OpenGame(ScenarioTitle.Midway);
+        server.Sit("Chester");
+        server.Join(first);
+        var friend = new Player { user = UD.GetOnlineUser().Clone() };
+
+        server.Use(isoroku);
+        foreach (var title in (ScenarioTitle[])[ScenarioTitle.Midway, ScenarioTitle.CoralSea])
+        {
+            var invitation = server.OpenGame(title, opponent: friend);
+            server.WaitFor(() => !GameDocuments.Of(invitation.gameName).HasDispatches);
+        }
+        server.Load(first);
+        server.HandOver();
+        Assert.That(TextsFor("chester"), Is.EquivalentTo((string[])
+        [
+            "Quorvane - Midway - Isoroku: Isoroku invites you to an online game. You find it in Quorvane among the games that wait for an opponent.",
+            "Quorvane - Coral Sea - Isoroku: Isoroku invites you to an online game. You find it in Quorvane among the games that wait for an opponent.",
+            "Quorvane - Midway - Isoroku: It is your turn to play against Isoroku.",
+        ]));
+
+        var open = server.Ask<List<OnlineGame>>(report => GM.GetNewCloudGames((_, games) => report(games!)));
+        foreach (var game in open) Assert.That(server.Ask(report => GM.DeleteCloudGame(game.header.gameName, report)), Is.EqualTo(OK));
+        Assert.That(TextsFor("chester"), Has.Count.EqualTo(1), "the invitations are withdrawn");
+    }
+
+    List<string> TextsFor(string player)
     {
         using var store = new Store(Path.Combine(server.Folder, "server.db"));
-        return store.Do(transaction => (int)transaction.Number("SELECT count(*) FROM mails WHERE receiver = ?1 COLLATE NOCASE", player + "@home.example"));
+        return store.Do(transaction => transaction.Read("SELECT subject, text FROM mails WHERE receiver = ?1 COLLATE NOCASE",
+            row => $"{row.GetString(0)}: {row.GetString(1)}", player + "@home.example"));
     }
+
+    int MailsFor(string player) => TextsFor(player).Count;
 
     [Test]
     public void BadInputHarmsNobody()

@@ -360,7 +360,7 @@ public sealed class GameDocument
 
     async Task<Fate> Mail(Notice notice)
     {
-        var (id, type, isAnswered) = await MessagingManager.Send(notice);
+        var (id, type, isAnswered) = await MessagingManager.Send(notice, gameName);
         if (!isAnswered) return Fate.Waits;
 
         await GameManager.SaveCloudGameEmailMessageId(new OnlineGame { header = new GameHeader { gameName = gameName }, emailMessageId = id });

@@ -32,24 +32,26 @@ public static class MessagingManager
         $"Quorvane{(VersionManager.IsBetaVersion() ? " (BETA)" : "")} - {header.scenarioTitle} - {UD.GetOnlineUser().DisplayName()}";
 
     /// <summary>Not answered means that it can be tried again.</summary>
-    internal static async Task<(string? messageId, MessageManagerReturnType type, bool isAnswered)> Send(Notice notice)
+    internal static async Task<(string? messageId, MessageManagerReturnType type, bool isAnswered)> Send(Notice notice, string gameName)
     {
         bool isAnswered = true;
         var (messageId, type) = await SendSimpleEmail_ByAPI(EmailSender(), EmailSenderName(), notice.Receiver, notice.Subject, notice.Text,
-            failure => isAnswered = failure is RequestFailure { Status: >= 400 and < 500 and not 401 });
+            failure => isAnswered = failure is RequestFailure { Status: >= 400 and < 500 and not 401 }, gameName);
         LogUtil.LogMessage("SendGameDataToOpponent_Online, email message id = " + messageId);
         return (messageId, type, isAnswered);
     }
 
     // Requests
 
+    /// <param name="gameName">Two friends may play several games of one scenario. The mail service has to know which it is about.</param>
     public static async Task<(string? messageId, MessageManagerReturnType type)> SendSimpleEmail_ByAPI(
-        string senderAddress, string senderName, string receiverAddress, string subject, string textBody, Action<Exception>? failed = null)
+        string senderAddress, string senderName, string receiverAddress, string subject, string textBody, Action<Exception>? failed = null, string? gameName = null)
     {
         string due = DateTime.UtcNow.AddMinutes(EMAIL_DELAY_MINUTES).ToString("yyyy-MM-ddTHH:mm:ss.FFFFFFFZ", CultureInfo.InvariantCulture);
         string body = $"{{ \"to\": [{{ \"email\": \"{Escape(receiverAddress)}\" }}], "
             + $"\"sender\": {{ \"name\": \"{Escape(senderName)}\", \"email\": \"{Escape(senderAddress)}\" }}, "
-            + $"\"subject\": \"{Escape(subject)}\", \"textContent\": \"{Escape(textBody)}\", \"scheduledAt\": \"{due}\" }}";
+            + $"\"subject\": \"{Escape(subject)}\", \"textContent\": \"{Escape(textBody)}\", \"scheduledAt\": \"{due}\""
+            + (gameName == null ? " }" : $", \"tags\": [\"{Escape(gameName)}\"] }}");
         try
         {
             LogUtil.LogMessage("Send email=" + Address);
