@@ -118,7 +118,8 @@ public sealed partial class HexGridView : Component
     public Vector3 HitPointFromScreenHit(Vector2 screenPoint) =>
         CM.main?.camera.OnPlane(screenPoint, Node.Position.Y) ?? Vector3.Zero;
 
-    public int HexNumberCorrespondingTohitPoint(Vector3 hitPoint) => map.HexNumberFromPoint(hitPoint - Node.LocalPosition);
+    public int HexNumberCorrespondingTohitPoint(Vector3 hitPoint) =>
+        hitPoint - Node.LocalPosition is var point ? map.HexNumberDrawnAt(new(point.X, point.Z)) : 0;
 
     /// <summary>The hex that is seen at a point of the window, on the map or not.</summary>
     public int HexNumberCorrespondingToScreenPoint(Vector2 screenPoint) =>
@@ -147,7 +148,7 @@ public sealed partial class HexGridView : Component
     }
 
     /// <summary>The hex at which the player points: that of the counter which he sees there, else that of the board.</summary>
-    HexCellView? ViewAt(Vector2 screenPoint) => PieceAt(screenPoint)?.HexCellView() ?? ViewOf(HexNumberCorrespondingToScreenPoint(screenPoint));
+    public HexCellView? ViewAt(Vector2 screenPoint) => PieceAt(screenPoint)?.HexCellView() ?? ViewOf(HexNumberCorrespondingToScreenPoint(screenPoint));
 
     /// <summary>The hex under the pointer tells what it is, once the map has come to rest below it.</summary>
     void UpdateCellOver()

@@ -68,7 +68,7 @@ public abstract class MapPiece : Component
     internal abstract void Furnish();
 
     /// <summary>Where it is seen on the window, without what hangs over its edge.</summary>
-    internal Rect Seen => Node.Find<CounterFace>()!.Node.Bounds;
+    public Rect Seen => Node.Find<CounterFace>()!.Node.Bounds;
 
     /// <summary>Whether it is seen at a point of the window. What the player holds or what is on its way hides nothing from him.</summary>
     internal bool IsSeenAt(Vector2 point)

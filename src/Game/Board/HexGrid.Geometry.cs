@@ -85,7 +85,8 @@ public partial class HexGrid
 
     /// <summary>
     /// The hex at a point, on the map or not. Rows are told apart by bands halfway between their centres, so the
-    /// topmost tip of a hex gives a hex to its north, and the lower corners are as coarse.
+    /// topmost tip of a hex gives a hex to its north, and the lower corners are as coarse. Ways through the air are
+    /// measured so; who points at a hex means the one that he sees.
     /// </summary>
     public int HexNumberFromPoint(Vector2 point)
     {
@@ -118,6 +119,21 @@ public partial class HexGrid
         {
             var shoulder = centre + NorthWest;
             return slope >= (tip.X - shoulder.X) / (tip.Y - shoulder.Y) ? hex - 100 + lean : hex;
+        }
+    }
+
+    /// <summary>The hex that is drawn at a point, on the map or not: the one whose centre is nearest.</summary>
+    public int HexNumberDrawnAt(Vector2 point)
+    {
+        int south = (int)MathF.Floor(point.Y / HexCoordinates.RowSpacing);
+        int below = NearestInRow(south), above = NearestInRow(south + 1);
+        return Vector2.DistanceSquared(point, CentreOf(below)) < Vector2.DistanceSquared(point, CentreOf(above)) ? below : above;
+
+        int NearestInRow(int z)
+        {
+            float shift = (z & 1) != 0 ? 0.5f : 0;
+            int x = (int)MathF.Round(point.X / CellWidth + shift);
+            return HexNumberFromRelativeRowRelativeColumn(numberOfHexesInHeight - 1 - z, numberOfHexesInWidth - 1 - x);
         }
     }
 

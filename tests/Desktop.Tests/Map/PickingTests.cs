@@ -1,4 +1,5 @@
 using System.Numerics;
+using Zorvik.Engine;
 
 namespace Zorvik.Tests;
 
@@ -40,6 +41,67 @@ public sealed class PickingTests
             }
         }
     }
+
+    /// <summary>The whole map: from close by, from where all numbers can be read, and from where counters reach beyond their hexes.</summary>
+    [TestCase(ScenarioTitle.SantaCruz)]
+    [TestCase(ScenarioTitle.Midway)]
+    [TestCase(ScenarioTitle.Essex)]
+    [TestCase(ScenarioTitle.Hailstone)]
+    [TestCase(ScenarioTitle.IndianOcean)]
+    public void WhoPointsAtANumberOrACounterMeansItsHex(ScenarioTitle title)
+    {
+        using var game = new GameOnScreen(title, until: "1-1000");
+        game.Host.Run(TimeSpan.FromSeconds(1));
+        var window = new Rect(default, game.Host.Size);
+        List<MapPiece> pieces = [.. game.Host.Scene.World.All<MapPiece>(inactive: false).Where(static piece => piece.Node.Alpha > 0)];
+        var wrong = new List<string>();
+        foreach (float height in (float[])[50, 150, 320])
+        {
+            int numbers = 0, counters = 0;
+            CM.main!.SetHeight(height);
+            var left = Enumerable.Range(0, GD.map.hexCount).Select(static i => GD.map[i]!.view!).ToHashSet();
+            while (left.FirstOrDefault() is { } next)
+            {
+                CM.main.CenterOn(next);
+                game.Host.Run();
+                var seen = pieces.ConvertAll(static piece => (Hex: piece.HexCellView()!, Place: piece.Seen));
+                foreach (var view in left.Where(view => view == next || window.Contains(OnScreen(view, default))).ToList())
+                {
+                    left.Remove(view);
+                    foreach (var point in Figures(view).Where(point => !seen.Exists(counter => counter.Hex != view && counter.Place.Contains(point)))) Check(view, point, "number", ref numbers);
+                    if (view.GetTop() is { } top) foreach (var point in Corners(top)) Check(view, point, "counter", ref counters);
+                }
+            }
+
+            Assert.That(numbers, Is.GreaterThan(5 * GD.map.hexCount), $"points on numbers from {height}");
+            Assert.That(counters, Is.GreaterThan(15), $"points on counters from {height}");
+
+            void Check(HexCellView view, Vector2 point, string what, ref int count)
+            {
+                if (!window.Contains(point)) return;
+
+                count++;
+                if (GD.mapView!.ViewAt(point) is var found && found != view) wrong.Add($"{what} of {view.hexNumber} from {height}: {found?.hexNumber}");
+            }
+        }
+
+        Assert.That(wrong, Is.Empty, $"{wrong.Count}");
+    }
+
+    /// <summary>The upper and lower ends of the four figures.</summary>
+    static IEnumerable<Vector2> Figures(HexCellView view) =>
+        from aside in (float[])[-3.2f, -1, 1, 3.2f]
+        from north in (float[])[6, 8.1f]
+        select OnScreen(view, new(aside, 0, north));
+
+    /// <summary>That of aircraft is round.</summary>
+    static IEnumerable<Vector2> Corners(MapPiece counter) =>
+        from edge in (float[])[counter is MapPieceAirStrike ? 0.17f : 0.03f]
+        from x in (float[])[edge, 1 - edge]
+        from y in (float[])[edge, 1 - edge]
+        select counter.Seen.At(new(x, y));
+
+    static Vector2 OnScreen(HexCellView view, Vector3 aside) => CM.main!.camera.ToScreen(view.position + aside) is var point ? new(point.X, point.Y) : default;
 
     [Test]
     public void EastIsOnTheRightAndNorthAtTheTop()
