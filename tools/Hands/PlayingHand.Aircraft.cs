@@ -56,14 +56,17 @@ public partial class PlayingHand
         host.PointerMoved(from + new Vector2(0, 40));
         host.Run(2);
         var accepting = AirOps.Node.All<AirOperationBoxPanel>(inactive: false).Where(panel => panel.Accepts == true).ToList();
-        if (Wanted(counter.Get()!, accepting) is { } box)
+        var box = Wanted(counter.Get()!, accepting);
+        if (box != null)
         {
-            host.PointerMoved(box.Node.Bounds.Centre);
+            host.PointerMoved(box.Node.Bounds.At(new(Dice.NextSingle(), Dice.NextSingle())));
             host.Run(2);
             Count($"aircraft to {box.missionType}".TrimEnd('2')); // The second box of a kind is as good as the first.
         }
         host.PointerUp();
         host.Run(5);
+        if (box != null && GE.GetOrCreate<AirOperationGameEvent>().draggedItem is AirOperationDraggedItem dragged && dragged.panelTo != box)
+            Report($"{box.missionType} lights up, but doesn't take aircraft at {host.Scene.Input.Position}.");
         AnswerPayload();
         return true;
     }

@@ -77,6 +77,8 @@ public abstract partial class MapPieceUI<T> : IClick, ILongPress, IDragStart, ID
 
     public void OnDragEnd(PointerEvent e) => Tell(onEndDragCallback, e);
 
+    public bool TakesDrops => onDropCallback != null;
+
     public void OnDrop(PointerEvent e) => Tell(onDropCallback, e);
 
     void Tell(Action<PointerEvent>? callback, PointerEvent e)

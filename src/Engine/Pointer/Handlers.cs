@@ -64,6 +64,9 @@ public interface IDragEnd
 /// <summary>Something was dragged here and let go. The dragged node itself never counts as the place of the drop.</summary>
 public interface IDrop
 {
+    /// <summary>Whether it takes anything now. Else the drop is for what it stands on.</summary>
+    bool TakesDrops => true;
+
     void OnDrop(PointerEvent e);
 }
 

@@ -321,7 +321,7 @@ sealed class Pointers(Scene scene)
         e.Cancelled |= e.Dragged is not { Visible: true };
 
         // What moves along with the pointer is not what lies under it.
-        var target = !e.Cancelled ? NearestWith<IDrop>(Find(e.Position, except: e.Dragged)) : null;
+        var target = !e.Cancelled ? Nearest(Find(e.Position, except: e.Dragged), static node => node.Get<IDrop>() is { TakesDrops: true }) : null;
         Tell<IDrop>(target, e, static (handler, e) => handler.OnDrop(e));
         Tell<IDragEnd>(e.Dragged, e, static (handler, e) => handler.OnDragEnd(e));
         e.Dragged = null;

@@ -123,6 +123,47 @@ public sealed class DragTests
         Assert.That(list.Node.Visible, Is.False);
     }
 
+    /// <summary>On the title, the buttons, the clock, the target, on who is there already, and on the two loads of fighters.</summary>
+    [Test]
+    public void ABoxThatLightsUpTakesAircraftAnywhere()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.BismarckSea, until: "1-0900");
+        var airfield = GD.LandAirBaseByName("Port Moresby")!;
+        airfield.hangarBox.Add(AirUnit.BuildAirUnitQuantity("P40", 6));
+        foreach (var strike in (StrikeBox[])[airfield.strikeBox, airfield.strikeBox2]) strike.SetTargetAirBaseName("Lae");
+        game.OpenAirOps(airfield);
+        game.Host.Run(3);
+        var dice = new Random(1);
+        var refused = new List<string>();
+        var taken = new Dictionary<AirOpMissionType, int>();
+        for (int i = 0; i < 300; i++)
+        {
+            var counter = Any([.. game.AirOps.Node.All<AirOperationBoxPanel>(inactive: false).SelectMany(static panel => panel.Counters()).Where(static counter => counter.Node.FindUp<ScrollView>()!.Node.Bounds.Contains(counter.Node.Bounds.Centre))]);
+            string unit = $"{counter.Get()!.First()}";
+            var from = counter.Node.Bounds.Centre;
+            game.Host.PointerMoved(from);
+            game.Host.PointerDown();
+            game.Host.Run();
+            game.Host.PointerMoved(from + new Vector2(0, 60));
+            game.Host.Run(2);
+            List<AirOperationBoxPanel> accepting = [.. game.AirOps.Node.All<AirOperationBoxPanel>(inactive: false).Where(static panel => panel.Accepts == true)];
+            var box = accepting.Count > 0 ? Any(accepting) : null;
+            var place = box?.Node.Bounds.At(new(dice.NextSingle(), dice.NextSingle()));
+            LetGo(game, place ?? from);
+            if (game.Hud.CurrentSubWindow() is AirOperationVariableUnitPayloadWindow) game.Press(Key.Enter);
+            game.Hud.HideAllSubWindows(); // Scouts that are out say that they can't be called.
+            if (box == null) continue;
+
+            if (((AirOperationDraggedItem)GE.GetOrCreate<AirOperationGameEvent>().draggedItem!).panelTo == box) taken[box.missionType] = taken.GetValueOrDefault(box.missionType) + 1;
+            else refused.Add($"{unit} on {box.missionType} at {place}");
+        }
+
+        Assert.That(refused, Is.Empty, $"{refused.Count}");
+        Assert.That(taken.Count(static box => box.Value > 5), Is.GreaterThanOrEqualTo(7), string.Join(", ", taken));
+
+        T Any<T>(List<T> things) => things[dice.Next(things.Count)];
+    }
+
     static void Lift(GameOnScreen game, AirOperationBoxPanel? from = null)
     {
         var counter = (from ?? game.Box<AirOperationHangarPanel>()).Counters().First(counter => counter.Get()!.First() is Fighter);
