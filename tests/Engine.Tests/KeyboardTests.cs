@@ -40,6 +40,23 @@ public class KeyboardTests
         Assert.That(Frames(3, () => Input.Axis("Move")), Is.EqualTo(new[] { 1, 1, 1 }));
     }
 
+    /// <summary>On a French keyboard, Q lies where others have A, and is still Q for a shortcut.</summary>
+    [TestCase('q', 4, Key.Q, -1)]
+    [TestCase('a', 20, Key.A, 0)]
+    [TestCase('d', 7, Key.D, 1)]
+    [TestCase(0x444, 4, Key.A, -1, Description = "Russian: it types no Latin letter.")]
+    [TestCase(1 << 30 | 80, 80, Key.Left, -1)]
+    public void AnAxisGoesByThePlaceOfItsKeys(int keyCode, int scanCode, Key typed, int axis)
+    {
+        host.KeyDown(SdlKeys.Find(keyCode, scanCode), place: SdlKeys.AtPlace(scanCode));
+        host.Run();
+        Assert.That((Input.Pressed(typed), Input.Axis("Move")), Is.EqualTo((true, axis)));
+
+        host.KeyUp(SdlKeys.Find(keyCode, scanCode));
+        host.Run();
+        Assert.That(Input.Axis("Move"), Is.Zero);
+    }
+
     [Test]
     public void WhoeverLosesTheFocusMayGiveItOn()
     {

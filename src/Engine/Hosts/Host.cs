@@ -115,8 +115,9 @@ public abstract class Host
     /// <summary>The wheel turned; away from the player is positive.</summary>
     public void Wheel(float notches) => Scene.Input.Enqueue(new(InputKind.Wheel, Notches: notches));
 
-    public void KeyDown(Key key, bool repeat = false) =>
-        Scene.Input.Enqueue(new(repeat ? InputKind.KeyRepeat : InputKind.KeyDown, Key: key));
+    /// <param name="place">The key that an American keyboard has there; None where it has the same.</param>
+    public void KeyDown(Key key, bool repeat = false, Key place = Key.None) =>
+        Scene.Input.Enqueue(new(repeat ? InputKind.KeyRepeat : InputKind.KeyDown, Key: key, Place: place == Key.None ? key : place));
 
     public void KeyUp(Key key) => Scene.Input.Enqueue(new(InputKind.KeyUp, Key: key));
 

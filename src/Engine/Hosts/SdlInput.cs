@@ -59,7 +59,7 @@ sealed unsafe class SdlInput : IDisposable
             case Sdl.EventKind.Window when input.WindowChange == Sdl.Event.FocusLost: host.Deactivated(); break;
             case Sdl.EventKind.Window when input.WindowChange == Sdl.Event.FocusGained: unheard = Sdl.GetHeardButtons(0, 0) & ~Sdl.GetButtons(0, 0); break;
 
-            case Sdl.EventKind.KeyDown: host.KeyDown(SdlKeys.Find(input.KeyCode, input.ScanCode), repeat: input.Repeat != 0); break;
+            case Sdl.EventKind.KeyDown: host.KeyDown(SdlKeys.Find(input.KeyCode, input.ScanCode), repeat: input.Repeat != 0, SdlKeys.AtPlace(input.ScanCode)); break;
             case Sdl.EventKind.KeyUp: host.KeyUp(SdlKeys.Find(input.KeyCode, input.ScanCode)); break;
             case Sdl.EventKind.Text: host.Typed(TextOf(input)); break;
 

@@ -33,16 +33,14 @@ static class SdlKeys
     }
 
     /// <summary>The key by what it types. Where that is unknown, as for the digits of a French keyboard, its place decides.</summary>
-    public static Key Find(int keyCode, int scanCode)
-    {
-        if (keys.TryGetValue(keyCode, out var key)) return key;
+    public static Key Find(int keyCode, int scanCode) => keys.TryGetValue(keyCode, out var key) ? key : AtPlace(scanCode);
 
-        return scanCode switch
-        {
-            >= 4 and < 30 => Key.A + (scanCode - 4),
-            >= 30 and < 39 => Key.D1 + (scanCode - 30),
-            39 => Key.D0,
-            _ => Key.None,
-        };
-    }
+    /// <summary>The letter or digit that an American keyboard has there; None for other keys.</summary>
+    public static Key AtPlace(int scanCode) => scanCode switch
+    {
+        >= 4 and < 30 => Key.A + (scanCode - 4),
+        >= 30 and < 39 => Key.D1 + (scanCode - 30),
+        39 => Key.D0,
+        _ => Key.None,
+    };
 }

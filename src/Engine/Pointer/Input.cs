@@ -86,7 +86,8 @@ public sealed class Input
     /// <summary>Focuses the next control in drawing order that can be, or the one before; after the last comes the first.</summary>
     public void FocusNext(bool backwards = false) => keyboard.FocusNext(backwards);
 
-    /// <summary>Names an axis that two sets of keys drive. A name may be given anew.</summary>
+    /// <summary>Names an axis that two sets of keys drive. They lie under the player's hand where an American keyboard has them,
+    /// whatever they type. A name may be given anew.</summary>
     public void MapAxis(string name, Key[] negative, Key[] positive) => keyboard.MapAxis(name, negative, positive);
 
     /// <summary>−1, 0 or 1 as the axis's keys are held; 0 for a name that nobody mapped, and while a text is typed.</summary>
@@ -149,8 +150,8 @@ public sealed class Input
                 Wheel += input.Notches;
                 pointers.Turn(input.Notches);
                 break;
-            case InputKind.KeyDown: keyboard.Down(input.Key, repeat: false); break;
-            case InputKind.KeyRepeat: keyboard.Down(input.Key, repeat: true); break;
+            case InputKind.KeyDown: keyboard.Down(input.Key, input.Place, repeat: false); break;
+            case InputKind.KeyRepeat: keyboard.Down(input.Key, input.Place, repeat: true); break;
             case InputKind.KeyUp: keyboard.Up(input.Key); break;
             case InputKind.Text: keyboard.Type(input.Text); break;
             case InputKind.Lost:

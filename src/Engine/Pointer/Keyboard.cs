@@ -3,7 +3,10 @@ namespace Zorvik.Engine;
 /// <summary>Which keys are down, and who gets them: the focused control first, then whoever asks <see cref="Input"/>.</summary>
 sealed class Keyboard(Scene scene)
 {
-    readonly HashSet<Key> held = [], pressed = [], released = [];
+    /// <summary>Each with its place, as an American keyboard names it.</summary>
+    readonly Dictionary<Key, Key> held = [];
+
+    readonly HashSet<Key> pressed = [], released = [];
     readonly HashSet<Key> modifiers = [];
     readonly List<Key> shortPresses = [];
     readonly Dictionary<string, (Key[] Negative, Key[] Positive)> axes = [];
@@ -16,7 +19,7 @@ sealed class Keyboard(Scene scene)
         : modifiers.Contains(Key.LeftControl) || modifiers.Contains(Key.RightControl);
     public bool Alt => modifiers.Contains(Key.LeftAlt) || modifiers.Contains(Key.RightAlt);
 
-    public bool Held(Key key) => held.Contains(key);
+    public bool Held(Key key) => held.ContainsKey(key);
     public bool Pressed(Key key) => pressed.Contains(key);
     public bool Released(Key key) => released.Contains(key);
 
@@ -55,13 +58,13 @@ sealed class Keyboard(Scene scene)
         shortPresses.Clear();
     }
 
-    public void Down(Key key, bool repeat)
+    public void Down(Key key, Key place, bool repeat)
     {
         DropLostFocus();
         if (IsModifier(key)) modifiers.Add(key);
         if (Used(new(key, Shift, Control, Alt, repeat)) || repeat) return;
 
-        held.Add(key);
+        held[key] = place;
         pressed.Add(key);
         shortPresses.Remove(key);
     }
@@ -85,7 +88,7 @@ sealed class Keyboard(Scene scene)
     public void ReleaseAll()
     {
         modifiers.Clear();
-        foreach (var key in held.ToArray()) Up(key);
+        foreach (var key in held.Keys.ToArray()) Up(key);
     }
 
     /// <summary>Whether the focused control takes the key, or has the keys to itself.</summary>
@@ -160,7 +163,7 @@ sealed class Keyboard(Scene scene)
     int Any(Key[] keys)
     {
         foreach (var key in keys)
-            if (held.Contains(key)) return 1;
+            if (held.ContainsValue(key)) return 1;
         return 0;
     }
 
