@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.DependencyInjection;
 using Zorvik.Server;
 
 namespace Zorvik.Tests;
@@ -39,6 +40,9 @@ sealed class OpenServer : IDisposable
     /// <summary>The next request to such an address has to come back later.</summary>
     public string? BusyFor { get; set; }
 
+    /// <summary>So many saves find that the waiting player has written a message since, as older servers tell it.</summary>
+    public int MessagesBeforeSaves { get; set; }
+
     /// <summary>Otherwise they wait for longer than any test.</summary>
     public bool TakesMails { get; init; } = true;
 
@@ -64,6 +68,13 @@ sealed class OpenServer : IDisposable
             context.Response.Headers.RetryAfter = "1";
             return;
         }
+        if (MessagesBeforeSaves > 0 && context.Request.Method == "PATCH" && context.Request.Query["updateMask.fieldPaths"].Contains(Server.Document.SavedGame))
+        {
+            MessagesBeforeSaves--;
+            Change(context.Request.Path.Value!.Split('/')[^1]);
+            context.Response.StatusCode = StatusCodes.Status400BadRequest;
+            return;
+        }
         bool isLost = LostAnswer != null && context.Request.Path.Value!.EndsWith(LostAnswer);
         if (isLost)
         {
@@ -73,6 +84,8 @@ sealed class OpenServer : IDisposable
         await next(context);
         if (isLost) context.Abort();
     }
+
+    void Change(string game) => server.Services.GetRequiredService<Store>().Do(transaction => transaction.Update(transaction.Find("games", game)!, [], []));
 
     public static int FreePort()
     {

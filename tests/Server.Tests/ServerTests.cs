@@ -292,6 +292,20 @@ public class ServerTests
         Assert.That(GameDocuments.Of(header.gameName).IsWaiting);
     }
 
+    /// <summary>On a slow line, an opponent who chats is quicker each time.</summary>
+    [Test]
+    public void NoMessageKeepsAPhaseFromArriving()
+    {
+        server.Sit("Isoroku");
+        var header = server.OpenGame(ScenarioTitle.Midway);
+        server.Sit("Chester");
+        server.MessagesBeforeSaves = 12;
+        GE.GetOrCreate<MultiPlayerGameEvent>().TellPlayer("");
+        server.Join(header);
+        Assert.That(Read(header).header.status, Is.EqualTo(GameStatusType.Ongoing));
+        Assert.That((server.MessagesBeforeSaves, GE.GetOrCreate<MultiPlayerGameEvent>().notice), Is.EqualTo((0, "")), "without a word about it");
+    }
+
     [Test]
     public void TheGameComesBackToABusyServer()
     {

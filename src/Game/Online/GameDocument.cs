@@ -288,9 +288,9 @@ public sealed class GameDocument
         string time = updateTime;
         for (int i = 0; i < MostAttempts; i++)
         {
+            string builtUpon = dispatch.Kind == DispatchKind.Surrender || time == "" ? "" : "&currentDocument.updateTime=" + Uri.EscapeDataString(time);
             try
             {
-                string builtUpon = dispatch.Kind == DispatchKind.Surrender || time == "" ? "" : "&currentDocument.updateTime=" + Uri.EscapeDataString(time);
                 var answer = await Request("PATCH", $"{GameManager.DocumentURL(gameName)}&{dispatch.Mask}{builtUpon}", dispatch.Body, FirestoreAuthHeader());
                 string written = answer.GetProperty(FireStoreResponseJSON_UpdateTime).GetString()!;
                 if (dispatch.Kind == DispatchKind.Save) Arrive(dispatch, written);
@@ -308,6 +308,9 @@ public sealed class GameDocument
                 // Somebody has written since. It may have been this device, whose answer was lost.
                 var (fate, document) = await Judge(dispatch);
                 if (fate != Fate.TryAgain) return fate;
+
+                // Nobody else has written, so it is refused for what it says.
+                if (builtUpon != "" && document!.updateTime == time) return Fate.Outdated;
                 time = document!.updateTime;
             }
             catch (Exception e)
@@ -316,7 +319,9 @@ public sealed class GameDocument
                 return Fate.Waits;
             }
         }
-        return Fate.Outdated;
+
+        // The opponent sends one message after the other, and each changes the document. He will pause.
+        return dispatch.Kind == DispatchKind.Surrender ? Fate.Outdated : Fate.Waits;
     }
 
     // Not those that a better line, a new token or a server at leisure will mend.
