@@ -30,6 +30,8 @@ sealed class CommandLine
           --tour FOLDER            takes pictures of all windows instead
           --tour FOLDER --language FR              in another language
 
+          --pictures               takes the pictures of the README anew
+
           --texts FR               reads the texts of a language, and tells what is wrong with them
           --proofs FOLDER --language FR            takes pictures of all windows and rule pages in that language
           --proofs FOLDER --language FR AirOp Log  only of those with one of these words in their names

@@ -16,6 +16,12 @@ try
         return 0;
     }
 
+    if (args is ["--pictures"])
+    {
+        ReadmePictures.Take("docs");
+        return 0;
+    }
+
     if (args is ["--texts", var read]) return Proofs.ReadTexts(Proofs.LanguageNamed(read)) ? 0 : 1;
     if (args is ["--proofs", var pictures, "--language", var language, .. var windows]) return Proofs.TakePictures(Proofs.LanguageNamed(language), pictures, windows) ? 0 : 1;
 

@@ -1,0 +1,79 @@
+using System.Numerics;
+using SkiaSharp;
+using Zorvik.Engine;
+using Zorvik.WholeGames;
+
+namespace Zorvik.Hands;
+
+/// <summary>What the README shows of the game: a morning off the Santa Cruz Islands, with strikes of both sides in the air.</summary>
+static class ReadmePictures
+{
+    /// <summary>Letters stay crisp, and a picture weighs a quarter of a megabyte.</summary>
+    const int Quality = 80;
+
+    /// <summary>The fullest of so many mornings is shown. Which one it is changes with the rules.</summary>
+    const int Mornings = 12;
+
+    static readonly TimeSpan untilAtRest = TimeSpan.FromSeconds(1), untilBombsFall = TimeSpan.FromSeconds(0.6);
+
+    public static void Take(string folder)
+    {
+        string documents = GameFolder.Create();
+        PathUtil.SetMyDocuments(documents);
+        UD.shared.Load();
+        Directory.CreateDirectory(folder);
+
+        using (var game = Morning(Enumerable.Range(1, Mornings).MaxBy(Fullness)))
+        {
+            game.Host.Run(untilAtRest);
+            Save("map");
+            game.Hud.ShowWindow<AirOpViewController>();
+            game.Host.Run(untilAtRest);
+            Save("air-operations");
+
+            bool isTaken = false;
+            game.WatchBattle = battle =>
+            {
+                if (!isTaken && GD.currentA2SBattle is { airStrike.side: SideType.US } && battle.battleMode == BattleModeType.A2S)
+                {
+                    game.Press(Key.Space);
+                    game.Host.Run(untilAtRest);
+                    game.Press(Key.Space);
+                    game.Press(Key.Space);
+                    game.Host.Run(untilBombsFall);
+                    Save("battle");
+                    isTaken = true;
+                }
+                battle.Leave();
+                game.Host.Run(untilAtRest);
+            };
+            while (!isTaken) game.NextPhase();
+
+            void Save(string name) => ReadmePictures.Save(game.Host, Path.Combine(folder, $"{name}.jpg"));
+        }
+        Directory.Delete(documents, recursive: true);
+    }
+
+    static GameOnScreen Morning(int seed) => new(ScenarioTitle.SantaCruz, until: "2-0840", seed: seed);
+
+    /// <summary>How many strikes and enemy forces the first view shows.</summary>
+    static int Fullness(int seed)
+    {
+        using var game = Morning(seed);
+        game.Host.Run(untilAtRest);
+        var screen = new Rect(Vector2.Zero, game.Host.Size);
+        return GD.mapView!.Node.All<MapPiece>(inactive: false).Where(static piece => piece is MapPieceAirStrike || (piece is MapPieceForce force && force.Get()!.side == SideType.Japanese))
+            .Count(piece => CM.main!.camera.ToScreen(piece.HexCellView()!.position) is var place && screen.Contains(new(place.X, place.Y)));
+    }
+
+    static void Save(Host host, string path)
+    {
+        ScreenRound.Draw(host);
+        string drawn = Path.ChangeExtension(path, "png");
+        host.SavePicture(drawn);
+        using (var picture = SKBitmap.Decode(drawn))
+        using (var file = File.Create(path))
+            picture.Encode(file, SKEncodedImageFormat.Jpeg, Quality);
+        File.Delete(drawn);
+    }
+}
