@@ -14,6 +14,12 @@ catch (FormatException mistake)
     return 2;
 }
 
+if (WindowHost.Obstacle is not "" and var obstacle)
+{
+    Console.Error.WriteLine($"Quorvane can't open a window here. On Linux it needs a system from 2022 or later, with glibc 2.34.\n\n{obstacle}");
+    return 1;
+}
+
 LogUtil.Added += entry =>
 {
     if (entry.type is not (LogType.Message or LogType.Warning)) Console.Error.WriteLine($"{entry.type}: {entry.condition}\n{entry.stackTrace}".TrimEnd());

@@ -46,6 +46,23 @@ public sealed class WindowHost : Host, IDisposable
         SynchronizationContext.SetSynchronizationContext(Scene.Posts);
     }
 
+    /// <summary>Why this system can't open any window, in its own words; empty where it can.</summary>
+    public static string Obstacle
+    {
+        get
+        {
+            try
+            {
+                Sdl.Load();
+                return "";
+            }
+            catch (DllNotFoundException e)
+            {
+                return e.Message;
+            }
+        }
+    }
+
     /// <summary>Tells something in a small window of the system's, without a scene. It waits until the player has closed that.</summary>
     public static void Tell(string title, string message)
     {
