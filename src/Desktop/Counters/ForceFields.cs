@@ -121,7 +121,7 @@ public sealed class MapPieceComponentAwaitsOrders : MapPieceComponent
     /// <summary>Those with a goal sail by themselves, if the player doesn't move them before the turn ends.</summary>
     internal static bool IsWaiting(Force force) =>
         GD.GameSequence().SetUpDone() && GD.GameSequence().MovesLeft(force.side) > 0 && !force.IsSubmarine() && force.MayBeMovedByPlayer() && force.MayMove()
-        && force.autopilotHexNumber < 1;
+        && force.autopilotHexNumber < 1 && !force.HasWorkAtCoast;
 
     internal override void Paint(Painter painter, Rect area, float unit) => DrawTag(painter, area, unit, word);
 

@@ -163,15 +163,15 @@ public sealed partial class HexCellView
         return orders == "" || GetAll<MapPieceForce>().Count == 1 ? orders : L.Str("Statement_About", RichText.Escape(NameOf(top)), orders);
     }
 
-    /// <summary>Why no hex is marked for an own force, and where its autopilot takes it.</summary>
+    /// <summary>What an own force does when the turn ends, why no hex is marked for it, and where its autopilot takes it.</summary>
     static string OrdersOf(Force force)
     {
         if (!GD.IsFriendlyDisplay(force) || GD.GameSequence().GameEnds()) return "";
 
         string course = SubWindowForceInfo.Autopilot(force) is { Length: > 0 } when
             ? L.Str("Force_Autopilot_Hex", $"{force.autopilotHexNumber}", when) : "";
-        string reason = SubWindowForceInfo.WhyNotNow(force);
-        return reason + course == "" && GD.GameSequence().SetUpDone() ? L.Str("NavalMove_Status_1b") : Lines(reason, course);
+        string task = SubWindowForceInfo.Task(force), reason = SubWindowForceInfo.WhyNotNow(force);
+        return task + reason + course == "" && GD.GameSequence().SetUpDone() ? L.Str("NavalMove_Status_1b") : Lines(task, reason, course);
     }
 
     /// <summary>An enemy's counter stays where he was last seen, for hours.</summary>

@@ -67,6 +67,16 @@ public sealed class SubWindowForceInfo : CounterInfoWindow<MapPieceUIForce, Forc
         return Lines(autopilot == "" ? Speed(force.Speed()) : autopilot, Keys("NavalMove_Status_1b", "TFInfo_Move"));
     }
 
+    /// <summary>What the force does when the turn ends, unless the player moves it away; empty for nothing.</summary>
+    internal static string Task(Force force)
+    {
+        var clock = GD.GameSequence();
+        string hour = clock.HourWithPhaseOffset(clock.PhasesPerTurn() - clock.Phase() + 1);
+        return Lines(
+            force.CompaniesThisTurn() is > 0 and var companies ? L.Str(force.IsLanding ? "Force_Task_Land" : "Force_Task_Load", companies, hour) : "",
+            force.IsShelling ? L.Str("Force_Task_Shell", hour) : "");
+    }
+
     /// <summary>When the autopilot sails; empty for a force without one. A move by hand only interrupts it.</summary>
     internal static string Autopilot(Force force) => force.autopilotHexNumber > 0 && !force.IsRetiring()
         ? L.Str(force.hasMoved ? "NavalMove_Status_6c" : "NavalMove_Status_6b") : "";
@@ -100,9 +110,9 @@ public sealed class SubWindowForceInfo : CounterInfoWindow<MapPieceUIForce, Forc
     /// <summary>When the last troops are aboard or ashore.</summary>
     static string Troops(Force force)
     {
-        if (!GD.IsFriendlyDisplay(force) || !force.readyToLoad && !force.readyToUnload) return "";
+        if (!GD.IsFriendlyDisplay(force) || !force.IsLoading && !force.IsLanding) return "";
 
-        int phases = force.EstimatedUnloadingTime(loading: !force.readyToUnload);
+        int phases = force.EstimatedUnloadingTime(force.IsLoading);
 
         // It counts whole turns, of which a part may have gone by.
         return phases < 0 ? "" : Lines(Keys("UnloadRule_1", "UnloadRule_1a"), L.Str("UnloadEstimatedCompletion", GD.GameSequence().HourWithPhaseOffset(phases + 1 - GD.GameSequence().Phase())));

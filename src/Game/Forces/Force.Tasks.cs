@@ -59,21 +59,25 @@ public partial class Force
     /// <summary>What the force's cargo is worth to an enemy.</summary>
     public int CargoValueForSide(SideType side) => CargoLoaded();
 
-    public bool MayUnload()
-    {
-        if (isRetiring || hasBeenRemovedFromPlay || ShipsWithCargo().Count == 0 || !IsTransport()) return false;
-        if (shuttleUnloadingObjective != null && shuttleUnloadingObjective.transportHexNumber != hexNumber) return false;
+    public bool MayUnload() => BeachForTroops() != null && !MeetsEnemyHere();
 
-        return !MeetsEnemyHere() && GD.map.GetObjectives()?.Exists(place =>
-            place.isActive && place.IsAnObjective(side) && place.transportHexNumber == hexNumber) == true;
+    public bool MayLoad() => IsAtItsPier() && !MeetsEnemyHere();
+
+    /// <summary>Where its troops can go ashore; null if they can't here.</summary>
+    Objective? BeachForTroops()
+    {
+        if (isRetiring || hasBeenRemovedFromPlay || ShipsWithCargo().Count == 0 || !IsTransport()) return null;
+        if (shuttleUnloadingObjective != null && shuttleUnloadingObjective.transportHexNumber != hexNumber) return null;
+
+        return GD.map.GetObjectives()?.Find(place => place.isActive && place.IsAnObjective(side) && place.transportHexNumber == hexNumber);
     }
 
-    public bool MayLoad() =>
+    /// <summary>Whether there are troops for its empty ships.</summary>
+    bool IsAtItsPier() =>
         !isRetiring && !hasBeenRemovedFromPlay
         && CargoLoaded() < CargoCapacity() && IsTransport()
         && objective != null && objective.controlledBy == side && objective.transportHexNumber == hexNumber
-        && shuttleLoadingObjective?.transportHexNumber == hexNumber
-        && !MeetsEnemyHere();
+        && shuttleLoadingObjective?.transportHexNumber == hexNumber;
 
     /// <summary>Also an enemy that nobody has seen disturbs the boats.</summary>
     bool MeetsEnemyHere() => GD.GetNonSubmarineForces().Has(force => force.side != side && force.hexNumber == hexNumber);
@@ -140,13 +144,43 @@ public partial class Force
         var waiting = new List<Ship>(ships);
         while (left > 0 && DiceUtil.RandomItemFromCollection(waiting) is { } ship)
         {
-            int boats = ship._CriticalDamage.Contains(CriticalHit_ReducedUnloadingCapacity) ? 1 : ship.MaxUnloadCapacityPerTurn();
-            int companies = Math.Min(left, Math.Min(boats, mostOf(ship)));
+            int companies = Math.Min(left, Math.Min(BoatsOf(ship), mostOf(ship)));
             move(ship, companies);
             left -= companies;
             waiting.Remove(ship);
         }
         return maxCargo - left;
+    }
+
+    /// <summary>The companies that they move in a turn.</summary>
+    static int BoatsOf(Ship ship) => ship._CriticalDamage.Contains(CriticalHit_ReducedUnloadingCapacity) ? 1 : ship.MaxUnloadCapacityPerTurn();
+
+    // What its player is told. An enemy whom nobody has seen may still stop them.
+
+    /// <summary>Whether it has something to do here when this turn ends, which it won't do if it is moved.</summary>
+    public bool HasWorkAtCoast => IsLanding || IsLoading || IsShelling;
+
+    public bool IsShelling => readyToBombard && !LeavesByItself && MayBombard();
+
+    public bool IsLanding => readyToUnload && !LeavesByItself && BeachForTroops() != null;
+
+    public bool IsLoading => readyToLoad && !LeavesByItself && !IsLanding && IsAtItsPier();
+
+    bool LeavesByItself => autopilotHexNumber > 0 && autopilotHexNumber != hexNumber && MayMove();
+
+    /// <summary>The companies that go ashore or come aboard when this turn ends. Forces take their parts of a beach one after another, until it is full.</summary>
+    public int CompaniesThisTurn()
+    {
+        if (IsLoading) return Math.Min(objective!.UnloadCapacityPerTurnForSide(side), PerTurn(ShipsWithCargoCapacityLeft(), static ship => ship.CargoCapacity() - ship._CargoLoaded));
+        if (!IsLanding) return 0;
+
+        var beach = BeachForTroops()!;
+        int left = beach.UnloadCapacityPerTurnForSide(side);
+        foreach (var force in GD.GetForces().TakeWhile(force => force != this).Where(force => force.side == side && force.IsLanding && force.BeachForTroops() == beach))
+            left -= PerTurn(force.ShipsWithCargo(), static ship => ship._CargoLoaded);
+        return Math.Clamp(PerTurn(ShipsWithCargo(), static ship => ship._CargoLoaded), 0, Math.Max(0, left));
+
+        static int PerTurn(List<Ship> ships, Func<Ship, int> mostOf) => ships.Sum(ship => Math.Min(BoatsOf(ship), mostOf(ship)));
     }
 
     // Seaplane bases

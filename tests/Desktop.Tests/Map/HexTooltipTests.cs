@@ -29,6 +29,26 @@ public sealed class HexTooltipTests
         Assert.That(told, Does.Contain(L.Str("NavalMove_Status_2b", GD.GameSequence().Hour())));
     }
 
+    /// <summary>Whoever moved them would lose the landing.</summary>
+    [Test]
+    public void TroopsAtTheirBeachAreNotCalledAway()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Watchtower, until: "1-0820");
+        var convoy = GD.GetForces().First(static force => force.side == SideType.US && force.CargoLoaded() > 4);
+        convoy.StopAutopilot();
+        convoy.hexNumber = GD.map.GetObjective("Guadalcanal - Lunga Point")!.transportHexNumber;
+        EndOfTurn1Segment.MarkForcesReadyToBombardOrUnload();
+        GD.screen.Synchronize(convoy, refreshWholeUI: true);
+        game.Host.Run(2);
+
+        int aboard = convoy.CargoLoaded(), companies = convoy.CompaniesThisTurn();
+        string told = Tooltip(convoy.hexNumber);
+        Assert.That(GD.mapView!.GetMapPiece(convoy)!.GetUI().GetMapPieceComponent<MapPieceComponentAwaitsOrders>()!.isVisible, Is.False);
+        while (convoy.CargoLoaded() == aboard) game.NextPhase();
+        Assert.That(told, Does.Contain(L.Str("Force_Task_Land", companies, GD.GameSequence().Hour())));
+        Assert.That(aboard - convoy.CargoLoaded(), Is.EqualTo(companies).And.GreaterThan(0));
+    }
+
     /// <summary>A counter that has stood still for hours may be far from the ships.</summary>
     [Test]
     public void EnemyShipsTellWhenTheyWereLastSeen()
