@@ -22,6 +22,14 @@ sealed partial class RandomOrders(GameSetup setup)
         dice = new Random(phase);
         if (!clock.SetUpDone())
         {
+            // Once only, also where the game goes on from a save.
+            if (CountOrder(phase) == 1)
+            {
+                Detach();
+                Merge();
+                return true;
+            }
+
             foreach (var force in OwnForces()) SetUp(force);
             foreach (var submarine in GD.GetSubmarineForces().Where(force => force.side == Side))
                 (submarine.submarineMission, submarine.submarineTarget) = (Pick(submarineMissions), Pick(Enum.GetValues<TargetType>()));

@@ -11,6 +11,9 @@ public class PostSetUpSegment : TurnSegment
         {
             if (force.IsSubmarine()) force.patrolHex = force.hexNumber;
             Scatter(force);
+
+            // Regrouping before the first turn costs nobody his first move.
+            force.hasMoved = false;
         }
         return true;
     }
@@ -26,6 +29,5 @@ public class PostSetUpSegment : TurnSegment
             0, precision, force.hexNumber, staysOffTheCoast, ignoreGroundHexes: true);
         if (force.IsSubmarine()) hexes = hexes.FindAll(setUpHexes.Contains);
         if (hexes.Count > 0) force.hexNumber = hexes[DiceUtil.DX(hexes.Count) - 1];
-        force.hasMoved = false;
     }
 }

@@ -27,6 +27,21 @@ public sealed class SetUpTests
         });
     }
 
+    [TestCase(ScenarioTitle.OperationFS, SideType.US)]
+    [TestCase(ScenarioTitle.TorpedoAlley, SideType.Japanese)]
+    public void ForcesRegroupedBeforeTheFirstTurnSailInIt(ScenarioTitle title, SideType player)
+    {
+        using var game = new PlayersGame(title, player);
+        Assert.That(game.WaitsForPlayer() && !GD.GameSequence().SetUpDone());
+        foreach (var force in Force.Forces(player)) force.hexNumber = Force.Forces(player).First()!.hexNumber;
+        var forces = Force.Forces(player).With(force => force.MayMerge());
+        forces[0]!.MergeTaskForcesIntoThisOne([forces[1]!]);
+
+        PlayersGame.EndPhase();
+        Assert.That(game.WaitsForPlayer() && GD.GameSequence().SetUpDone());
+        Assert.That(forces[0]!.MayMove());
+    }
+
     /// <param name="computer">The side that the computer plays; null for a game of two players.</param>
     static void CheckSetUp(ScenarioTitle title, string[] options, SideType? computer, int seed)
     {
