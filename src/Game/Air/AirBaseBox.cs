@@ -130,6 +130,9 @@ public partial class AirBaseBox
         foreach (var unit in AirUnits) unit.moved = false;
     }
 
+    /// <summary>Whether the unit comes home by itself now. Others wait for an order, or for their relief.</summary>
+    public virtual bool EndsPatrolOf(AirUnit unit) => false;
+
     public virtual void CleanAbortedMissions() { }
 
     /// <summary>A new phase begins: forgets the moves that were made.</summary>

@@ -30,6 +30,8 @@ public class ASWBox : AirBaseBox
     public override string? AirUnitMayEnter(AirUnit airUnit) =>
         base.AirUnitMayEnter(airUnit) ?? (airUnit.MayASW() ? null : L.Str("AirOp_ASWBox_Forbidden"));
 
+    public override bool EndsPatrolOf(AirUnit unit) => unit.RemainingEndurance() < 1;
+
     /// <summary>The base is lost: the patrols fly on to other bases that search the same waters.</summary>
     public void ReactionAfterSinkingOfCarrierairBase(bool takeSeaplanesIntoAccount)
     {

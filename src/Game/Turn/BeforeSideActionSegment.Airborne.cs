@@ -33,7 +33,7 @@ partial class BeforeSideActionSegment
                 unit.ShootDown(AircraftLossCause_Fuel, observed: false, airBase.NameInLog);
                 box.Remove(unit);
             }
-            else if (box is ASWBox && unit.RemainingEndurance() < 1) EndMission(unit, box, airBase);
+            else if (box.EndsPatrolOf(unit)) EndMission(unit, box, airBase);
         }
     }
 
