@@ -122,7 +122,7 @@ sealed class PredictionRun(AirBase airBase, Ship? carrier, AirUnitGroup[] arriva
         var (gone, left) = prediction.box switch
         {
             LandingBox => GoneOf(units, prediction.Count(IsInTheAir)),
-            StrikeBox strike => GoneOf(units, strike.count + prediction.Count(unit => unit.missionType == strike.MissionType)),
+            StrikeBox strike => GoneOf(units, units - prediction.Count(unit => HasLeftFrom(strike, unit))),
             ReadyBox => GoneOf(units, Waiting(Mission.ReadyBox).count),
             _ => GoneOf(units, units - prediction.Count(IsInTheAir)),
         };
@@ -130,6 +130,9 @@ sealed class PredictionRun(AirBase airBase, Ship? carrier, AirUnitGroup[] arriva
     }
 
     static (int Gone, int Left) GoneOf(int units, int left) => (units - left, left);
+
+    /// <summary>Whoever is stood down at nightfall has no mission any more, either, but is still here.</summary>
+    static bool HasLeftFrom(StrikeBox box, AirUnit unit) => GD.shared.fakeAirStrikesForPrediction[box.name].Exists(strike => strike.Contains(unit));
 
     static bool IsInTheAir(AirUnit unit) => unit.timeAloft > 0 && !unit.isDestroyed;
 

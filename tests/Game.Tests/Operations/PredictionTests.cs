@@ -101,6 +101,37 @@ public sealed class PredictionTests
         Assert.That(carriers.AveragePredictionsForMissionsOnThisBaseUsingCarrier(GD.GetShip("Enterprise")), Contains.Key(Mission.ReadyBox));
     }
 
+    /// <summary>They come home by themselves once their fuel is down.</summary>
+    [Test]
+    public void PatrolsAgainstSubmarinesAreNotGivenUp()
+    {
+        AirGame.Begin();
+        var patrol = AirUnit.BuildAirUnitQuantity("SBD", 2);
+        foreach (var unit in patrol) unit.missionType = Mission.ASWBox;
+        foreach (var unit in patrol) unit.timeAloft = unit.MissionEndurance() - 3;
+        AirGame.Midway.aswBox.Add(patrol);
+        Assert.That(AirGame.Midway.PredictedShortage().Lost, Is.Empty);
+    }
+
+    /// <summary>At dusk, crews stand down. The clock mustn't take that for a take-off.</summary>
+    [TestCase(12, ExpectedResult = "in time")]
+    [TestCase(4, ExpectedResult = "late")]
+    public string WhoeverIsStoodDownHasNotLeft(int phasesLeft)
+    {
+        AirGame.Begin();
+        var target = AirGame.Sail(AirGame.OpenSea, "Akagi");
+        target.lastKnownHex = target.hexNumber;
+        AirGame.Midway.strikeBox.targetAirBaseName = target.airBase.name;
+        foreach (var bomber in AirUnit.BuildAirUnitQuantity("SBD", 24))
+        {
+            bomber.missionType = Mission.StrikeBox;
+            AirGame.Midway.hangarBox.Add(bomber);
+        }
+        var clock = GD.GameSequence();
+        while (clock.PhasesLeftTillTheNightIncludingThisOne() > phasesLeft) clock.turn++;
+        return AirGame.Midway.AveragePredictionsForMissionsOnThisBaseUsingCarrier(null)[Mission.StrikeBox].IsLate ? "late" : "in time";
+    }
+
     static void LookAhead()
     {
         foreach (var airBase in GD.AllActiveAirBases())
