@@ -232,7 +232,7 @@ public sealed class EventLogMessagePlusComponent : EventLogMessageComponent
             return IsInNotice ? $"{L.Str("Log_StrikeWithoutTarget")}\n{WayTo(sighting.Place)}" : WayTo(sighting.Place);
 
         string place = WayTo(sighting.hexNumber);
-        if (sighting.effect is Constants.Intelligence_Loss or Constants.Intelligence_Near) return place;
+        if (!sighting.HasObserver) return place;
 
         return string.IsNullOrEmpty(sighting.detectingAirBaseName)
             ? L.Str("Log_Intelligence_Coastwatchers", place)

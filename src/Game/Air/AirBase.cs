@@ -314,8 +314,9 @@ public abstract partial class AirBase : GameEntity
         this is CarrierAirBase ships ? ships.Carriers().Sum(ship => IdleAircraft(ship).OperativeFighters().count) : IdleAircraft(null).OperativeFighters().count;
 
     /// <summary>Why the unit cannot start a mission here, or the chosen carrier can't launch.</summary>
+    /// <param name="unit">Null for whoever could: some find their way at night.</param>
     public string? ReasonNotToInitMissions(Ship? carrier, AirUnit? unit) =>
-        ReasonNotToInitMissionsOnThisAirBase(unit) ?? (this is CarrierAirBase ? carrier?.ReasonNotToInitMissionsOnThisShip() : null);
+        ReasonNotToInitMissionsOnThisAirBase(unit ?? (carrier?.GroundedAirUnits() ?? GroundedAirUnits()).GetAll(static other => other.isOperative && other.MayFlightAtNight()).First()) ?? (this is CarrierAirBase ? carrier?.ReasonNotToInitMissionsOnThisShip() : null);
 
     // The saved element
 

@@ -13,8 +13,6 @@ public partial class SearchBox
     {
         if (force == null) return false;
 
-        var searcher = Side.Opposite(force.side);
-        var known = Knowledge.Of(force);
         if (GD.scenario.automaticDetection) force.Locate(false);
         force.hasObservedAShadowingScoutThisPhase = false;
 
@@ -26,66 +24,25 @@ public partial class SearchBox
         if ((SightingFromTheCoast(force) ?? SightingFromBases(force) ?? SightingFromForces(force) ?? SightingFromTheAir(force)) is not { } sighting)
             return false;
 
-        var before = known.CopyForPlayer(force);
+        var lookout = new Lookout(force);
         force.Locate(sighting.IsPartial, sighting.Distance);
         if (sighting.TellsMore) Intelligence.IntelligenceIncreaseByOneLevel(force);
         CheckSurprise(force);
 
-        if (GD.IsSidePlayedByComputer(searcher) && ShowsAsCarrier(force, searcher) && !(known.IsCarrier && known.IsLocated)
-            && (!GD.scenario.strategicSurprise || force.IsJapanese()))
+        if (GD.IsSidePlayedByComputer(Side.Opposite(force.side)) && lookout.FindsCarriers && (!GD.scenario.strategicSurprise || force.IsJapanese()))
         {
             AirBase.ReactToTheDiscoverOfEnemyCarrierForce(force);
         }
-        TellPlayer(force, known, before, sighting.DetectorName);
+        lookout.Tell(sighting.DetectorName);
         return true;
     }
 
     /// <summary>The scouts of a base see the force without fail.</summary>
     public static void Find(Force force, AirBase scouts)
     {
-        var known = Knowledge.Of(force);
-        var before = known.CopyForPlayer(force);
+        var lookout = new Lookout(force);
         force.Locate();
-        TellPlayer(force, known, before, scouts.DisplayName());
-    }
-
-    /// <summary>What the enemy of a force knew of it before he looked again.</summary>
-    readonly record struct Knowledge(bool IsLocated, bool IsCarrier, string Label)
-    {
-        public static Knowledge Of(Force force) => new(force.IsLocated(), ShowsAsCarrier(force, Side.Opposite(force.side)), force.displayedIntelligence);
-
-        /// <summary>The force as it was known to a player; null where he knew nothing, or the computer looks.</summary>
-        public Force? CopyForPlayer(Force force) =>
-            ForceLabel.Level(Label) > 0 && GD.IsSidePlayedByHuman(Side.Opposite(force.side)) ? force.CloneForLog() : null;
-    }
-
-    /// <summary>Nothing new stands on a player's map without an entry in his log.</summary>
-    static void TellPlayer(Force force, Knowledge known, Force? before, string? observer)
-    {
-        var viewer = Side.Opposite(force.side);
-        bool isNews = !known.IsLocated || known.Label != L4 && force.displayedIntelligence != known.Label;
-        if (!isNews || !GD.IsSidePlayedByHuman(viewer)) return;
-
-        var entry = new IntelligenceLogEvent
-        {
-            side = viewer,
-            hexNumber = force.hexNumber,
-            detectingAirBaseName = observer,
-            effect = force.intelligence == DUMMY ? "Log_Intelligence_Dummy"
-                : known.Label == L4 ? "Log_Intelligence_Located"
-                : "Log_Intelligence_Gain",
-            detectedForceBefore = before,
-            detectedForceAfter = force.CloneForLog(),
-        };
-        bool isBackInSight = before == null && GD.logEventManager.HasTold(viewer, Intelligence_Loss, force.hexNumber); // Maybe it is the same.
-        if (isBackInSight) force.isNearEnemy = false;
-        entry.isMajor = !known.IsCarrier && ShowsAsCarrier(force, viewer) || entry.TellsMuch && !isBackInSight;
-        GD.AddLogEvent(entry);
-    }
-
-    static bool ShowsAsCarrier(Force force, SideType viewer)
-    {
-        using (GD.SeenBy(viewer)) return force.DisplayedAsCarrier();
+        lookout.Tell(scouts.DisplayName());
     }
 
     static Sighting? SightingFromTheCoast(Force force)
@@ -173,7 +130,7 @@ public partial class SearchBox
         {
             foreach (var carrier in force.Carriers()) scenario.discoveredUSCarriers[carrier.name] = carrier.name;
         }
-        if (level == 4 && scenario.discoveredUSCarriers.Count > 0 || level > 2 && ShowsAsCarrier(force, Side.Opposite(force.side)))
+        if (level == 4 && scenario.discoveredUSCarriers.Count > 0 || level > 2 && Lookout.ShowsAsCarrier(force))
             scenario.EndStrategicSurprise();
     }
 
@@ -197,11 +154,10 @@ public partial class SearchBox
         {
             if (force.side == airstrike.side || !Sees(airstrike, force)) continue;
 
-            var known = Knowledge.Of(force);
-            var before = known.CopyForPlayer(force);
+            var lookout = new Lookout(force);
             force.Locate(false);
             Intelligence.CheckIntelligenceIncreaseOnDetectingAirUnitDetectingForce(force, airstrike[0], null, true);
-            TellPlayer(force, known, before, airstrike.startAirBase?.Name());
+            lookout.Tell(airstrike.startAirBase?.Name());
             return true;
         }
         return false;

@@ -56,13 +56,31 @@ public partial class AirStrike
         if (IsTargetOutOfReach()) return true;
         if (waypointAirBase != null && !hasReachedWayPoint) return false;
 
-        // Whoever hasn't turned back a phase before the target attacks it.
+        return AtLastLook().UnitsThatTurnBack().count >= LivingUnits().count;
+    }
+
+    /// <summary>A copy a phase before the target: whoever hasn't turned back by then attacks it.</summary>
+    AirStrike AtLastLook()
+    {
         int flown = Math.Max(0, PhasesToTarget() - 1) * CruiseSpeedInHexPerPhase();
         var way = GD.map.HexesByAirBetweenAnde(hexNumber, TargetHexNumber());
-        var lastLook = CloneWithAirUnits();
-        (lastLook.isProbe, lastLook.hexNumber) = (true, way[Math.Min(flown, way.Count - 1)]);
-        foreach (var unit in lastLook._AirUnits) unit.timeAloft += flown;
-        return lastLook.UnitsThatTurnBack().count >= LivingUnits().count;
+        var copy = CloneWithAirUnits();
+        (copy.isProbe, copy.hexNumber) = (true, way[Math.Min(flown, way.Count - 1)]);
+        foreach (var unit in copy._AirUnits) unit.timeAloft += flown;
+        return copy;
+    }
+
+    /// <summary>
+    /// Those who will attack and then lack fuel, since the way has grown on the way. The others turn back in time by themselves, or their player
+    /// knew of it when he sent them.
+    /// </summary>
+    public int CountSurprisedByTheirWay()
+    {
+        if (!StillHasToAttack || returnAirBase == null || waypointAirBase != null) return 0;
+
+        var lastLook = AtLastLook();
+        int wayHome = lastLook.DistanceTo(returnAirBase);
+        return lastLook.UnitsMissingEndurance(useFuelReserve: false).GetAll(unit => unit.MissionEndurance() >= 2 * range && unit.RemainingEndurance() > wayHome).count;
     }
 
     /// <summary>Who can takes another way to the target, the others fly home, or to the lost waypoint if they must.</summary>

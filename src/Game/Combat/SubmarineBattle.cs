@@ -166,19 +166,10 @@ public class SubmarineBattle : Battle
     {
         if (defendingForce is not { count: > 0 } || defendingForce.IsSubmarine()) return;
 
+        var lookout = new Lookout(defendingForce);
         defendingForce.Locate(approximatively);
-        var entry = new IntelligenceLogEvent
-        {
-            side = submarineForce!.side,
-            detectingAirBaseName = submarineForce.TaskForceName(),
-            effect = "Log_Intelligence_Gain",
-            detectedForceBefore = defendingForce.DisplayedLevel() > 0 ? defendingForce.CloneForLog() : null,
-            hexNumber = defendingForce.hexNumber,
-        };
         Intelligence.IntelligenceIncreaseByOneLevel(defendingForce);
-        entry.detectedForceAfter = defendingForce.CloneForLog();
-        entry.isMajor = entry.TellsMuch;
-        GD.AddLogEvent(entry);
+        lookout.Tell(submarineForce!.TaskForceName(), isReport: true);
     }
 
     /// <summary>Both sides learn of the torpedoes that have hit. Nobody has watched them.</summary>

@@ -90,5 +90,6 @@ public static partial class Constants
     public const string Intelligence_Gain = "Log_Intelligence_Gain";
     public const string Intelligence_Loss = "Log_Intelligence_Loss";
     public const string Intelligence_Near = "Log_Intelligence_Near";
+    public const string Intelligence_Arrival = "Log_Intelligence_Arrival";
     public const string Intelligence_Dummy = "Log_Intelligence_Dummy";
 }

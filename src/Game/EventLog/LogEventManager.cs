@@ -30,16 +30,6 @@ public partial class LogEventManager
     /// <summary>The newest entry of a kind that fits; null for none.</summary>
     public T? Last<T>(Predicate<T> fits) where T : LogEvent => _LogEvents.FindLast(entry => entry is T known && fits(known)) as T;
 
-    /// <summary>Whether a side was told the same of an enemy thereabouts a short while ago.</summary>
-    /// <param name="strength">That of an enemy as strong, at least; see <see cref="ForceLabel.Strength"/>.</param>
-    public bool HasTold(SideType side, string effect, int hex, int strength = 0)
-    {
-        const int Hexes = 4, Phases = 9;
-
-        return IsFromLast(Phases, Last<IntelligenceLogEvent>(entry => entry.side == side && entry.effect == effect
-            && GD.map.AirDistance(entry.hexNumber, hex) <= Hexes && ForceLabel.Strength(entry.detectedForceAfter?.displayedIntelligence) >= strength));
-    }
-
     /// <summary>Whether an entry is at most so many phases old, this one included. None isn't.</summary>
     public static bool IsFromLast(int phases, LogEvent? entry)
     {

@@ -278,6 +278,9 @@ public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligenc
 
     public override string ElementName => "ile";
 
+    /// <summary>Somebody has just seen the force. Without a name, it was a coastwatcher.</summary>
+    public bool HasObserver => effect is not (Intelligence_Loss or Intelligence_Near or Intelligence_Arrival);
+
     /// <summary>Aircraft on their way can still get another target.</summary>
     public bool HasStrikeWithoutTarget => strikeHex > 0;
 
@@ -307,9 +310,10 @@ public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligenc
         : IsStronger ? L.Str("Log_Title_Stronger")
         : effect == Intelligence_Loss ? L.Str(detectedForceBefore?.DisplayedAsCarrier() == true ? "Log_Title_LostCarriers" : "Log_Title_LostContact")
         : effect == Intelligence_Near ? L.Str("Log_Title_Near")
+        : effect == Intelligence_Arrival ? L.Str("Log_Title_Arrival", L.Name(_Message))
         : base.Title();
 
-    public override string Message() => L.Str(
+    public override string Message() => effect == Intelligence_Arrival ? L.Str("Log_Intelligence_Arrival", L.Name(_Message)) : L.Str(
         HasStrikeWithoutTarget ? "Log_Title_StrikeWithoutTarget"
         : AreNewCarriers ? "Log_Intelligence_Carriers"
         : IsFirst ? "Log_Intelligence_First"

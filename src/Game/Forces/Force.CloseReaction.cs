@@ -168,8 +168,15 @@ public partial class Force
         hexNumber = movingForce.hexNumber,
         defendingForce = CloneForLog(),
         attackingForce = movingForce.CloneForLog(),
-        isMajor = reader == movingForce.side || IsCarrier(),
+        isMajor = reader == movingForce.side || IsCarrier() || !HasAvoidedBattleLately(),
     });
+
+    /// <summary>Whoever lies before a fleet may give way to each ship of it.</summary>
+    bool HasAvoidedBattleLately()
+    {
+        const int Phases = 9;
+        return LogEventManager.IsFromLast(Phases, GD.logEventManager.Last<SurfaceBattleAvoidedLogEvent>(entry => entry.side == side && entry.defendingForce?.number == number));
+    }
 
     /// <summary>"Engage", "Evasion", "Retreat", "Ignore", or "Dummy" for an enemy that is not there.</summary>
     public string CloseReactionEnemyAttackFriendlyAttack(Force enemyForce, bool enemyAttack, bool friendlyAttack)

@@ -125,6 +125,7 @@ public partial class Force
         lastKnownDirection = force.lastKnownDirection;
         hasObservedAShadowingScoutThisPhase = force.hasObservedAShadowingScoutThisPhase;
         isNearEnemy = force.isNearEnemy;
+        isAtEnemyPlace = force.isAtEnemyPlace;
     }
 
     /// <summary>What a picture of the force has, but not another force that sails on like it.</summary>

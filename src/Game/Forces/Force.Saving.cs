@@ -76,6 +76,7 @@ public partial class Force
             .Text(" ih", intelligenceHistory)
             .Flag(" osstp", hasObservedAShadowingScoutThisPhase)
             .Flag(" ine", isNearEnemy)
+            .Flag(" iaep", isAtEnemyPlace)
             .Attribute(" tma", taskForceName_Major)
             .Number(" tmi", taskForceName_Minor)
             .Attribute(" ser", _SurfaceEngamentRationInCaseOfEnemyAttack)

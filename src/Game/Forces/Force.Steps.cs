@@ -79,6 +79,7 @@ public partial class Force
 
     void LookOutForEnemies()
     {
+        var lookout = new Lookout(this);
         string? observer = SearchBox.DetectingEnemyAirStrikesOver(this);
         bool isBetterKnown = false;
         var nearHexes = GD.map.AdjacentHexesForNavalMoveAsInt(this);
@@ -95,7 +96,7 @@ public partial class Force
             }
             if (SpotsShipsNearby()) Spot(enemy);
         }
-        if (observer != null) BeSpottedBy(observer, isBetterKnown);
+        if (observer != null) BeSpottedBy(observer, isBetterKnown, lookout);
     }
 
     bool SpotsShipsNearby()
@@ -109,45 +110,26 @@ public partial class Force
     void Spot(Force enemy)
     {
         mayUndoMove = false;
-        bool tellsPlayer = GD.IsSidePlayedByHuman(side) && enemy.MayBeUnmaskedToPlayer();
-        var before = tellsPlayer ? enemy.CopyOfKnownForce() : null;
-        bool isBetterKnown = Intelligence.CheckIntelligenceIncreaseOnDetectingAirUnitDetectingForce(enemy, null, this, true);
-        if (isBetterKnown && tellsPlayer) enemy.LogGainOfIntelligence(side, airBase.Name(), before);
+        var lookout = new Lookout(enemy);
+        Intelligence.CheckIntelligenceIncreaseOnDetectingAirUnitDetectingForce(enemy, null, this, true);
         enemy.Locate();
+        if (enemy.MayBeUnmaskedToPlayer()) lookout.Tell(airBase.Name());
     }
 
-    void BeSpottedBy(string observer, bool isBetterKnown)
+    void BeSpottedBy(string observer, bool isBetterKnown, Lookout lookout)
     {
         // What has been seen can't be taken back.
         mayUndoMove = false;
         bool tellsPlayer = (isBetterKnown || IsNotLocated()) && MayBeUnmaskedToPlayer();
-        var before = tellsPlayer ? CopyOfKnownForce() : null;
         Locate(false, 1);
         if (!tellsPlayer) return;
 
         if (isBetterKnown) Intelligence.IntelligenceIncreaseByOneLevel(this);
-        LogGainOfIntelligence(Opposite(side), observer, before);
+        lookout.Tell(observer);
         GD.SaveAfterwards();
     }
 
     bool MayBeUnmaskedToPlayer() => !GD.IsSidePlayedByHuman(side) && !GD.ReadOnlyMode();
-
-    Force? CopyOfKnownForce() => DisplayedLevel() > 0 ? CloneForLog() : null;
-
-    void LogGainOfIntelligence(SideType observingSide, string observer, Force? before)
-    {
-        var entry = new IntelligenceLogEvent
-        {
-            side = observingSide,
-            hexNumber = hexNumber,
-            effect = Intelligence_Gain,
-            detectingAirBaseName = observer,
-            detectedForceBefore = before,
-            detectedForceAfter = CloneForLog(),
-        };
-        entry.isMajor = DisplayedAsCarrier() || entry.TellsMuch;
-        GD.AddLogEvent(entry);
-    }
 
     // The way
 

@@ -72,6 +72,9 @@ public partial class Force : GameEntity
 
     /// <summary>The enemy knows that the force is near him, or has only just found it.</summary>
     public bool isNearEnemy;
+
+    /// <summary>The same for an airfield or an objective of the enemy.</summary>
+    public bool isAtEnemyPlace;
     public string? taskForceName;
     public int taskForceName_Major;
     public int taskForceName_Minor;

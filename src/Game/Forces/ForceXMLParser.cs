@@ -59,6 +59,7 @@ partial class Force
         intelligenceHistory = element.Text("ih", "intelligenceHistory");
         hasObservedAShadowingScoutThisPhase = element.Flag("osstp", "hasObservedAShadowingScoutThisPhase");
         isNearEnemy = element.Flag("ine");
+        isAtEnemyPlace = element.Flag("iaep");
     }
 
     void ReadTasks(XmlNode element)

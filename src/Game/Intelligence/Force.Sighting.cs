@@ -38,7 +38,6 @@ public partial class Force
     /// <param name="sourceDistance">Hexes between the force and who saw it.</param>
     public void Locate(bool approximatively, Battle? battle, int sourceDistance)
     {
-        if (IsNotLocated()) isNearEnemy = true; // That it was found is news enough.
         UpdateLastKnownPositionandDirection();
         if (approximatively && battle != null && sourceDistance >= 1)
         {

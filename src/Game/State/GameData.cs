@@ -213,7 +213,7 @@ public sealed partial class GameData
     /// <summary>The force leaves over the edge of the map.</summary>
     public void RetireForce(Force force)
     {
-        BeforeSideActionSegment.TellOfLostContact(force);
+        Lookout.TellOfLostContact(force);
         force.removedFromPlayReason = LeftMap;
         scenario.OnTFLeftMap(force);
         RemoveForceFromPlay(force);

@@ -15,6 +15,9 @@ public partial class BeforeSideActionSegment
         }
     }
 
+    /// <summary>In phases: who has heard of a strike's fuel needn't hear of it again.</summary>
+    const int LongestFlight = 18;
+
     /// <summary>The target sails away, or they have searched for it too long.</summary>
     public static void TellWhichStrikeMayNotComeHome()
     {
@@ -22,8 +25,8 @@ public partial class BeforeSideActionSegment
         {
             if (!GD.IsSidePlayedByHuman(strike.side) || strike.startAirBase is not { } start || !strike.MayBeRecalled()) continue;
 
-            int units = strike.NbAirUnitsMissingEnduranceToCompleteTheMission();
-            if (units > 0) TellOnce(start, "Tip_StrikeFuel", units, strike);
+            int units = strike.CountSurprisedByTheirWay();
+            if (units > 0) TellOnce(start, "Tip_StrikeFuel", units, strike, LongestFlight);
         }
     }
 
@@ -78,10 +81,9 @@ public partial class BeforeSideActionSegment
 
     static List<AirBase> BasesOfPlayers() => GD.AllActiveAirBases().FindAll(static airBase => GD.IsSidePlayedByHuman(airBase.side) && airBase.IsCommandedByPlayer);
 
-    static void TellOnce(AirBase airBase, string advice, int units, AirStrike? strike = null)
+    static void TellOnce(AirBase airBase, string advice, int units, AirStrike? strike = null, int phases = 3)
     {
-        const int Phases = 3;
-        if (!LogEventManager.IsFromLast(Phases, LastAdvice(airBase, advice))) Tell(airBase, advice, units, strike);
+        if (!LogEventManager.IsFromLast(phases, LastAdvice(airBase, advice))) Tell(airBase, advice, units, strike);
     }
 
     static TipLogEvent? LastAdvice(AirBase airBase, string advice) =>

@@ -3,9 +3,6 @@ namespace Zorvik;
 /// <summary>Prepares a side's action. What happens once in a phase happens before the first side acts.</summary>
 public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
 {
-    /// <summary>In hexes: the enemy may be there within two turns.</summary>
-    const int Near = 3;
-
     public override int TimeValue() => 10;
 
     protected override bool Play()
@@ -31,7 +28,7 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
         {
             LogUtil.LogMessage("IntelligenceDecrease()");
             if (!GD.scenario.automaticDetection) IntelligenceDecrease();
-            TellOfApproach();
+            Lookout.TellOfApproach();
             GD.UpdateLogAircraftLosses();
             TellWhoRunsShortOfFuel();
             TellWhichStrikeMayNotComeHome();
@@ -170,62 +167,9 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
         {
             if (force.displayedIntelligence == Constants.L0 || force.IsLocated()) continue;
 
-            TellOfLostContact(force);
+            Lookout.TellOfLostContact(force);
             force.displayedIntelligence = Constants.L0;
             force.RebuildIntelligenceHistoryAndUpdateDisplayedLevel();
         }
     }
-
-    /// <summary>Its counter leaves the map, and the player shouldn't have to miss it. At night and soon after the last time, that is no news
-    /// unless a strike was meant for it.</summary>
-    internal static void TellOfLostContact(Force force)
-    {
-        var viewer = Side.Opposite(force.side);
-        if (force.IsSubmarine() || ForceLabel.Level(force.displayedIntelligence) == 0 || !GD.IsSidePlayedByHuman(viewer)) return;
-
-        using var eyes = GD.SeenBy(viewer);
-        var strike = GD.GetAirStrikes(viewer).Find(strike => force.IsTargetOf(strike) && strike.MayNeedAnotherTarget);
-        GD.AddLogEvent(new IntelligenceLogEvent
-        {
-            side = viewer,
-            hexNumber = force.lastKnownHex,
-            effect = Constants.Intelligence_Loss,
-            detectedForceBefore = force.CloneForLog(),
-            strikeHex = strike?.hexNumber ?? 0,
-            isMajor = strike != null || IsTargetOfWaiting(viewer, force) || force.DisplayedAsCarrier() && !GD.GameSequence().IsNight() && !GD.logEventManager.HasTold(viewer, Constants.Intelligence_Loss, force.lastKnownHex),
-        });
-    }
-
-    static bool IsTargetOfWaiting(SideType viewer, Force force) =>
-        GD.AllActiveAirBases().Exists(airBase => airBase.side == viewer && Array.Exists(airBase.StrikeBoxes, box => box.targetAirBaseName == force.airBase.name && box.CountWaitingUnits() > 0));
-
-    /// <summary>Who lets hours pass is told when an enemy whom he knows comes near, but not again for each force that
-    /// follows. Else he looks at the map himself.</summary>
-    public static void TellOfApproach()
-    {
-        foreach (var force in GD.GetNonSubmarineForces())
-        {
-            bool wasNear = force.isNearEnemy;
-            force.isNearEnemy = force.IsLocated() && IsNearEnemies(force);
-            var viewer = Side.Opposite(force.side);
-            if (wasNear || !force.isNearEnemy || GD.GameSequence().skipActionPhases.GetValueOrDefault(viewer) < 1) continue;
-
-            using var eyes = GD.SeenBy(viewer);
-            if (!force.DisplayedAsCarrier() && GD.logEventManager.HasTold(
-                viewer, Constants.Intelligence_Near, force.lastKnownHex, ForceLabel.Strength(force.displayedIntelligence))) continue;
-
-            GD.AddLogEvent(new IntelligenceLogEvent
-            {
-                side = viewer,
-                hexNumber = force.lastKnownHex,
-                effect = Constants.Intelligence_Near,
-                detectedForceAfter = force.CloneForLog(),
-                isMajor = true,
-            });
-        }
-    }
-
-    static bool IsNearEnemies(Force force) =>
-        GD.GetNonSubmarineForces().Has(other => other.side != force.side && GD.map.AirDistance(other.hexNumber, force.lastKnownHex) <= Near)
-        || GD.ActiveFixedAirBases().Exists(field => field.side != force.side && GD.map.AirDistance(field.hexNumber, force.lastKnownHex) <= Near);
 }

@@ -1,0 +1,149 @@
+using static Zorvik.Constants;
+
+namespace Zorvik;
+
+/// <summary>
+/// Tells a player what his side sees of the enemy. Scouts, strikes, ships and submarines all report here, so that the same is news
+/// whoever has looked. It is made before they look: afterwards nobody can tell what is new.
+/// </summary>
+public sealed class Lookout
+{
+    /// <summary>In hexes: the enemy may be there within two turns.</summary>
+    const int Near = 3;
+
+    readonly Force force;
+    readonly SideType viewer;
+    readonly bool wasLocated, wasCarrier;
+    readonly string label;
+
+    /// <summary>The force as it was known; null where nobody knew of it, or the computer looks.</summary>
+    readonly Force? before;
+
+    public Lookout(Force force)
+    {
+        this.force = force;
+        viewer = Side.Opposite(force.side);
+        (wasLocated, wasCarrier, label) = (force.IsLocated(), ShowsAsCarrier(force), force.displayedIntelligence);
+        if (ForceLabel.Level(label) > 0 && GD.IsSidePlayedByHuman(viewer)) before = force.CloneForLog();
+    }
+
+    /// <summary>Whether there are carriers that nobody has known or seen.</summary>
+    public bool FindsCarriers => ShowsAsCarrier(force) && !(wasCarrier && wasLocated);
+
+    internal static bool ShowsAsCarrier(Force force)
+    {
+        using (GD.SeenBy(Side.Opposite(force.side))) return force.DisplayedAsCarrier();
+    }
+
+    /// <summary>Nothing new stands on a player's map without an entry in his log.</summary>
+    /// <param name="observer">Null for coastwatchers.</param>
+    /// <param name="isReport">He is told also when there is nothing new.</param>
+    public void Tell(string? observer, bool isReport = false)
+    {
+        bool isNews = !wasLocated || label != L4 && force.displayedIntelligence != label;
+        if (!isNews && !isReport || !GD.IsSidePlayedByHuman(viewer)) return;
+
+        var entry = new IntelligenceLogEvent
+        {
+            side = viewer,
+            hexNumber = force.hexNumber,
+            detectingAirBaseName = observer,
+            effect = force.intelligence == DUMMY ? "Log_Intelligence_Dummy"
+                : label == L4 ? "Log_Intelligence_Located"
+                : Intelligence_Gain,
+            detectedForceBefore = before,
+            detectedForceAfter = force.CloneForLog(),
+        };
+        bool isBackInSight = before == null && HasTold(viewer, force.hexNumber, IsOfLoss); // Maybe it is the same.
+        entry.isMajor = !wasCarrier && ShowsAsCarrier(force) || entry.TellsMuch && !isBackInSight;
+        if (entry.isMajor) force.isNearEnemy = true; // That is news enough.
+        GD.AddLogEvent(entry);
+    }
+
+    /// <summary>Its counter leaves the map, and the player shouldn't have to miss it. At night and soon after the last time, that is no news
+    /// unless a strike was meant for it.</summary>
+    public static void TellOfLostContact(Force force)
+    {
+        var viewer = Side.Opposite(force.side);
+        if (force.IsSubmarine() || ForceLabel.Level(force.displayedIntelligence) == 0 || !GD.IsSidePlayedByHuman(viewer)) return;
+
+        using var eyes = GD.SeenBy(viewer);
+        var strike = GD.GetAirStrikes(viewer).Find(strike => force.IsTargetOf(strike) && strike.MayNeedAnotherTarget);
+        GD.AddLogEvent(new IntelligenceLogEvent
+        {
+            side = viewer,
+            hexNumber = force.lastKnownHex,
+            effect = Intelligence_Loss,
+            detectedForceBefore = force.CloneForLog(),
+            strikeHex = strike?.hexNumber ?? 0,
+            isMajor = strike != null || IsTargetOfWaiting(viewer, force)
+                || force.DisplayedAsCarrier() && !GD.GameSequence().IsNight() && !HasTold(viewer, force.lastKnownHex, IsOfLoss),
+        });
+    }
+
+    static bool IsTargetOfWaiting(SideType viewer, Force force) =>
+        GD.AllActiveAirBases().Exists(airBase => airBase.side == viewer && Array.Exists(airBase.StrikeBoxes, box => box.targetAirBaseName == force.airBase.name && box.CountWaitingUnits() > 0));
+
+    /// <summary>
+    /// Who lets hours pass is told when an enemy whom he knows comes near, and when one reaches a place that he holds. For each force that follows,
+    /// he isn't told again. Else he looks at the map himself.
+    /// </summary>
+    public static void TellOfApproach()
+    {
+        foreach (var force in GD.GetNonSubmarineForces())
+        {
+            var viewer = Side.Opposite(force.side);
+            bool wasNear = force.isNearEnemy, hadArrived = force.isAtEnemyPlace;
+            string? place = force.IsLocated() ? PlaceReachedBy(force) : null;
+            (force.isNearEnemy, force.isAtEnemyPlace) = (force.IsLocated() && IsNearEnemies(force), place != null);
+            if (GD.GameSequence().skipActionPhases.GetValueOrDefault(viewer) < 1) continue;
+
+            using var eyes = GD.SeenBy(viewer);
+            if (place != null && !hadArrived && !HasTold(viewer, force.lastKnownHex, entry => IsOfSuch(entry, force) && entry.isMajor && entry.effect != Intelligence_Loss, OfDay))
+                TellOfApproach(force, Intelligence_Arrival, place);
+            else if (force.isNearEnemy && !wasNear && (force.DisplayedAsCarrier() || !HasTold(viewer, force.lastKnownHex, entry => IsOfSuch(entry, force) && entry.effect == Intelligence_Near)))
+                TellOfApproach(force, Intelligence_Near, "");
+        }
+    }
+
+    static void TellOfApproach(Force force, string effect, string place)
+    {
+        var entry = new IntelligenceLogEvent
+        {
+            side = Side.Opposite(force.side),
+            hexNumber = force.lastKnownHex,
+            effect = effect,
+            detectedForceAfter = force.CloneForLog(),
+            isMajor = true,
+        };
+        entry.SetMessage(place);
+        GD.AddLogEvent(entry);
+    }
+
+    static bool IsNearEnemies(Force force) =>
+        GD.GetNonSubmarineForces().Has(other => other.side != force.side && GD.map.AirDistance(other.hexNumber, force.lastKnownHex) <= Near)
+        || GD.ActiveFixedAirBases().Exists(field => field.side != force.side && GD.map.AirDistance(field.hexNumber, force.lastKnownHex) <= Near);
+
+    /// <summary>The airfield that the force lies off, or the objective where it could land troops; null for none that its enemy holds.</summary>
+    static string? PlaceReachedBy(Force force) =>
+        GD.ActiveLandAirBases().Find(field => field.side != force.side && GD.map.AirDistance(field.hexNumber, force.lastKnownHex) <= 1)?.name
+        ?? GD.map.GetObjectives()?.Find(objective => objective.isActive && objective.controlledBy == Side.Opposite(force.side) && objective.transportHexNumber == force.lastKnownHex)?.name;
+
+    // What the player has heard already
+
+    const int Lately = 9, OfDay = 18;
+
+    /// <summary>Whether a side was told so of an enemy thereabouts a short while ago.</summary>
+    static bool HasTold(SideType viewer, int hex, Predicate<IntelligenceLogEvent> what, int phases = Lately)
+    {
+        const int Hexes = 4;
+
+        return LogEventManager.IsFromLast(phases, GD.logEventManager.Last<IntelligenceLogEvent>(entry => entry.side == viewer && GD.map.AirDistance(entry.hexNumber, hex) <= Hexes && what(entry)));
+    }
+
+    static bool IsOfLoss(IntelligenceLogEvent entry) => entry.effect == Intelligence_Loss;
+
+    /// <summary>Of an enemy as strong, at least.</summary>
+    static bool IsOfSuch(IntelligenceLogEvent entry, Force force) =>
+        ForceLabel.Strength(entry.detectedForceAfter?.displayedIntelligence) >= ForceLabel.Strength(force.displayedIntelligence);
+}
