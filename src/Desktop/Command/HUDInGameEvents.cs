@@ -157,14 +157,6 @@ public sealed class HUDInGameEvents : Component
         foreach (var window in Windows) window.Close();
     }
 
-    /// <summary>What they tell is no longer so.</summary>
-    public void Withdraw<T>() where T : LogEvent
-    {
-        foreach (var entry in GD.GetLogEvents().OfType<T>()) entry.ThisHasJustBeenReadByThisSide(GD.SidePlayedByHumanPlayerOnThisDevice());
-        foreach (var icon in _ListRoot.All<UIInGameEvent>().Where(static icon => icon.LogEvent is T)) icon.Show(false);
-        if (_Window.Event is T) _Window.Show(false);
-    }
-
     /// <summary>Tells the same in the player's new language.</summary>
     internal void SpeakAnew()
     {

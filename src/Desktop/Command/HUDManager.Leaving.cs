@@ -75,11 +75,7 @@ public sealed partial class HUDManager
             // Who couldn't wait may have gone elsewhere.
             if (GD.scenario != left || CurrentWindow() is LoadingScreenViewController) return;
 
-            if (type != GameManagerReturnType.OK)
-            {
-                string problem = type == GameManagerReturnType.ERROR ? L.Str("OnlineGame_Unreachable") : GM.ErrorMessage(type);
-                ShowMessage("", problem, icon: GameMessageBoxIconType.Warning);
-            }
+            if (type != GameManagerReturnType.OK) ShowMessage("", GM.ErrorMessage(type), icon: GameMessageBoxIconType.Warning);
             else if (LoadingScreenViewController.OnlineGameAfter(next) != null)
             {
                 GE.GetOrCreate<ScenarioLoadEvent>().SendLoadingMap();

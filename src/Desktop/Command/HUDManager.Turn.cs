@@ -13,7 +13,7 @@ public sealed partial class HUDManager
         TwoPlayerGame.onOpponentToPlay += ReactToOpponentPhase;
         TwoPlayerGame.onSurrender += UpdateView;
         TwoPlayerGame.onNotice += TellNotice;
-        GE.GetOrCreate<GameGameEvent>().onMyOnlineGamesUpdated += TellWhoseTurn;
+        GE.GetOrCreate<GameGameEvent>().onMyOnlineGamesUpdated += UpdateView;
         Tutorial.onStart += ReactToStartTutorial;
         Tutorial.onEnd += ReactToEndTutorial;
         Changes.onShowOrHideView += LetGoOfKeys;
@@ -31,7 +31,7 @@ public sealed partial class HUDManager
         TwoPlayerGame.onOpponentToPlay -= ReactToOpponentPhase;
         TwoPlayerGame.onSurrender -= UpdateView;
         TwoPlayerGame.onNotice -= TellNotice;
-        GE.GetOrCreate<GameGameEvent>().onMyOnlineGamesUpdated -= TellWhoseTurn;
+        GE.GetOrCreate<GameGameEvent>().onMyOnlineGamesUpdated -= UpdateView;
         Tutorial.onStart -= ReactToStartTutorial;
         Tutorial.onEnd -= ReactToEndTutorial;
         Changes.onShowOrHideView -= LetGoOfKeys;

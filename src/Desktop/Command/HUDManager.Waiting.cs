@@ -41,12 +41,5 @@ public sealed partial class HUDManager
         mpCheckIndex++;
     }
 
-    /// <summary>Also to who has put off his turn.</summary>
-    void TellWhoseTurn()
-    {
-        if (YourTurnToPlaySubWindow.Waiting != null) _InGameEvents.Withdraw<EnemyTurnLogEvent>();
-        UpdateView();
-    }
-
-    void TellNotice() => ShowMessage("", L.Str(TwoPlayerGame.notice), icon: UIGameMessageBox.GameMessageBoxIconType.Warning);
+    void TellNotice() => ShowMessage("", L.Str(TwoPlayerGame.notice, [.. TwoPlayerGame.noticeNames.Select(RichText.Escape)]), icon: UIGameMessageBox.GameMessageBoxIconType.Warning);
 }

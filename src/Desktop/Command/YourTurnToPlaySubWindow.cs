@@ -8,12 +8,13 @@ public sealed class YourTurnToPlaySubWindow : SubWindowViewController
     /// <summary>In seconds. No other way leads to the game as it stands now, so who has said no is asked again later.</summary>
     const float UntilAskedAgain = 300;
 
-    TextLabel text = null!;
+    TextLabel title = null!, text = null!;
     float silentUntil;
 
     protected override void OnCreate()
     {
         text = this.Dialogue("YourTurnToPlaySubWindow", 560).Write("OnlineGame_YourTurnToPlay");
+        title = Node.Child("Head")!.Find<TextLabel>()!;
         this.Answers("YourTurnToPlaySubWindow_Load", "MessageBox_Cancel");
         GE.GetOrCreate<GameGameEvent>().onMyOnlineGamesUpdated += MyTurn;
     }
@@ -34,7 +35,9 @@ public sealed class YourTurnToPlaySubWindow : SubWindowViewController
             return;
         }
 
-        text.Text = L.Str(header.status == GameStatusType.Finished ? "OnlineGame_Over" : "OnlineGame_YourTurnToPlay");
+        bool isOver = header.status == GameStatusType.Finished;
+        title.Text = L.Str(isOver ? "YourTurnToPlaySubWindow_Over" : "YourTurnToPlaySubWindow");
+        text.Text = header.HasOpponentGivenUp ? L.Str("OnlineGame_OpponentGaveUp", RichText.Escape(header.GetFirstOpponent(null)!.name)) : L.Str(isOver ? "OnlineGame_Over" : "OnlineGame_YourTurnToPlay");
         if (isVisible || Scene.Time < silentUntil || IsPlayerBusy) return;
 
         silentUntil = Scene.Time + UntilAskedAgain;

@@ -107,15 +107,40 @@ public sealed class UILoadGameEntity : Component
         summary.gameSequence?.GameEnds() == true || summary.gameHeader is { status: GameStatusType.Finished };
 
     /// <summary>Older games don't tell.</summary>
-    static string Outcome(SavedGameSummary summary) => summary.scenario is { finalResult: { Length: > 0 } result } scenario
-        ? VictoryViewController.VictoryLevel(result, scenario.finalVictor) : L.Str("Home_OngoingGame_Finished");
+    static string Outcome(SavedGameSummary summary)
+    {
+        if (summary.gameHeader is { gameType: GameType.Online } header) return OutcomeOnline(header);
+
+        return summary.scenario is { finalResult: { Length: > 0 } result } scenario
+            ? VictoryViewController.VictoryLevel(result, scenario.finalVictor) : L.Str("Home_OngoingGame_Finished");
+    }
+
+    static string OutcomeOnline(GameHeader header)
+    {
+        var side = header.SideOfThePlayerOnThisDevice();
+        if (header.victoriusSide is not (SideType.Japanese or SideType.US) || side == SideType.None) return L.Str("Home_OngoingGame_Finished");
+        return header.victoriusSide == side ? L.Str("UILoadGameEntity_Won") : L.Str("UILoadGameEntity_Lost", NameOfOpponent(header));
+    }
+
+    static string NameOfOpponent(GameHeader header) => RichText.Escape(header.GetFirstOpponent(null)?.name ?? "");
+
+    /// <summary>"Day 2, 00:40 – your turn".</summary>
+    static string Turn(GameHeader header)
+    {
+        string moment = GameSequence.DisplayedMoment(header.day, header.hour);
+        if (!header.IsPlayerPartOfThisGame()) return moment;
+
+        // The server doesn't know yet what this device's player has done.
+        if (GameDocuments.Of(header.gameName).IsWaiting) return L.Str("UILoadGameEntity_OnItsWay", moment);
+        return header.IsPlayerActiveSide() ? L.Str("UILoadGameEntity_YourTurn", moment) : L.Str("UILoadGameEntity_TheirTurn", moment, NameOfOpponent(header));
+    }
 
     /// <summary>When the player acts next.</summary>
     static string Moment(SavedGameSummary summary)
     {
         if (summary.gameHeader is { } header)
         {
-            if (header.status != GameStatusType.New) return GameSequence.DisplayedMoment(header.day, header.hour);
+            if (header.status != GameStatusType.New) return Turn(header);
             return header.MayBeJoinedOnThisDevice() ? "" : L.Str("UILoadGameEntity_Waiting");
         }
 
@@ -178,6 +203,9 @@ public sealed class UILoadGameEntity : Component
         long period = (VersionManager.IsBetaVersion() ? 2 : 7) * 24 * 60 * 60, now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
         return (now - header.lastUpdated) / period >= 2 && (now - header.lastReminder) / period >= 2;
     }
+
+    /// <summary>"Midway: Bert", where a question is about this game.</summary>
+    public string Name => L.Str("Statement_About", title.Text, RichText.Escape(GetOpponent()?.name ?? ""));
 
     /// <summary>Whom the player plays against; null for the computer, and while nobody has joined.</summary>
     public Player? GetOpponent()

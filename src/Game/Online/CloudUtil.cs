@@ -47,12 +47,19 @@ public static class CloudUtil
             string text = UD.shared.server;
             if (text != known.text)
             {
+                silence = null;
                 known = (text, text == "" ? null : ServerAddress.Read(text));
                 if (known.server is { } server) Web.Trust(new Uri(server.Address), server.Certificate);
             }
             return known.server?.Address;
         }
     }
+
+    // The key of the text that tells why the last request has got no answer; null if it has.
+    static string? silence;
+
+    /// <summary>Whether the address may be wrong: nobody answers there, or somebody else.</summary>
+    public static bool IsServerInDoubt() => Server != null && silence != null;
 
     /// <summary>Whether there is anybody to ask.</summary>
     public static bool IsServerKnown() => (Server ?? Settings.DocumentAddress) != "";
@@ -155,6 +162,7 @@ public static class CloudUtil
             await Task.Delay(pause < longestPause ? pause : longestPause);
             answer = await Web.Send(method, uri, body, headers);
         }
+        silence = answer.Status != 0 ? null : answer.IsStranger ? "CloudError_Certificate" : "OnlineGame_Unreachable";
         if (!answer.IsOk) throw new RequestFailure(answer.Status, MessageIn(answer.Body));
         return await Task.Run(() => Parse(answer.Body));
     }
@@ -175,6 +183,10 @@ public static class CloudUtil
             return (null, typeOf(e));
         }
     }
+
+    /// <summary>What has gone wrong, in the player's language.</summary>
+    /// <param name="isUnknown">The server hasn't said. It may not have answered at all.</param>
+    internal static string ErrorMessage<T>(T type, bool isUnknown) where T : struct, Enum => L.Str(isUnknown && silence != null ? silence : $"CloudError_{type}");
 
     static JsonElement Parse(byte[] body)
     {

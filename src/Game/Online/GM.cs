@@ -110,9 +110,18 @@ public static class GM
         var (type, games) = await GameManager.GetNewCloudGames();
         if (games == null) return (type, null);
 
+        var opened = UD.shared.newOnlineGameIDs;
         UD.shared.newOnlineGameIDs = [.. games.Where(game => game.header.GetCreatorPlayer()!.cloudID == UD.GetOnlineUser().cloudID).Select(game => game.header.gameName)];
         UD.Save();
+        foreach (string gameName in opened.Except(UD.shared.newOnlineGameIDs)) _ = LookFor(gameName);
         return (OK, games);
+    }
+
+    /// <summary>Either somebody has joined it, or nobody ever will.</summary>
+    static async Task LookFor(string gameName)
+    {
+        var (type, _) = await GameManager.GetCloudGame(gameName);
+        if (type == GAME_NOTFOUND) GE.GetOrCreate<MultiPlayerGameEvent>().TellPlayer("OnlineGame_Gone");
     }
 
     /// <summary>The player's running and finished games, without what has been played in them.</summary>
@@ -246,8 +255,22 @@ public static class GM
     internal static async Task<GameManagerReturnType> DeleteAllGamesOf(string userCloudID)
     {
         var (type, games) = await GameManager.GetMyCloudGames(userCloudID, except: null);
-        foreach (var game in games ?? []) _ = Delete(game.header.gameName);
+        await Task.WhenAll((games ?? []).Select(Quit));
         return type;
+    }
+
+    /// <summary>The player never comes back. His opponent has won, and keeps the game until he puts it away.</summary>
+    static async Task Quit(OnlineGame game)
+    {
+        if (game.header.status == GameStatusType.Ongoing)
+        {
+            game.header.Surrender();
+            await GameManager.SurrenderCloudGame(game.header);
+        }
+        if (await Delete(game.header.gameName) == OK) return;
+
+        game.header.PlayerOnThisDevice()?.archived = true;
+        await GameManager.SaveCloudGamePlayers(game);
     }
 
     /// <summary>The games that nobody has written for a month.</summary>

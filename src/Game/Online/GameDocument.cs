@@ -26,6 +26,9 @@ public sealed class GameDocument
 
         /// <summary>Whoever opened the game has deleted it.</summary>
         Deleted,
+
+        /// <summary>The opponent has given up meanwhile.</summary>
+        Won,
         TryAgain,
     }
 
@@ -261,8 +264,13 @@ public sealed class GameDocument
     {
         if (fate == Fate.Outdated) Drop(dispatch, "OnlineGame_WentOn");
         if (fate == Fate.Deleted) Drop(dispatch, "OnlineGame_Deleted");
+        if (fate == Fate.Won) Drop(dispatch, "OnlineGame_OpponentGaveUp", GD.GameHeader()?.GetFirstOpponent(null)?.name ?? "");
         if (fate == Fate.Arrived && dispatch is { Kind: not DispatchKind.Mail, Notice: { } notice }) _ = Tell(notice);
         if (waiting.GetValueOrDefault(dispatch.Kind) == dispatch) Remove(dispatch.Kind);
+
+        // The screens tell as long as it waits.
+        if (dispatch.HandsOver) GE.GetOrCreate<GameGameEvent>().SendMyOnlineGmaesUpdated();
+        if (fate == Fate.Won) GM.RefreshMyOnlineGames();
         dispatch.Outcome.TrySetResult(fate switch { Fate.Arrived => OK, Fate.Deleted => GAME_NOTFOUND, _ => GAME_STARTED });
     }
 
@@ -271,13 +279,13 @@ public sealed class GameDocument
         if (waiting.Remove(kind)) InFolder(() => File.Delete(PathOf(kind)));
     }
 
-    void Drop(Dispatch dispatch, string notice)
+    void Drop(Dispatch dispatch, string notice, params string[] names)
     {
         LogUtil.LogMessage($"{dispatch.Kind} of {gameName} dropped: {L.Str(notice)}", LogType.Warning);
         if (dispatch.Kind != DispatchKind.Save) return;
 
         MayWrite = false;
-        if (GD.GameHeader()?.gameName == gameName) GE.GetOrCreate<MultiPlayerGameEvent>().TellPlayer(notice);
+        if (GD.GameHeader()?.gameName == gameName) GE.GetOrCreate<MultiPlayerGameEvent>().TellPlayer(notice, names);
     }
 
     async Task<Fate> Deliver(Dispatch dispatch)
@@ -355,6 +363,7 @@ public sealed class GameDocument
             Arrive(dispatch, document.updateTime);
             return (Fate.Arrived, document);
         }
+        if (document.header.HasOpponentGivenUp) return (Fate.Won, document);
         if (isFinished || !known.Contains(digest)) return (Fate.Outdated, document);
 
         // The opponent may have written messages meanwhile, which this save doesn't hold.

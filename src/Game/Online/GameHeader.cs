@@ -80,6 +80,10 @@ public partial class GameHeader
         victoryLevel = Constants.Victory_Surrender;
     }
 
+    /// <summary>Without another turn, this device's player has won.</summary>
+    public bool HasOpponentGivenUp => status == GameStatusType.Finished && victoryLevel == Constants.Victory_Surrender
+        && victoriusSide == SideOfThePlayerOnThisDevice() && GetFirstOpponent(null) != null;
+
     public bool IsMultiPlayerGame()
     {
         if (gameType == GameType.Online) return true;

@@ -99,6 +99,11 @@ public static class GameManager
             game.header.REST_PATCH_PlayersQueryParameters(), game.header.REST_PATCH_PlayersPayLoad(withHeaders: true),
             "The game players were successfully updated in the database", "Error when saving game players" + game.header.gameName);
 
+    /// <summary>Gives it up at once, for who can't wait until the server hears him.</summary>
+    public static Task<GameManagerReturnType> SurrenderCloudGame(GameHeader header) => Write(header, "surrender",
+        header.REST_PATCH_SurrenderQueryParameters(), header.REST_PATCH_SurrenderPayLoad(withHeaders: true),
+        "The game was successfully given up in the database", "Error when giving up game" + header.gameName);
+
     public static Task<GameManagerReturnType> SaveCloudGameOptions(GameHeader header) => Write(header, "options",
         header.REST_PATCH_OptionsQueryParameters(), header.REST_PATCH_OptionsPayLoad(withHeaders: true),
         "The game options were successfully updated in the database", "Error when saving game options" + header.gameName);
@@ -250,5 +255,5 @@ public static class GameManager
 
     public static GameManagerReturnType ParseReturnType(string message) => TypeNamedIn(message, ERROR);
 
-    public static string ErrorMessage(GameManagerReturnType type) => L.Str("CloudError_" + type);
+    public static string ErrorMessage(GameManagerReturnType type) => CloudUtil.ErrorMessage(type, isUnknown: type is ERROR or USER_NOTRECORDED);
 }

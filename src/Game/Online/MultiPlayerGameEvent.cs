@@ -16,6 +16,9 @@ public sealed class MultiPlayerGameEvent : GameEvent
     /// <summary>What the player must know of the online game: the key of a text.</summary>
     public string notice { get; private set; } = "";
 
+    /// <summary>Whom that text names.</summary>
+    public string[] noticeNames { get; private set; } = [];
+
     public void SetGameHeader(GameHeader? header) => gameHeader = header;
 
     public void ResetGameHeader() => gameHeader = null;
@@ -87,9 +90,9 @@ public sealed class MultiPlayerGameEvent : GameEvent
     /// <summary>The turn has gone to the other device. The mail follows once the server has the game.</summary>
     public void OpponentToPlay() => onOpponentToPlay.Tell();
 
-    public void TellPlayer(string key)
+    public void TellPlayer(string key, params string[] names)
     {
-        notice = key;
+        (notice, noticeNames) = (key, names);
         onNotice.Tell();
     }
 

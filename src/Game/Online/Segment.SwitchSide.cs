@@ -13,7 +13,7 @@ partial class Segment
         header.activeSide = side;
         if (!changes || side == GD.SidePlayedByHumanPlayerOnThisDevice()) return false;
 
-        GD.AddLogEvent(new EnemyTurnLogEvent { side = Side.Opposite(side) });
+        GD.AddLogEvent(EnemyTurnLogEvent.For(Side.Opposite(side)));
         GE.GetOrCreate<GameGameEvent>().OpponentToPlay();
         GD.Save();
         GM.RefreshMyOnlineGames(header.gameName);

@@ -201,5 +201,5 @@ public static class UserManager
     public static UserManagerReturnType ParseReturnType(string message) => TypeNamedIn(message, ERROR);
 
     public static string ErrorMessage(UserManagerReturnType type) =>
-        L.Str("CloudError_" + (type is TOKEN_EXPIRED or INVALID_ID_TOKEN ? CREDENTIAL_TOO_OLD_LOGIN_AGAIN : type));
+        CloudUtil.ErrorMessage(type is TOKEN_EXPIRED or INVALID_ID_TOKEN ? CREDENTIAL_TOO_OLD_LOGIN_AGAIN : type, isUnknown: type is ERROR or USER_NOTRECORDED);
 }

@@ -49,7 +49,7 @@ partial class GameData
         if (game == null)
         {
             LogUtil.LogMessage("Error while loading online game", LogType.Error);
-            loadProblem = GM.ErrorMessage(type);
+            loadProblem = GameHeader() is { } header && GameDocuments.Of(header.gameName).IsWaiting ? L.Str("OnlineGame_HandOverWaits") : GM.ErrorMessage(type);
             return;
         }
 

@@ -10,7 +10,8 @@ namespace Zorvik;
 
 /// <summary>What came back from the web. Status 0 means that nobody answered.</summary>
 /// <param name="ComeBackAfter">A busy server asks for it.</param>
-public sealed record WebAnswer(int Status, byte[] Body, TimeSpan? ComeBackAfter = null)
+/// <param name="IsStranger">Somebody is there, but his certificate isn't the one that the server is known by.</param>
+public sealed record WebAnswer(int Status, byte[] Body, TimeSpan? ComeBackAfter = null, bool IsStranger = false)
 {
     public bool IsOk => Status is >= 200 and < 300;
 
@@ -31,6 +32,8 @@ public static class Web
 
     static readonly ConcurrentDictionary<string, string> trustedCertificates = new();
 
+    static readonly HttpRequestOptionsKey<bool> stranger = new("stranger");
+
     // Whoever is sent on to another server must not take passwords or tokens along.
     static readonly HttpClient reader = Client(followsRedirects: true), client = Client(followsRedirects: false);
 
@@ -48,10 +51,14 @@ public static class Web
     /// <param name="certificate">Its SHA-256, in hexadecimal digits.</param>
     public static void Trust(Uri server, string certificate) => trustedCertificates[server.Authority] = certificate;
 
-    static bool IsTrusted(HttpRequestMessage request, X509Certificate2? certificate, X509Chain? chain, SslPolicyErrors errors) =>
-        trustedCertificates.GetValueOrDefault(request.RequestUri!.Authority, "") is not "" and var trusted
+    static bool IsTrusted(HttpRequestMessage request, X509Certificate2? certificate, X509Chain? chain, SslPolicyErrors errors)
+    {
+        bool isTrusted = trustedCertificates.GetValueOrDefault(request.RequestUri!.Authority, "") is not "" and var trusted
             ? trusted.Equals(certificate?.GetCertHashString(HashAlgorithmName.SHA256), StringComparison.OrdinalIgnoreCase)
             : errors == SslPolicyErrors.None;
+        request.Options.Set(stranger, !isTrusted);
+        return isTrusted;
+    }
 
     /// <summary>Whether nobody on the way can read along.</summary>
     public static bool IsSafe(Uri uri) => uri.Scheme == Uri.UriSchemeHttps || uri.Scheme == Uri.UriSchemeHttp && uri.IsLoopback;
@@ -82,7 +89,19 @@ public static class Web
             if (!name.Equals("content-type", StringComparison.OrdinalIgnoreCase)) request.Headers.TryAddWithoutValidation(name, value);
             else if (request.Content != null) request.Content.Headers.ContentType = MediaTypeHeaderValue.Parse(value);
         }
-        var sender = body == "" && headers.Count == 0 ? reader : client;
+        try
+        {
+            return await Exchange(request, body == "" && headers.Count == 0 ? reader : client, patience);
+        }
+        catch (HttpRequestException e) when (request.Options.TryGetValue(stranger, out bool isStranger) && isStranger)
+        {
+            LogUtil.LogMessage($"{uri.Authority} has another certificate: {e.Message}");
+            return new WebAnswer(0, [], IsStranger: true);
+        }
+    }
+
+    static async Task<WebAnswer> Exchange(HttpRequestMessage request, HttpClient sender, CancellationTokenSource patience)
+    {
         using var answer = await sender.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, patience.Token);
         patience.CancelAfter(TimeSpan.FromSeconds(PatienceForLongTexts));
         await answer.Content.LoadIntoBufferAsync(LongestAnswer, patience.Token);

@@ -46,7 +46,7 @@ public class BeforeSideActionRestartPointSegment(SideType side) : TurnSegment(si
         header.activeSide = side;
         if (!changes || side == GD.SidePlayedByHumanPlayerOnThisDevice()) return;
 
-        GD.AddLogEvent(new EnemyTurnLogEvent { side = Side.Opposite(side) });
+        GD.AddLogEvent(EnemyTurnLogEvent.For(Side.Opposite(side)));
         GE.GetOrCreate<MultiPlayerGameEvent>().OpponentToPlay();
     }
 }

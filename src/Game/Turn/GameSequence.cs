@@ -178,6 +178,10 @@ public partial class GameSequence : Sequence
     /// <summary>Whether what the side does in this phase lies behind it.</summary>
     public bool HasActed(SideType side) => segmentNumber % 100 > (_Scenario?.Sides().IndexOf(side) == 0 ? 10 : 50);
 
+    /// <summary>When a side acts again that lets hours pass, unless news ends that sooner; null for one that acts in its next phase.</summary>
+    public string? HourOfNextAction(SideType side) =>
+        skipActionPhases.GetValueOrDefault(side) is > 1 and var phases ? Moment(HasActed(side) ? phases : phases - 1).Hour : null;
+
     public void AddMovedForce(Force force) => nbMovedForcesThisPhase[force.side]++;
 
     public void RemoveMovedForce(Force force) => nbMovedForcesThisPhase[force.side]--;

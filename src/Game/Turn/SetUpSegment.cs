@@ -52,7 +52,7 @@ public class SetUpSegment(SideType side) : TurnSegment(side)
 
         if (GD.IsMultiPlayerGame() && (GD.GameHeader()!.activeSide != side || side != GD.SidePlayedByHumanPlayerOnThisDevice()))
         {
-            GD.AddLogEvent(new EnemyTurnLogEvent { side = GD.SidePlayedByHumanPlayerOnThisDevice() });
+            GD.AddLogEvent(EnemyTurnLogEvent.For(GD.SidePlayedByHumanPlayerOnThisDevice()));
             GD.Save();
             GE.GetOrCreate<MultiPlayerGameEvent>().OpponentToPlay();
             return false;
