@@ -87,8 +87,36 @@ public class LoadingTests
         GameOnScreen.TakeFaults();
     }
 
+    /// <summary>Its back-ups are as new as itself, and playing on from one would replace it.</summary>
+    [Test]
+    public void AGameOfANewerProgramStaysAsItIs()
+    {
+        using var evening = new Evening();
+        evening.Begin(ScenarioTitle.Wake);
+        int slot = GD.shared.saveSlot1P;
+        evening.Leave();
+        string save = FileManager.PathForSaveSlot(slot);
+        Spoil(save, "of a newer program");
+        string[] before = Files();
+
+        GE.Remove<ScenarioLoadEvent>();
+        GE.Add(new ScenarioLoadEvent(slot, null, false));
+        evening.Hud.ShowWindow<LoadingScreenViewController>();
+        evening.RunUntil(() => evening.IsAtMenu, "The menu");
+        evening.Host.Run(2);
+        var message = evening.Hud.Node.Find<UIGameMessageBox>(inactive: false)!;
+        Assert.That(message.Node.All<TextLabel>(inactive: false).Select(label => label.Text), Does.Contain(L.Str("SavedGame_Newer", "3.1.0")));
+        evening.Click(message.Node.Find<UIButtonValidate>()!);
+        evening.Host.Run(200);
+        Assert.That((evening.IsAtMenu, Files()), Is.EqualTo((true, before)));
+        GameOnScreen.TakeFaults();
+
+        string[] Files() => [.. Directory.GetFiles(Path.GetDirectoryName(save)!).Order().Select(File.ReadAllText)];
+    }
+
     static void Spoil(string path, string how)
     {
+        if (how == "of a newer program") File.WriteAllText(path, File.ReadAllText(path).Replace($"version=\"{VersionManager.AppVersion()}\"", "version=\"3.1.0\""));
         if (how == "cut in half") File.WriteAllText(path, File.ReadAllText(path)[..5000]);
         else if (how == "of another program") File.WriteAllText(path, "<Letter>Dear aunt</Letter>");
         else if (how == "missing") File.Delete(path);

@@ -160,7 +160,7 @@ public sealed class LoadingScreenViewController : BaseViewController
     /// <summary>The one before what has just failed.</summary>
     static string? NextBackUp()
     {
-        if (Request.slot <= 0) return null;
+        if (Request.slot <= 0 || GD.shared.isMadeByNewerProgram) return null;
 
         var backUps = FileManager.BackUpsOfSlot(Request.slot);
         return backUps.ElementAtOrDefault(Request.backUp == null ? 0 : backUps.IndexOf(Request.backUp) + 1);

@@ -9,7 +9,16 @@ partial class GameData
     /// <summary>Why the last game could not be loaded, in the player's language; null when it could.</summary>
     public string? loadProblem;
 
+    /// <summary>The last game was refused because a newer program has written it. So it has its back-ups, too.</summary>
+    public bool isMadeByNewerProgram;
+
     const int NoSlot = -1, OnlineGame = 0;
+
+    /// <summary>The game may hold what this program doesn't know, and would leave out of the next save.</summary>
+    sealed class NewerGameException(string version) : Exception($"The game was made by version {version}.")
+    {
+        public string Version => version;
+    }
 
     /// <summary>False when there is no game that can be played. The game data is empty then.</summary>
     /// <param name="backUp">One of the slot's back-ups, to go on from there; null for its save.</param>
@@ -79,6 +88,7 @@ partial class GameData
     bool Load(Func<string> read, int slotNumber)
     {
         loadProblem = null;
+        isMadeByNewerProgram = false;
         try
         {
             // An online game's header is there before the game. Any other game is played without one.
@@ -93,12 +103,14 @@ partial class GameData
             // A damaged game can fail anywhere. None of it may stay.
             LogUtil.LogException(e);
             InitGameData();
-            loadProblem = L.Str(e switch
+            isMadeByNewerProgram = e is NewerGameException;
+            loadProblem = e switch
             {
-                FileNotFoundException or DirectoryNotFoundException => "SavedGame_Missing",
-                IOException or UnauthorizedAccessException => "SavedGame_Closed",
-                _ => "SavedGame_Damaged",
-            });
+                NewerGameException newer => L.Str("SavedGame_Newer", newer.Version),
+                FileNotFoundException or DirectoryNotFoundException => L.Str("SavedGame_Missing"),
+                IOException or UnauthorizedAccessException => L.Str("SavedGame_Closed"),
+                _ => L.Str("SavedGame_Damaged"),
+            };
             return false;
         }
     }
@@ -112,6 +124,7 @@ partial class GameData
         LogUtil.LogMessage("GD LoadXML");
         // On its way, the text may have got the line ends of another system.
         text = text.Replace("\r\n", "\n");
+        RefuseNewer(text);
         if (!SavedDigest.IsWhole(text)) throw new XmlException("The game isn't as it was written.");
 
         var movies = BattleMovie.TakeFrom(ref text);
@@ -133,6 +146,18 @@ partial class GameData
 
         // Last of all: maps, bases and scenarios roll dice while they are built.
         if (!IsMultiPlayerGame()) DiceUtil.State = root["GameSequence"]?.Text("dice");
+    }
+
+    /// <summary>Before anything else: what such a program writes may look like damage.</summary>
+    static void RefuseNewer(string text)
+    {
+        // Older programs wrote no digest, whatever they called their versions.
+        if (!SavedDigest.IsIn(text)) return;
+
+        using var root = XMLParser.ReaderOf(new StringReader(text));
+        root.MoveToContent();
+        string version = root.GetAttribute("version") ?? "";
+        if (VersionManager.CompareVersions(version, VersionManager.AppVersion(), 4) > 0) throw new NewerGameException(version);
     }
 
     /// <summary>Whether the loaded game was written by an older program.</summary>

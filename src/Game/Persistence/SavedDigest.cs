@@ -39,6 +39,9 @@ public static partial class SavedDigest
         return !digest.Success || digest.Groups["value"].Value == Add(0, text.AsSpan(digest.Length)).ToString("x8");
     }
 
+    /// <summary>False for a text of an older program.</summary>
+    public static bool IsIn(string text) => Digest().IsMatch(text);
+
     /// <summary>The text for somebody who is about to change it.</summary>
     public static string Remove(string text) => Digest().Replace(text, "${before}");
 

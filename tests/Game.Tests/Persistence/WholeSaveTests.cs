@@ -24,6 +24,7 @@ public sealed class WholeSaveTests
         new("the disk is full", test => test.TheDiskIsFull()),
         new("the folder refuses", test => test.TheFolderRefuses()),
         .. new[] { "Scenario", "GameSequence", "HexGrid", "Ships", "Forces" }.Select(part => new Danger($"{part} is missing", test => test.APartIsMissing(part))),
+        new("a newer program has written it", test => test.ANewerProgramHasWrittenIt()),
         new("the lines end as on Windows", test => test.TheLinesEndIn("\r\n", test.whole)),
         new("there are no lines", test => test.TheLinesEndIn("", SavedDigest.Remove(test.whole))),
         new("the settings are another program's", test => test.TheSettingsAreAnotherPrograms()),
@@ -122,6 +123,17 @@ public sealed class WholeSaveTests
 
         GD.Save();
         Assert.That(File.ReadAllText(File1), Is.EqualTo(damaged));
+    }
+
+    /// <summary>It may hold ships and rules that this program would leave out.</summary>
+    void ANewerProgramHasWrittenIt()
+    {
+        string newer = whole.Replace($"version=\"{VersionManager.AppVersion()}\"", "version=\"2.0.10\"").Replace("<Ships ", "<Airships /><Ships ");
+        File.WriteAllText(File1, newer);
+        Assert.That((GD.LoadGame(1), GD.shared.loadProblem), Is.EqualTo((false, L.Str("SavedGame_Newer", "2.0.10"))));
+
+        GD.Save();
+        Assert.That(File.ReadAllText(File1), Is.EqualTo(newer));
     }
 
     void TheLinesEndIn(string lineBreak, string game)
