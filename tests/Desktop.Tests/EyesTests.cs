@@ -11,6 +11,7 @@ public sealed class EyesTests
         ["CountersAreWhereTheirUnitsAre: one too many"] = _ => Own().hasBeenRemovedFromPlay = true,
         ["BasesShowTheirRunways: an old number"] = _ => GD.ActiveLandAirBases().First(field => field.side == SideType.US).damage = 99,
         ["TextsAreTranslated: a key"] = game => Button(game).Text = "No_Such_Text",
+        ["TextsAreTranslated: no key"] = game => Button(game).Text = "#MissingKey# ()",
         ["TextsAreWhole: more than fits"] = game => Button(game).Text = "A phase that never ends",
         ["TextsAreWhole: one beyond the window"] = game => Button(game).Node.LocalPosition = new(-60, 0, 0),
         ["TextsLieApart: one over another"] = game => new Node("Scrawl", Button(game).Node).Fill().Add(new TextLabel { Text = "Scrawl", Align = new(0.5f) }),

@@ -74,6 +74,24 @@ public sealed partial class GameOnScreenTests
         }
     }
 
+    /// <summary>A key that a screen has written, one that the code looks up, and none at all.</summary>
+    [Test]
+    public void AMissingTextFailsTheRunAndNamesThePlace()
+    {
+        var game = new GameOnScreen(ScenarioTitle.Midway);
+        new Node("Sign", game.Hud.Node).Add(new TextLabel { Text = "No_Such_Sign" });
+        TranslateScene.UpdateWording(game.Hud.Node);
+        var label = game.Hud.Node.Find<CommandPanelNextPhase>()!.Node.Find<TextLabel>()!;
+        label.Text = L.Str("NoSuchKey");
+        label.Text = L.Str("", 3);
+        string[] told = [.. Assert.Throws<FaultException>(game.Dispose)!.Message.Split('\n')];
+        string here = $"{nameof(GameOnScreenTests)}.{nameof(AMissingTextFailsTheRunAndNamesThePlace)} ({nameof(GameOnScreenTests)}.cs:";
+        Assert.That(told, Has.Length.EqualTo(3).And.Some.Contains("\"No_Such_Sign\" for Frame/Sign").And.Some.Contains($"\"NoSuchKey\" for {here}").And.Some.Contains($"\"\" for {here}"));
+
+        L.Str("NoSuchKey");
+        Assert.That(() => new NoTextIsMissingAttribute().AfterTest(null!), Throws.TypeOf<AssertionException>(), "The same holds for a test without a game.");
+    }
+
     static IEnumerable<string> Mistakes(GameOnScreen game)
     {
         var window = new Rect(default, game.Host.Size).Inset(-Rounding, -Rounding, -Rounding, -Rounding);

@@ -101,7 +101,7 @@ public class RuleBookTests
         var labels = page.Node.All<TextLabel>(inactive: false).ToList();
         var seen = labels.ConvertAll(label => label.Text);
         foreach (string part in (string[])["", "Piece_", "Row_", "Column_"])
-            for (int i = 1; L.Str($"RulePage_{type}_{part}{i}") is var text && text != $"RulePage_{type}_{part}{i}"; i++)
+            for (int i = 1; L.Find($"RulePage_{type}_{part}{i}") is { } text; i++)
                 if (!seen.Exists(shown => shown.Contains(text))) yield return $"{type}: {part}{i} is not on the page";
         foreach (var label in labels)
         {

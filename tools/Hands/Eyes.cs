@@ -105,6 +105,6 @@ public sealed partial class Eyes(GameOnScreen game)
         static bool IsOfToday(Component counter) => counter.Node.Visible && counter.Node.FindUp<UIInGameEventWindow>() == null;
     }
 
-    [GeneratedRegex("^[A-Za-z0-9]+(_[A-Za-z0-9]+)+$")]
+    [GeneratedRegex("^[A-Za-z0-9]+(_[A-Za-z0-9]+)+$|#MissingKey#")]
     private static partial Regex Key();
 }

@@ -158,12 +158,12 @@ public sealed class GameOnScreen : IDisposable
         SeeAnswer();
     }
 
-    /// <summary>What has thrown since the game began or somebody asked: it no longer fails the test.</summary>
+    /// <summary>What has thrown and which texts were missing since the game began or somebody asked: it no longer fails the test.</summary>
     public static List<string> TakeFaults()
     {
         var faults = LogUtil.Instance.EntriesFrom(0).FindAll(entry => entry.type == LogType.Exception);
         LogUtil.InitLogs();
-        return faults.ConvertAll(fault => $"{fault.condition}\n{fault.stackTrace}");
+        return [.. faults.Select(fault => $"{fault.condition}\n{fault.stackTrace}"), .. MissingTexts.Take()];
     }
 
     public void Dispose()

@@ -7,15 +7,15 @@ partial class Rulebook
     const int StepsOfAMovie = 3;
 
     readonly Dictionary<string, int> countersBefore = [];
-    int technicalEntriesRead, battleEntriesRead, cloudsBefore = -1;
+    int technicalEntriesRead, battleEntriesRead, entriesTold, cloudsBefore = -1;
 
     void AddGameRules()
     {
         At(Moment.PhaseOver,
             NothingIsPredictedNow, OneSegmentAtATime, CountersNeverFall, BattlesHaveTheirMovies, TheLogHoldsEveryLoss, CloudsDontMultiply,
-            TheTechnicalLogIsQuiet);
+            TheTechnicalLogIsQuiet, NoTextIsMissing);
         At(Moment.TurnOver, TheScoreStands);
-        At(Moment.GameOver, TheScoreStands, TheVerdictFitsTheScore, TheGameEndsInTime, TheTechnicalLogIsQuiet);
+        At(Moment.GameOver, TheScoreStands, TheVerdictFitsTheScore, TheGameEndsInTime, TheTechnicalLogIsQuiet, NoTextIsMissing);
     }
 
     void ForgetLog() => technicalEntriesRead = LogUtil.Instance.EntriesFrom(0).Count;
@@ -120,6 +120,15 @@ partial class Rulebook
         var entries = LogUtil.Instance.EntriesFrom(technicalEntriesRead);
         technicalEntriesRead += entries.Count;
         return entries.Where(IsAlarming).Select(entry => $"{entry.condition}\n{entry.stackTrace}".TrimEnd());
+    }
+
+    /// <summary>Nobody reads what the players of this game would, so the log is told here.</summary>
+    IEnumerable<string> NoTextIsMissing()
+    {
+        var entries = GD.GetLogEvents();
+        foreach (var entry in entries.Skip(entriesTold)) _ = entry.Title() + entry.Message();
+        entriesTold = entries.Count;
+        return MissingTexts.Take();
     }
 
     /// <summary>What a strike says that had to be repaired.</summary>

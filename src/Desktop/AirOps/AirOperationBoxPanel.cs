@@ -72,7 +72,7 @@ public partial class AirOperationBoxPanel : Component
     {
         Node.Add(new BoxPlate(this));
         TitleLabel = new Node("Title", Node).Dock(new(0, 1), new(TitleWidth, 62), new(Margin, -12))
-            .Add(new TextLabel { Text = L.Str(Title), Size = 24, IsHeading = true, MaxLines = 2 });
+            .Add(new TextLabel { Text = Title == "" ? "" : L.Str(Title), Size = 24, IsHeading = true, MaxLines = 2 });
         var buttons = new Node("Buttons", Node).Dock(Vector2.Zero, new(TitleWidth, 42), new(Margin, 12));
         buttons.Add(new Row { Spacing = 6, Stretch = true });
         MissionButtons.AddTo(buttons, missionType);

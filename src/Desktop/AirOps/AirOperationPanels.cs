@@ -118,9 +118,9 @@ public sealed class AirOperationCAPPanel : AirOperationBoxPanel
         {
             CarrierAirBase => ("AirOp_Patrol_OwnForce", "RulePage_RuleDistantCAP_1"),
             FixedAirBase { isHavingFuelLimits: true } when !IsRepeated => ("AirOp_Patrol_Once", "AirOp_Tooltip_Once_Fuel"),
-            _ => ("", ""),
+            _ => (null, null),
         };
-        caption.Write(L.Str(text), reason);
+        caption.Write(text == null ? "" : L.Str(text), reason);
     }
 
     /// <summary>The player wants all of it to go on.</summary>
@@ -281,13 +281,13 @@ public sealed class BoxCaption : Component
     }
 
     /// <param name="text">Nothing hides it.</param>
-    /// <param name="explanation">A key.</param>
-    public void Write(string text, string explanation)
+    /// <param name="explanation">A key; null for none.</param>
+    public void Write(string text, string? explanation)
     {
         this.Show(text != "");
         label.Text = text;
         tooltip.entries?.Clear();
-        tooltip.Add(L.Str(explanation));
+        if (explanation != null) tooltip.Add(L.Str(explanation));
     }
 }
 

@@ -108,7 +108,7 @@ sealed class SampleQuestion : SubWindowViewController
         column.Write("Every report will use it.").Colour = Scene.Theme.FaintInk;
         name = column.Entry("Name", 120).Put(new TextField { Value = "Task Force 16", Limit = 30 });
         name.Entered += _ => OnConfirm();
-        this.Answers("Rename", "Cancel");
+        this.Answers("SavedGameRenameDuplicateWindow_Rename", "MessageBox_Cancel");
     }
 
     protected override void OnEnableView() => Scene.Input.Focus = name;

@@ -71,7 +71,7 @@ public abstract class TooltipComponent : Component
     public void UpdateWording()
     {
         for (int i = 0; i < entries?.Count; i++)
-            if (LocalizeManager.Instance.KeyOf(entries[i].text) is { } key) entries[i] = entries[i] with { text = L.Str(key) };
+            if (LocalizeManager.Instance.KeyOf(entries[i].text) is { } key) entries[i] = entries[i] with { text = L.Name(key) };
     }
 
     public void Sort() => entries?.Sort(new CompareTooltipEntry());

@@ -61,8 +61,11 @@ public abstract class ContextMenuActionComponent : Component
         (word.Size, word.Bold, value.Size, value.Colour) = (Big, true, WordSize, Scene.Theme.FaintInk);
     }
 
+    /// <summary>The key of what it is called until <see cref="Name"/> says otherwise.</summary>
+    protected virtual string FirstName => GetType().Name;
+
     protected void AddTooltip() =>
-        Node.Add(new UITooltipComponent { LeavesFree = Node.FindUp<HUDContextMenu>()?.Node }).Node.Add(new UITooltipComponentData { textOrLocalizedKey = GetType().Name });
+        Node.Add(new UITooltipComponent { LeavesFree = Node.FindUp<HUDContextMenu>()?.Node }).Node.Add(new UITooltipComponentData { textOrLocalizedKey = FirstName });
 
     /// <summary>Shows a sign or a value, and below it a word that tells what it is.</summary>
     protected void AddValue(bool hasBase = false)
@@ -74,7 +77,7 @@ public abstract class ContextMenuActionComponent : Component
         value = new Node("Value", top).Fill(hasBase ? BaseSize + 4 : -2, right: -2).Add(new TextLabel { Size = Big, Bold = true, Align = new(0.5f), Plain = true });
         if (hasBase) (_LandAirBase, _CarrierAirBase) = (PM.Get<MapPieceUIFixedAirBase>(top), PM.Get<MapPieceUIForce>(top));
         word = new Node("Word", Node) { Size = new(0, 18) }.Add(new TextLabel { Size = WordSize, Align = new(0.5f), MaxLines = 1, Plain = true });
-        word.Node.Add(new UILocalizedText { key = GetType().Name + "_Word" });
+        word.Node.Add(new UILocalizedText { key = FirstName + "_Word" });
         Write("");
     }
 

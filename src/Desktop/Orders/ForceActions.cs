@@ -209,6 +209,10 @@ public sealed class ContextMenuActionCreateSeaplaneBase : ContextMenuForceAction
 /// <summary>Tells that an enemy scout follows the force; of an enemy force when it was seen last, and whether scouts still follow it.</summary>
 public sealed class ContextMenuActionScout : ContextMenuForceAction
 {
+    const string Watched = "Force_EnemyScout";
+
+    protected override string FirstName => Watched;
+
     protected override void OnCreate()
     {
         AddTooltip();
@@ -219,7 +223,7 @@ public sealed class ContextMenuActionScout : ContextMenuForceAction
 
     protected override void Tell(Force force)
     {
-        Name(IsOwn(force) ? "Force_EnemyScout" : "Force_PosiitonUpdatedAt");
+        Name(IsOwn(force) ? Watched : "Force_PosiitonUpdatedAt");
         if (IsOwn(force)) Write("");
         else Write(GameSequence.HourFromAbsoluteTurnPhase(force.lastKnownHexAbsoluteTurnPhase), keepsSign: force.IsShadowedByASearchBox() != null);
     }

@@ -55,11 +55,7 @@ public abstract partial class RulePage(string? scene = null) : Component
     // Words
 
     /// <summary>Empty for a text that the page doesn't have.</summary>
-    protected string Text(string part)
-    {
-        string key = $"RulePage_{GetType().Name}_{part}", text = L.Str(key);
-        return text == key ? "" : text;
-    }
+    protected string Text(string part) => L.Find($"RulePage_{GetType().Name}_{part}") ?? "";
 
     protected List<string> Texts(string part)
     {

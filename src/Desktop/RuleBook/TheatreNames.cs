@@ -26,7 +26,7 @@ sealed class TheatreNames : Component, IDraw
         var corner = (size - area.Size * scale) * new Vector2(PaintingFocus.Of(Painting), 0.5f);
         foreach (var (name, middle) in names)
         {
-            var text = new TextBlock(L.Str(name), new(Typefaces.Title, 28, Scene.Scale) { Bold = true, Rich = false });
+            var text = new TextBlock(L.Name(name), new(Typefaces.Title, 28, Scene.Scale) { Bold = true, Rich = false });
             var place = new Vector2(area.X, area.Y) + (middle - corner) / scale - text.Size / 2;
             if (place.X < area.X || place.X + text.Size.X > area.Right) continue;
 

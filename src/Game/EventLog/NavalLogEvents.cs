@@ -228,8 +228,9 @@ public class DamageAndRepairLogEvent() : LogEvent("DamageRule", "Log_Repair")
     public List<string> Effects => [.. effect.Split(Separator2, StringSplitOptions.RemoveEmptyEntries).Select(Translated)
         .CountBy(static text => text).Select(static same => same.Value > 1 ? $"{same.Key} ×{same.Value}" : same.Key)];
 
+    // Older games have figures and whole words among the keys.
     static string Translated(string group) => HitReport.Read(group)
-        ?? string.Concat(group.Split(Separator, StringSplitOptions.RemoveEmptyEntries).Select(static part => L.Str(part)));
+        ?? string.Concat(group.Split(Separator, StringSplitOptions.RemoveEmptyEntries).Select(static part => L.Find(part) ?? part));
 
     protected override void WriteDetails(StringBuilder xml) => xml.Attribute("effect", effect);
 

@@ -18,6 +18,9 @@ public static class L
     /// <summary>The text of a key in the player's language; the key itself when the table doesn't have it.</summary>
     public static string Str(string? key) => LocalizeManager.Str(key);
 
+    /// <summary>The text of a key that needn't have one; null then.</summary>
+    public static string? Find(string? key) => LocalizeManager.Find(key);
+
     /// <summary>
     /// The text of a key with figures and names at its places {0}, {1} …, in the form that belongs to the number at {0}. Names are
     /// taken as they are: nothing in them is a place or markup.
@@ -26,15 +29,14 @@ public static class L
 
     /// <summary>
     /// The name of a ship, a base or a force as the player's language writes it. The English name, which games and orders keep, is its
-    /// key; a number behind it stays.
+    /// key, and needs no text where it is written the same; a number behind it stays.
     /// </summary>
     public static string Name(string? name)
     {
         if (name.IsNullOrEmpty()) return "";
 
-        string shown = Str(name);
         int number = name.LastIndexOf(' ') + 1;
-        return shown == name && number > 0 && char.IsAsciiDigit(name[^1]) ? $"{Str(name[..(number - 1)])} {name[number..]}" : shown;
+        return Find(name) ?? (number > 0 && char.IsAsciiDigit(name[^1]) && Find(name[..(number - 1)]) is { } kind ? $"{kind} {name[number..]}" : name);
     }
 
     /// <summary>Two sentences in a row; some languages set no blank between them.</summary>

@@ -34,14 +34,23 @@ public sealed class LocalizeManager
     /// <summary>The languages that there are texts in, in the order in which players choose; null until a table was read.</summary>
     public List<LanguageType>? availableLanguages { get; private set; }
 
-    /// <summary>The text of a key in the player's language; the key itself when no table has it.</summary>
-    public static string Str(string? key) => key.IsNullOrEmpty() ? $"#MissingKey# ({key})" : Instance.StrFor(key);
+    /// <summary>The text of a key in the player's language; the key itself when no table has it, which <see cref="MissingTexts"/> tells.</summary>
+    public static string Str(string? key)
+    {
+        if (Find(key) is { } text) return text;
 
-    public string StrFor(string key)
+        MissingTexts.Note(key ?? "");
+        return key.IsNullOrEmpty() ? $"#MissingKey# ({key})" : key;
+    }
+
+    /// <summary>The same for what may have no text; null then.</summary>
+    public static string? Find(string? key) => key.IsNullOrEmpty() ? null : Instance.FindFor(key);
+
+    string? FindFor(string key)
     {
         if (!isLocaleSet) ChooseLocale();
 
-        return localizedStrings.GetValueOrDefault(key, key);
+        return localizedStrings.GetValueOrDefault(key);
     }
 
     /// <summary>The key behind a text that <see cref="Str"/> has given, in whatever language; null for what was put together or typed.</summary>

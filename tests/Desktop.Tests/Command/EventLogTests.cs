@@ -169,8 +169,8 @@ public sealed class EventLogTests
             new TipLogEvent(SideType.US, "Tip_Nightfall") { isMajor = true },
             new IntelligenceLogEvent { side = SideType.US, effect = Constants.Intelligence_Gain },
             new EnemyScoutLogEvent { side = SideType.US, isMajor = true },
-            new SurfaceBattleOutcomeLogEvent { hexNumber = 2049, victoriousSide = SideType.Japanese, isMajor = true },
-            new SurfaceBattleOutcomeLogEvent { hexNumber = 2049, victoriousSide = SideType.Japanese, isMajor = true },
+            new SurfaceBattleOutcomeLogEvent { hexNumber = 2049, outcome = "SurfaceBattle_Outcome_Log_Damage", victoriousSide = SideType.Japanese, isMajor = true },
+            new SurfaceBattleOutcomeLogEvent { hexNumber = 2049, outcome = "SurfaceBattle_Outcome_Log_Damage", victoriousSide = SideType.Japanese, isMajor = true },
         ];
         foreach (var entry in news) GD.AddLogEvent(entry);
         GD.logEventManager.LeaveNotices(SideType.US);

@@ -76,7 +76,7 @@ sealed class Question : SubWindowViewController
     protected override void OnCreate()
     {
         Name = this.Dialogue("Question").Entry("Name").Put(new TextField());
-        this.Answers("Yes", "No");
+        this.Answers("MessageBox_Ok", "MessageBox_Cancel");
     }
 }
 

@@ -127,7 +127,7 @@ public sealed class WindowTests
         Assert.That((answer, Hud.Node.Find<UIGameMessageBox>()!.Node.Active), Is.EqualTo(("no", false)));
     }
 
-    [TestCase("the question", ExpectedResult = "TextField, PushButton No, PushButton Yes, TextField")]
+    [TestCase("the question", ExpectedResult = "TextField, PushButton Cancel, PushButton OK, TextField")]
     [TestCase("a message", ExpectedResult = "PushButton OK, PushButton OK")]
     public string TabStaysWithinWhatHasToBeAnswered(string opened)
     {

@@ -209,7 +209,7 @@ public class ReportTests
         foreach (string file in (string[])[FileManager.PathForMultiPlayerGame(type, name), FileManager.SaveDataPhaseBackUpFilePath(type, name, 0, clock)])
             File.WriteAllText(file, "<GameData/>");
         var line = PM.Get<UILoadGameEntity>(evening.Host.Scene.Interface)!;
-        line.Set(new SavedGameSummary { slotNumber = name.ToInt(), gameHeader = type == GameType.Online ? new GameHeader { gameName = name } : null }, isFirst: true);
+        line.Set(new SavedGameSummary { slotNumber = name.ToInt(), gameHeader = type == GameType.Online ? new GameHeader { gameName = name, scenarioTitle = ScenarioTitle.Wake } : null }, isFirst: true);
         LoadSavedGameViewController.CallTosupport(line);
 
         string before = ProblemReport.Write("A moment before", ""), path = ProblemReport.Write("", "");

@@ -68,7 +68,12 @@ public sealed class TranslationTests
     [TestCase("NoSuchKey", ExpectedResult = "NoSuchKey")]
     [TestCase("", ExpectedResult = "#MissingKey# ()")]
     [TestCase(null, ExpectedResult = "#MissingKey# ()")]
-    public string WithoutAText(string? key) => L.Str(key);
+    public string WithoutAText(string? key)
+    {
+        string shown = L.Str(key);
+        Assert.That(MissingTexts.Take(), Has.Exactly(1).Contains($"\"{key}\" for {nameof(TranslationTests)}.{nameof(WithoutAText)}"));
+        return shown;
+    }
 
     [TestCase("{b}Sunk{/b}§{red}Akagi{/red} {pink}", ExpectedResult = "<b>Sunk</b>\n<color=red>Akagi</color> {pink}")]
     public string Markup(string text) => TextParserUtil.Parse(text);

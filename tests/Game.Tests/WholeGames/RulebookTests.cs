@@ -69,6 +69,7 @@ public class RulebookTests
         new("TheScoreStands", "a score that changes", () => GD.shared.scenario = new FickleScenario(), Moment.TurnOver),
         new("TheVerdictFitsTheScore", "a verdict for the loser", () => GD.shared.scenario = new FickleScenario(), Moment.GameOver),
         new("TheGameEndsInTime", "a game that ends on its second morning", () => { }, Moment.GameOver),
+        new("NoTextIsMissing", "news without words", () => GD.AddLogEvent(new TipLogEvent(SideType.US, "Tip_NoSuchTip"))),
         new("TheTechnicalLogIsQuiet", "an exception", () => LogUtil.LogException(new InvalidOperationException())),
     ];
 
