@@ -8,7 +8,6 @@ partial class RandomOrders
     static readonly Mission[] origins =
     [
         Mission.HangarBox, Mission.HangarBox, Mission.HangarBox, Mission.ReadyBox, Mission.CAPBox, Mission.ASWBox, Mission.StrikeBox, Mission.StrikeBox2,
-        Mission.LandingBox,
     ];
 
     static readonly Mission[] destinations =
@@ -27,12 +26,21 @@ partial class RandomOrders
     /// <summary>Drags a counter, or part of it, from one box to another.</summary>
     void OrderMission()
     {
-        if (PickBase() is not { } airBase) return;
+        if (PickBase() is { } airBase) OrderMission(airBase, Pick(origins));
+    }
 
+    /// <summary>Aircraft wait to land, and are dragged to their next mission.</summary>
+    void TellWhatComesNext()
+    {
+        if (Pick(OwnBases().FindAll(airBase => !airBase.landingBox.isEmpty)) is { } airBase) OrderMission(airBase, Mission.LandingBox);
+    }
+
+    void OrderMission(AirBase airBase, Mission from)
+    {
         var ship = PickShip(airBase);
         if (airBase is CarrierAirBase && ship == null) return;
 
-        var (from, to) = (Pick(origins), Pick(destinations));
+        var to = Pick(destinations);
         if (from == to || AirBaseBox.AirBaseBoxByName(from, airBase, ship) is not { } origin || AirBaseBox.AirBaseBoxByName(to, airBase, ship) == null) return;
         if (to == Mission.ASWBox && !(GD.scenario.SubmarinesInUse() && airBase is CarrierAirBase)) return;
 

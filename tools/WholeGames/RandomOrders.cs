@@ -8,7 +8,7 @@ namespace Zorvik.WholeGames;
 /// </summary>
 sealed partial class RandomOrders(GameSetup setup)
 {
-    const int MostOrders = 12, MostPhasesSkipped = 6;
+    const int MostOrders = 12, MostPhasesSkipped = 6, MostRegrouped = 4;
 
     Random dice = new(0);
 
@@ -30,6 +30,8 @@ sealed partial class RandomOrders(GameSetup setup)
                 return true;
             }
 
+            foreach (var force in OwnForces()) SetUp(force);
+            for (int regrouped = dice.Next(MostRegrouped); regrouped > 0; regrouped--) Pick<Action>([Detach, Merge])!();
             foreach (var force in OwnForces()) SetUp(force);
             foreach (var submarine in GD.GetSubmarineForces().Where(force => force.side == Side))
                 (submarine.submarineMission, submarine.submarineTarget) = (Pick(submarineMissions), Pick(Enum.GetValues<TargetType>()));
@@ -60,7 +62,7 @@ sealed partial class RandomOrders(GameSetup setup)
         Action[] kinds =
         [
             Sail, Sail, TakeBack, SteerByAutopilot, Detach, Merge, ChangeConduct, BuildSeaPlaneBase,
-            OrderMission, OrderMission, OrderMission, OrderMission, AimStrike, AimStrike, SpreadStrike, SendPatrol, Recall, Redirect, PlanSearch, ChangeBase, PushOverboard,
+            OrderMission, OrderMission, OrderMission, OrderMission, TellWhatComesNext, TellWhatComesNext, AimStrike, AimStrike, SpreadStrike, SendPatrol, Recall, Redirect, PlanSearch, ChangeBase, PushOverboard,
         ];
         Pick(kinds)!();
     }

@@ -20,15 +20,16 @@ partial class Rulebook
     Dictionary<AirUnit, Place> placesBefore = new(ReferenceEqualityComparer.Instance), placesBeforeAirOperations = [];
     List<Force> forcesBefore = [];
     List<AirUnit> livingBefore = [];
+    readonly Dictionary<AirUnit, int> enduranceBefore = [];
     int lossesBefore;
 
     void AddAircraftRules()
     {
-        At(Moment.BothHaveActed, RememberWhereUnitsAre);
+        At(Moment.BothHaveActed, RememberWhereUnitsAre, NoOrderCostsAnAircraft);
         At(Moment.PhaseOver,
             OnePlaceForEachUnit, NobodyVanishes, EveryLossIsRecorded, NobodyLivesOnAWreck, ThePhaseIsClosed, OnlyWhatFitsIsAboard, NoDeckLaunchesAndLands,
             OnlyRealUnitsFly);
-        At(Moment.RestartPoint, NoWreckIsKept, NobodyFliesForEver, StrikesHaveAnAim);
+        At(Moment.RestartPoint, NoWreckIsKept, NobodyFliesForEver, StrikesHaveAnAim, RememberEndurance);
     }
 
     void ForgetAircraft()
@@ -37,6 +38,7 @@ partial class Rulebook
         placesBeforeAirOperations.Clear();
         forcesBefore.Clear();
         livingBefore.Clear();
+        enduranceBefore.Clear();
     }
 
     static IEnumerable<AirBase> Bases() =>
@@ -203,6 +205,25 @@ partial class Rulebook
             if (place.Box?.isAirborne != false && unit.timeAloft > most) yield return $"{Name(unit)} in {place.Text} has flown {unit.timeAloft} hexes, but can fly {most}.";
         }
     }
+
+    IEnumerable<string> RememberEndurance()
+    {
+        enduranceBefore.Clear();
+        foreach (var unit in InTheAir()) enduranceBefore[unit] = unit.RemainingEndurance();
+        return [];
+    }
+
+    /// <summary>While orders are given, no time passes. Who could land before them still can.</summary>
+    IEnumerable<string> NoOrderCostsAnAircraft()
+    {
+        foreach (var unit in InTheAir())
+        {
+            int fuel = unit.RemainingEndurance();
+            if (fuel < 0 && enduranceBefore.TryGetValue(unit, out int before) && fuel < before) yield return $"{Name(unit)} could fly {before} hexes before an order, and {fuel} after it.";
+        }
+    }
+
+    static IEnumerable<AirUnit> InTheAir() => Places().Where(static entry => entry.Place.Box?.isAirborne != false && !entry.Unit.isDestroyed).Select(static entry => entry.Unit);
 
     static IEnumerable<string> StrikesHaveAnAim()
     {

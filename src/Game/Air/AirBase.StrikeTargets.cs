@@ -2,8 +2,8 @@ namespace Zorvik;
 
 public abstract partial class AirBase
 {
-    /// <summary>Air units with the order to strike whose target nobody has chosen, or is gone. Until they have one they wait on the ground.</summary>
-    public int CountUnitsWithoutTarget() => StrikeBoxes.Where(static box => !box.HasTarget()).Sum(static box => box.CountWaitingUnits());
+    /// <summary>Air units with the order to strike whose target nobody has chosen, or is gone. Until they have one they wait, on the ground or above it.</summary>
+    public int CountUnitsWithoutTarget() => StrikeBoxes.Where(static box => !box.HasTarget()).Sum(static box => box.CountAirUnitsInPreparation());
 
     /// <summary>
     /// After a strike of the base has got another target: who couldn't land there gives the mission up, and the crews of the others

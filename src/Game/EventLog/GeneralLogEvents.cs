@@ -125,7 +125,7 @@ public class TipLogEvent : LogEvent
     {
         _ when IsShortOfFuel => EndangersMany ? NewsWeight.Damage : NewsWeight.Aircraft,
         "Tip_PatrolHeldUp" or "Tip_PatrolHeldUp_Price" => NewsWeight.Alarm,
-        "Tip_NoDeck" or "Tip_StrikeFuel" or "Tip_PatrolSpent" or "Tip_EscortSpent" or "Tip_LittleFuel" => NewsWeight.Damage,
+        "Tip_NoDeck" or "Tip_StrikeFuel" or "Tip_PatrolSpent" or "Tip_EscortSpent" or "Tip_LittleFuel" or "Tip_TargetGone" => NewsWeight.Damage,
         _ => base.Weight,
     };
 
@@ -148,6 +148,7 @@ public class TipLogEvent : LogEvent
             place == null ? L.Str("Log_Title_LateStrike") : L.Str("Statement_About", L.Str("Log_Title_LateStrike"), L.Name(place)),
         _ when IsShortOfFuel || code == "Tip_StrikeFuel" => L.Str("Log_Title_ShortOfFuel"),
         "Tip_NoDeck" => L.Str("Log_Title_NoDeck"),
+        "Tip_TargetGone" => L.Str("Log_Title_StrikeWithoutTarget"),
         "Tip_NoPatrol" => L.Str("Log_Title_NoPatrol"),
         "Tip_PatrolHeldUp" or "Tip_PatrolHeldUp_Price" => L.Str("Log_Title_PatrolHeldUp"),
         "Tip_PatrolSpent" => L.Str("Log_Title_PatrolSpent"),

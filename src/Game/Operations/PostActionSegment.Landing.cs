@@ -42,12 +42,19 @@ public partial class PostActionSegment
 
     static bool IsBlindAtNight(AirUnit unit) => !unit.MayFlightAtNight();
 
+    /// <summary>Who is called home comes down in the next phase, and in the one after it when the deck is full.</summary>
+    const int PhasesToLand = 2;
+
     static AirUnitGroup UnitsUnfitForTheirStrike(StrikeBox strike, int leastEndurance)
     {
         if (strike.isEmpty) return strike.AirUnits;
 
         bool isAttack = strike.TargetAirBase() is { } target && target.side != strike.airBase!.side;
-        bool isForgotten = string.IsNullOrEmpty(strike.targetAirBaseName) && GD.IsSidePlayedByComputer(strike.airBase!.side);
+        bool isComputer = GD.IsSidePlayedByComputer(strike.airBase!.side);
+        bool isForgotten = isComputer && string.IsNullOrEmpty(strike.targetAirBaseName);
+
+        // A player may still think of a target, as long as everybody lands in time.
+        if (!isComputer && !strike.HasTarget()) leastEndurance = PhasesToLand + 1;
         return strike.GetAll(unit =>
             isAttack && (unit.isAborted || unit.isDamaged || unit.isOutOfA2AAmmunition)
             || unit.RemainingEndurance() < leastEndurance

@@ -101,6 +101,32 @@ public sealed class LandingTests
         return patrol.missionType == AirOpMissionType.HangarBox ? "comes home" : "waits";
     }
 
+    /// <summary>A player's bombers gather over Midway. Akagi, their target, sinks; he may think of another, but not until they crash.</summary>
+    [Test]
+    public void AStrikeWhoseTargetIsGoneLandsInTime([Values(1, 2)] int strike)
+    {
+        var midway = AirGame.Midway;
+        var target = AirGame.Sail(AirGame.OpenSea, "Akagi");
+        var box = strike == 1 ? midway.strikeBox : midway.strikeBox2;
+        var bomber = AirGame.Unit("SBD");
+        bomber.timeAloft = bomber.MissionEndurance() - 5;
+        box.Add(bomber);
+        box.targetAirBaseName = target.airBase.name;
+        GD.RemoveForceFromPlay(target);
+
+        int lastHexes = 0;
+        for (int phase = 0; phase < 6 && !midway.GroundedAirUnits().Contains(bomber); phase++)
+        {
+            midway.MarkAirUnitsAsUnmoved();
+            BeforeSideActionSegment.IncreaseTimeAloftInAirbases();
+            lastHexes = bomber.RemainingEndurance();
+            PostActionSegment.PrepareForLanding();
+            PostActionSegment.ManageMissions();
+        }
+        Assert.That((midway.GroundedAirUnits().Contains(bomber), lastHexes), Is.EqualTo((true, 1)));
+        Assert.That(GD.GetLogEventsForSide(SideType.US).OfType<TipLogEvent>().Count(static tip => tip.code == "Tip_TargetGone"), Is.EqualTo(1));
+    }
+
     [Test]
     public void AStrikeThatIsGivenUpFliesHomeWithTheFuelItHas()
     {

@@ -58,6 +58,7 @@ public class RulebookTests
         new("OnlyRealUnitsFly", "a predicted unit", () => Rabaul.hangarBox.Add(Predicted(Pilot))),
         new("NoWreckIsKept", "a wreck in a hangar", () => Pilot.isDestroyed = true, Moment.RestartPoint),
         new("NobodyFliesForEver", "a patrol without end", () => { Pilot.timeAloft = 99; AirBaseBox.ExchangeAirUnit(Pilot, Flagship.hangarBox, Carriers.airBase.capBox); }, Moment.RestartPoint),
+        new("NoOrderCostsAnAircraft", "a load that weighs more in the air", () => Carriers.airBase.aswBox[0]!.targetPayLoad = PayLoadType.AirUnitPayload_CAP, Moment.BothHaveActed, HuntSubmarines),
         new("StrikesHaveAnAim", "a strike on its own side", () => Launch(Rabaul, Rabaul), Moment.RestartPoint),
 
         new("NothingIsPredictedNow", "an endless prediction", () => GD.shared.StartPredictionMode()),
@@ -132,6 +133,13 @@ public class RulebookTests
         Flagship.hangarBox.Remove(pilot);
         patrol.Add(pilot);
         Flagship.hangarBox.Add(landing);
+    }
+
+    static void HuntSubmarines()
+    {
+        var patrol = AirUnit.BuildAirUnit("SBD")!;
+        (patrol.missionType, patrol.timeAloft) = (AirOpMissionType.ASWBox, 16);
+        Carriers.airBase.aswBox.Set(new(patrol));
     }
 
     static AirUnit? Predicted(AirUnit unit)
