@@ -48,7 +48,7 @@ public partial class Force
         if (GD.scenario.fleetRetires.GetValueOrDefault(side) && stragglers.Count == 0) return true;
 
         var leaving = stragglers.Union(CarriersOfNoUse()).ToList();
-        if (IsSurface() && initialSurfaceShipsNumber >= 2 * NumberOfOperativeSurfaceShips(false))
+        if (IsBeaten())
         {
             AICheckForEscorting();
             if (!IsEscortingAnotherForce()) Retire();
@@ -86,10 +86,15 @@ public partial class Force
         });
     }
 
+    /// <summary>Gun ships of which only half are left.</summary>
+    bool IsBeaten() => IsSurface() && initialSurfaceShipsNumber >= 2 * NumberOfOperativeSurfaceShips(false);
+
+    /// <summary>A convoy on its way home needs no escort, but beaten ships go home with it.</summary>
     bool HasLostItsCharge()
     {
         if (!IsEscortingAnotherForce()) return false;
-        return EscortedForce() is not { hasBeenRemovedFromPlay: false, isRetiring: false, refuelingTurns: <= 0 };
+        if (EscortedForce() is not { hasBeenRemovedFromPlay: false, refuelingTurns: <= 0 } charge) return true;
+        return charge.isRetiring && !IsBeaten();
     }
 
     /// <summary>Carriers that won't fly again, and the ships that only they needed.</summary>

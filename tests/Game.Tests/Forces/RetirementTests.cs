@@ -77,6 +77,10 @@ public sealed class RetirementTests
 
         near.isRetiring = true;
         Assert.That((escort.AICheckForRetiring(), escort.EscortedForce()), Is.EqualTo((true, (Force?)null)));
+
+        escort.initialSurfaceShipsNumber = 4;
+        for (int turn = 0; turn < 2; turn++) escort.AICheckForRetiring();
+        Assert.That(escort.EscortedForce(), Is.Not.Null, "whoever is beaten goes home with it");
     }
 
     // In phases: two companies a ship and turn, and a turn to get ready.
