@@ -35,6 +35,30 @@ public sealed class RandomFleetTests
         Assert.That(faults, Is.Empty, string.Join(", ", faults));
     }
 
+    /// <summary>These options ask for more carriers than there are.</summary>
+    [TestCase(ScenarioTitle.Midway, Constants.ScenarioOption_Midway_NoAL)]
+    [TestCase(ScenarioTitle.EasternSolomons, Constants.ScenarioOption_EasternSolomons_Hiryu)]
+    public void TheNavyDoesNotSailForCarriersThatCannotCome(ScenarioTitle title, string option)
+    {
+        for (int seed = 1; seed <= 10; seed++)
+        {
+            DiceUtil.Seed(seed);
+            ScenarioGame.Begin(title, Japanese, option, Constants.ScenarioOption_RandomSetUp);
+            var ships = GD.GetShips().Where(ship => ship.side == Japanese && ship is SurfaceShip && ship.IsAvailableForCurrentPeriod()).ToList();
+            Assert.That(ships.Count(ship => !ship._HasBeenBroughtIntoPlay), Is.AtLeast(10), $"stay in port, {seed}");
+        }
+    }
+
+    [Test]
+    public void BothExpressesOfADrawnFleetComeFromGuadalcanal([Range(1, 5)] int seed)
+    {
+        DiceUtil.Seed(seed);
+        ScenarioGame.Begin(ScenarioTitle.OperationKe, Japanese, Constants.ScenarioOption_RandomSetUp);
+        var expresses = Force.Forces(Japanese).With(force => force.isTokyoExpress);
+        Assert.That(expresses.Select(force => force.objective!.name), Is.EqualTo(["Guadalcanal", "Guadalcanal"]));
+        Assert.That(expresses.Select(force => GD.map.AirDistance(force.hexNumber, 4052)), Has.All.LessThan(2));
+    }
+
     // Where a force of the computer stands at first, and where it sails on the first and on the second day
     [TestCase(5720, ExpectedResult = "Santa Cruz, Santa Cruz")]
     [TestCase(6739, ExpectedResult = "Guadalcanal, Santa Cruz")]
