@@ -38,12 +38,9 @@ if (hold == null)
 }
 
 using var window = new WindowHost("Quorvane", arguments.Size.Width, arguments.Size.Height);
-// Who logs out ends his programs, and wants to find his orders again.
-using var logout = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
-{
-    signal.Cancel = true;
-    window.Close();
-});
+// Who logs out ends his programs, and wants to find his orders again. So does who closes the terminal from which he has started the game.
+using var logout = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Leave);
+using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Leave);
 SceneServices.Start(window.Scene);
 AccountSeal.Use();
 bool isFirstStart = !File.Exists(FileManager.PathForUserData());
@@ -92,4 +89,10 @@ catch (Exception e) when (arguments.Screenshot != null && e is (IOException or U
 {
     Console.Error.WriteLine($"The picture can't be written: {e.Message}");
     return 1;
+}
+
+void Leave(PosixSignalContext signal)
+{
+    signal.Cancel = true;
+    window.Close();
 }

@@ -18,6 +18,23 @@ public sealed partial class HUDManager
         return !GD.shared.isUnsaved;
     }
 
+    /// <summary>Nobody orders anything again that is older, should the program be killed.</summary>
+    const float SecondsBetweenSaves = 8;
+
+    float nextSave;
+    bool wasRegrouping;
+
+    /// <summary>In each frame of the player's phase. The last moment before ships are regrouped counts, too: amid it, they are in no force that a save keeps.</summary>
+    void KeepOrders()
+    {
+        bool isRegrouping = CurrentWindow() is OrganizeTaskForceViewController, begins = isRegrouping && !wasRegrouping;
+        wasRegrouping = isRegrouping;
+        if (GD.shared.gameSequence is not { isPlayerActing: true } || isRegrouping && !begins || !begins && Scene.Time < nextSave) return;
+
+        nextSave = Scene.Time + SecondsBetweenSaves;
+        GD.shared.SaveOrders();
+    }
+
     /// <summary>Back to the main menu.</summary>
     public void QuitCurrentGame() => AskBeforeLoss(() =>
     {

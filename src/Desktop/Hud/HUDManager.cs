@@ -58,6 +58,7 @@ public sealed partial class HUDManager : Component
         // Some close what is open while they are built.
         if (unbuilt.Count > 0 && CurrentSubWindow() == null) Build(unbuilt[0]);
         WatchOnlineGames();
+        KeepOrders();
         ReactToKeys();
     }
 }

@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Security.Cryptography;
 using System.Text;
 using static Zorvik.Constants;
 using static Zorvik.XmlExtensions;
@@ -19,6 +20,10 @@ partial class GameData
     int roomForText;
     StringBuilder textToSave = new();
     readonly ArrayBufferWriter<byte> bytesToSave = new();
+
+    // What the player has ordered, on its way to the disk, and the digest of what the file holds by then
+    Task writingOrders = Task.CompletedTask;
+    byte[] savedOrders = [];
 
     // Half a segment must not take the place of the last whole phase, whatever is saved for.
     bool isStopped;
@@ -73,6 +78,39 @@ partial class GameData
         UD.Save();
     }
 
+    /// <summary>
+    /// Keeps what the player has ordered in his phase, should the program be killed. The main loop doesn't wait for the disk, the phase's
+    /// back-up stays as it was, and the game goes on as if nobody had saved.
+    /// </summary>
+    public void SaveOrders()
+    {
+        if (isStopped || IsMultiPlayerGame() || !writingOrders.IsCompleted || scenario is null or HelpScenario or TutorialScenario) return;
+
+        // Ships are between two forces. A save would take them out of play.
+        if (_Forces.Values.Any(static force => force.count == 0)) return;
+
+        WriteText(updateAppVersion: true);
+        byte[] digest = SHA256.HashData(bytesToSave.WrittenSpan);
+        if (!digest.AsSpan().SequenceEqual(savedOrders)) WriteOrders(saveSlot1P.ToString(), bytesToSave.WrittenSpan.ToArray(), digest);
+    }
+
+    async void WriteOrders(string slot, byte[] content, byte[] digest)
+    {
+        var written = Task.Run(() => WriteSave(GameType.Solo, slot, content));
+        (writingOrders, savedOrders) = (written, digest);
+        var refusal = await written;
+
+        // The player may have gone on to another game.
+        if (slot == saveSlot1P.ToString()) HearOf(refusal);
+    }
+
+    /// <summary>Before anything else happens to the file: something older could lie there in the end.</summary>
+    public void AwaitOrders()
+    {
+        writingOrders.Wait();
+        savedOrders = [];
+    }
+
     // The text as a copy, since the next save takes its place while this one is still on its way.
     void TellServer(GameHeader header)
     {
@@ -87,9 +125,9 @@ partial class GameData
 
     /// <summary>
     /// A loaded game knows no force without ships, and no places left free by what has gone. Where dice pick a force by its
-    /// place, both have to be alike.
+    /// place, both have to be alike. While the player acts, no place stays free: his orders may be saved at any moment.
     /// </summary>
-    void CloseGaps()
+    internal void CloseGaps()
     {
         foreach (var force in _Forces.Values.Where(force => force.count == 0).ToList()) RemoveForceFromPlay(force);
         _Forces = new(_Forces);
@@ -127,6 +165,7 @@ partial class GameData
     {
         var (type, name) = header != null && IsMultiPlayerGame() ? (header.gameType, header.gameName) : (GameType.Solo, saveSlot1P.ToString());
         var clock = GameSequence().CloneForPrediction();
+        AwaitOrders();
         if (type == GameType.Online) WriteFilesAside(name, clock, bytesToSave.WrittenSpan.ToArray());
         else HearOf(WriteFiles(type, name, clock, bytesToSave.WrittenSpan));
     }
@@ -138,14 +177,7 @@ partial class GameData
     /// <summary>Tells what has kept the game from being saved; null for nothing.</summary>
     static Exception? WriteFiles(GameType type, string name, GameSequence clock, ReadOnlySpan<byte> content)
     {
-        try
-        {
-            FileManager.WriteSave(type, name, content);
-        }
-        catch (Exception e) when (FileManager.IsRefusal(e))
-        {
-            return e;
-        }
+        if (WriteSave(type, name, content) is { } refusal) return refusal;
 
         try
         {
@@ -156,6 +188,19 @@ partial class GameData
             LogUtil.LogMessage("The phase has no back-up, but the game is saved: " + e.Message);
         }
         return null;
+    }
+
+    static Exception? WriteSave(GameType type, string name, ReadOnlySpan<byte> content)
+    {
+        try
+        {
+            FileManager.WriteSave(type, name, content);
+            return null;
+        }
+        catch (Exception e) when (FileManager.IsRefusal(e))
+        {
+            return e;
+        }
     }
 
     void HearOf(Exception? refusal)

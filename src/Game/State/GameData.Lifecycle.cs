@@ -14,6 +14,8 @@ partial class GameData
     /// <summary>Empties the game data. The last battles, the screen and the header of a game that is about to begin stay.</summary>
     public void InitGameData()
     {
+        AwaitOrders();
+
         // What the old game had scheduled must not run on the new one's data, and its board is not the new one's.
         gameSequence = null;
         _Map = null;

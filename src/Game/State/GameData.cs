@@ -111,6 +111,8 @@ public sealed partial class GameData
     public GameSequence GameSequence() =>
         (isInPredictionMode ? gameSequenceForPrediction : gameSequence) ?? new GameSequence(scenario);
 
+    bool IsPlayerActing => gameSequence is { isPlayerActing: true };
+
     // Task forces
 
     public Force? GetForce(int number) => _Forces.GetValueOrDefault(number);
@@ -165,6 +167,7 @@ public sealed partial class GameData
         {
             PartFromAircraftAloft(force);
             _Forces.Remove(force.number);
+            if (IsPlayerActing) _Forces = new(_Forces);
         }
         screen.Synchronize(force, refreshWholeUI: false);
         RecallThoseBoundFor(force);
@@ -245,6 +248,7 @@ public sealed partial class GameData
     public void RemoveAirStrike(AirStrike strike)
     {
         _AirStrikes.Remove(strike.number);
+        if (IsPlayerActing) _AirStrikes = new(_AirStrikes);
         screen.Synchronize(strike);
     }
 

@@ -10,6 +10,9 @@ public sealed partial class LeavingTests
     [TestCase("a phase", "by the window's cross")]
     [TestCase("a phase", "by the menu's last button")]
     [TestCase("a phase", "as the machine fails after the command")]
+    [TestCase("a phase", "as the machine fails ten seconds later")]
+    [TestCase("a regrouping", "as the machine fails ten seconds later")]
+    [TestCase("a set-up", "as the machine fails ten seconds later")]
     [TestCase("a regrouping", "by the menu")]
     [TestCase("a regrouping", "by the window's cross")]
     [TestCase("a set-up", "by the menu")]
@@ -78,6 +81,10 @@ public sealed partial class LeavingTests
             case "by the menu's last button":
                 game.Hud.QuitProgram();
                 Assert.That(game.Host.IsClosed, Is.True);
+                break;
+            case "as the machine fails ten seconds later":
+                game.Host.Run(TimeSpan.FromSeconds(10));
+                GD.shared.AwaitOrders();
                 break;
             default: game.Hud.GoToNextPhase(12); break;
         }

@@ -96,6 +96,54 @@ public sealed class ResumedGameTests
         }
     }
 
+    /// <summary>The player is asked for nothing, so nobody may notice: neither the dice nor the enemy.</summary>
+    [TestCaseSource(nameof(Games))]
+    public void KeptOrdersChangeNoGame(GameSetup setup) => AreEqualWithKeptOrders(setup, kills: 0.1);
+
+    [Explicit("All scenarios take minutes for each seed")]
+    [Test]
+    public void KeptOrdersChangeNoGameAtAll([Range(1, 20)] int seed) => Assert.Multiple(() =>
+    {
+        foreach (var title in Arguments.AllScenarios)
+            AreEqualWithKeptOrders(new(title, seed) { Human = seed % 2 == 0 ? SideType.US : SideType.Japanese, GivesOrders = true }, kills: 0.1);
+    });
+
+    /// <param name="kills">The share of the orders after which only what is on the disk is left.</param>
+    static void AreEqualWithKeptOrders(GameSetup setup, double kills)
+    {
+        var dice = new Random(setup.Seed);
+        int kept = 0;
+        string undisturbed = Verdict(static () => false), killed = Verdict(() =>
+        {
+            if (!GD.GameSequence().isPlayerActing) return false;
+
+            GD.shared.SaveOrders();
+            GD.shared.AwaitOrders();
+            kept++;
+            return dice.NextDouble() < kills;
+        });
+        Assert.That(killed, Is.EqualTo(undisturbed), $"{setup} with {kept} saves");
+
+        string Verdict(Func<bool> isKilled)
+        {
+            string folder = GameFolder.Create();
+            try
+            {
+                var game = new PlayedGame(setup) { IsInterrupted = isKilled };
+                game.Play(folder);
+                Assert.That(game.BrokenRules, Is.Empty);
+                return game.LastSave;
+            }
+            finally
+            {
+                GD.Clear();
+                LogUtil.InitLogs();
+                DataFolder.Return();
+                Directory.Delete(folder, recursive: true);
+            }
+        }
+    }
+
     // Killed
 
     /// <summary>The process tells of each phase that is over. The next one may go on from none before it.</summary>
