@@ -13,7 +13,11 @@ public sealed class PlayingProcess : IDisposable
 {
     public const string Argument = "--play-for-parent";
 
-    sealed record Order(GameSetup Setup, string Folder);
+    /// <param name="KeepsOrders">Between two orders of a player lie ten seconds, so that each is on the disk before the next one.</param>
+    sealed record Order(GameSetup Setup, string Folder, bool KeepsOrders);
+
+    /// <summary>Begins what it tells of the player's last order, in the words of <see cref="RandomOrders"/>.</summary>
+    const string Ordered = "Ordered ";
 
     /// <summary>Far more than any phase needs, on the busiest machine.</summary>
     static readonly TimeSpan longestPhase = TimeSpan.FromMinutes(2);
@@ -22,8 +26,8 @@ public sealed class PlayingProcess : IDisposable
 
     Process? process;
 
-    // The last phase that a process has told of, as the share of the game that was over.
-    (string Folder, double Over) told;
+    // The last phase that a process has told of, as the share of the game that was over, and the last order
+    (string Folder, double Over, (int Phase, int Number) Order) told;
 
     /// <summary>The other side: plays what is asked for until nobody asks any more.</summary>
     public static void Serve()
@@ -31,9 +35,24 @@ public sealed class PlayingProcess : IDisposable
         while (Console.In.ReadLine() is { } line)
         {
             var order = JsonSerializer.Deserialize<Order>(line)!;
-            var game = new PlayedGame(order.Setup) { PhaseOver = () => Console.Out.WriteLine(ShareOver().ToString(CultureInfo.InvariantCulture)) };
+            var game = new PlayedGame(order.Setup)
+            {
+                PhaseOver = () => Console.Out.WriteLine(ShareOver().ToString(CultureInfo.InvariantCulture)),
+                IsInterrupted = order.KeepsOrders ? KeepOrders : null,
+            };
             Console.Out.WriteLine(JsonSerializer.Serialize(GameResult.Play(order.Setup, order.Folder, game)));
         }
+    }
+
+    static bool KeepOrders()
+    {
+        if (GD.GameSequence().isPlayerActing)
+        {
+            GD.shared.SaveOrders();
+            GD.shared.AwaitOrders();
+            Console.Out.WriteLine(Ordered + GD.shared.nickName);
+        }
+        return false;
     }
 
     static double ShareOver()
@@ -49,7 +68,7 @@ public sealed class PlayingProcess : IDisposable
         process ??= Start(Argument);
         try
         {
-            process.StandardInput.WriteLine(JsonSerializer.Serialize(new Order(setup, folder)));
+            process.StandardInput.WriteLine(JsonSerializer.Serialize(new Order(setup, folder, KeepsOrders: setup.GivesOrders && !double.IsInfinity(kill))));
             while (true)
             {
                 var answer = process.StandardOutput.ReadLineAsync();
@@ -57,11 +76,20 @@ public sealed class PlayingProcess : IDisposable
                 if (answer.Result is not { } line) break;
                 if (line.StartsWith('{')) return JsonSerializer.Deserialize<GameResult>(line)!;
 
-                double over = double.Parse(line, CultureInfo.InvariantCulture);
-                if (folder == told.Folder && over < told.Over)
-                    return Ended(setup, "KilledProgramKeepsItsLastPhase", $"With {told.Over:P1} of the game over, the next process went on from {over:P1}.");
+                if (folder != told.Folder) told = (folder, 0, default);
+                if (line.StartsWith(Ordered, StringComparison.Ordinal))
+                {
+                    if (RandomOrders.Read(line[Ordered.Length..]) is not { } order) continue;
+                    if (order.CompareTo(told.Order) < 0) return Ended(setup, "KilledProgramKeepsTheLastOrder", $"After {told.Order}, the next process went on from {order}.");
 
-                told = (folder, over);
+                    told.Order = order;
+                    continue;
+                }
+
+                double over = double.Parse(line, CultureInfo.InvariantCulture);
+                if (over < told.Over) return Ended(setup, "KilledProgramKeepsItsLastPhase", $"With {told.Over:P1} of the game over, the next process went on from {over:P1}.");
+
+                told.Over = over;
                 if (over < kill) continue;
 
                 Thread.Sleep(Random.Shared.Next(MostMillisecondsIntoAPhase));

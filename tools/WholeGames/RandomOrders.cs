@@ -50,12 +50,17 @@ sealed partial class RandomOrders(GameSetup setup)
     /// </summary>
     static int CountOrder(int phase)
     {
-        string begin = $"{phase}, order ";
+        string begin = phase + Between;
         string name = GD.shared.nickName ?? "";
         int order = name.StartsWith(begin, StringComparison.Ordinal) ? name[begin.Length..].ToInt() + 1 : 1;
         GD.shared.nickName = begin + order;
         return order;
     }
+
+    const string Between = ", order ";
+
+    /// <summary>The last order that a game with this name knows of; null for none.</summary>
+    public static (int Phase, int Number)? Read(string name) => name.Split(Between) is [var phase, var number] ? (phase.ToInt(), number.ToInt()) : null;
 
     void GiveOrder()
     {
