@@ -6,7 +6,7 @@ namespace Zorvik.WholeGames;
 /// A player who gives random orders, but none that the screens would refuse: before each he asks what they ask. His dice
 /// are his own, and new for every order, so that a game that goes on from a save gets the same orders.
 /// </summary>
-sealed partial class RandomOrders(GameSetup setup)
+public sealed partial class RandomOrders(GameSetup setup)
 {
     const int MostOrders = 12, MostPhasesSkipped = 6, MostRegrouped = 4;
 

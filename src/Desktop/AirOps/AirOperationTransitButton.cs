@@ -106,8 +106,8 @@ public class AirOperationTransitButton : Component, IDrop
 
     /// <summary>What keeps them so long, and how the player can help.</summary>
     static string Delay(AirOpMissionType mission, AirOpPrediction prediction) =>
-        prediction is { IsHelpedByPriority: true, priceOfPriority: > 0 } ? L.Str("AirOp_Transit_Priority_Price", prediction.priceOfPriority, Hour(prediction.totalPhasesWithPriority!.Value))
-        : prediction.IsHelpedByPriority ? L.Str("AirOp_Transit_Priority", Hour(prediction.totalPhasesWithPriority!.Value))
+        prediction is { IsHelpedByPriority: true, priority: { } priority }
+            ? priority.Endangered > 0 ? L.Str("AirOp_Transit_Priority_Price", priority.Endangered, Hour(priority.TakeOffIfFirst)) : L.Str("AirOp_Transit_Priority", Hour(priority.TakeOffIfFirst))
         : AirOperations.selectedAirBase?.ReasonForDelay(mission, AirOperations.selectedCarrier) ?? "";
 
     static string Hour(int phases) => GD.GameSequence().HourWithPhaseOffset(phases);

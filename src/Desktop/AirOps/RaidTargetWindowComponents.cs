@@ -198,7 +198,7 @@ public sealed class AirOperationRaidTargetWindowWaveChoice : AirOperationRaidTar
         this.Show(Forecast.MayFlyInTwoWaves);
         if (Window.StrikeBox is not { } box) return;
 
-        bool isOneWave = box.launchMode == AirStrikeLaunchModeType.AirStrike_LaunchMode_SingleWave;
+        bool isOneWave = Forecast.LaunchMode == AirStrikeLaunchModeType.AirStrike_LaunchMode_SingleWave;
         _ToggleWave.SetSilently(isOneWave);
         _ToggleWave.Enabled = Forecast.MayFlyInOneWave;
         description.Text =

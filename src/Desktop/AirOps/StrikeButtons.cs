@@ -61,7 +61,7 @@ public sealed class AirOperationRaidTargetButton : TargetSelectionButton
         : picked.Exists(airBase => airBase.side == box.airBase!.side) ? "TargetChange_NoLanding"
         : "TargetChange_NoAttack";
 
-    protected override void Order(AirBaseBox box, AirBase target) => ((StrikeBox)box).SetTargetAirBaseName(target.name);
+    protected override void Order(AirBaseBox box, AirBase target) => ((StrikeBox)box).Order(target, Window.Forecast!.LaunchMode);
 }
 
 /// <summary>Tells again what was shown when the strike got its target.</summary>
@@ -76,7 +76,7 @@ public sealed class AirOperationRaidStatButton : AirOpMissionButton
         window.SetDisplay(ConfirmTargetViewModeType.RaidAirOpStat);
         window.Set(strike);
         window.SetTarget(strike.TargetAirBase());
-        GD.hud!.ShowSubWindow<AirOperationRaidTargetWindow>();
+        GD.hud!.ShowSubWindow<AirOperationRaidTargetWindow>(() => strike.Order(strike.TargetAirBase()!, window.Forecast!.LaunchMode));
     }
 }
 

@@ -36,17 +36,9 @@ public abstract class TargetSelectionButton : AirOpMissionButton
         Choice.SetTarget(CounterOf(start)?.Node);
         ShowTargets();
         Choice.Start(Prompt(box));
-        GD.mapView!.ShowTargets(start.side, GD.shared.AllActiveAirbasesIncludingNonCarriers().Where(target => IsOpen(box, target)), ForecastOf);
+        GD.mapView!.ShowTargets(start.side, GD.shared.AllActiveAirbasesIncludingNonCarriers().Where(target => IsOpen(box, target)), target => StrikeForecast.Of(box, target));
         if (CM.main is { } camera && NearestTarget(box) is { } target && HexOf(start) is { } here && HexOf(target) is { } there
             && !(camera.Shows(here.position) && camera.Shows(there.position))) camera.CenterOnBoth(here.position, there.position);
-
-        // The crews prepare for each, and then for what was ordered before.
-        StrikeForecast ForecastOf(AirBase target)
-        {
-            var forecast = StrikeForecast.Of(box, target);
-            plans.Restore();
-            return forecast;
-        }
 
         HexCellView? HexOf(AirBase airBase) => GD.HexWithNumber(airBase.VisibleHexNumberForSide(start.side))?.view;
     }

@@ -23,11 +23,9 @@ public abstract partial class AirBase
                     else combined[mission] = prediction.Clone();
                 }
             }
-            foreach (var (mission, prediction) in combined)
-                if (prediction.IsLate && MayComeFirst(mission)) prediction.totalPhasesWithPriority = ServingFirst(mission, () => Play(carrier, PhasesAhead)?.Predictions[mission].totalPhases);
         }
         foreach (var (mission, prediction) in combined)
-            if (prediction.IsHelpedByPriority) prediction.priceOfPriority = PriceOfPriority(mission, priorityMissionNumber);
+            if (prediction.IsLate && MayComeFirst(mission)) prediction.priority = PriorityOf(mission, carrier);
         LogUtil.LogBeta($"FIN {nameof(AveragePredictionsForMissionsOnThisBaseUsingCarrier)} carrier {carrier?.name}");
         return combined;
     }
@@ -35,26 +33,30 @@ public abstract partial class AirBase
     bool MayComeFirst(Mission mission) =>
         mission != priorityMissionNumber && mission is not (Mission.HangarBox or Mission.ReadyBox) && (AirBaseBox.AirBaseBoxByName(mission, this) as StrikeBox)?.HasTarget() != false;
 
-    /// <summary>What would be if the crews served the mission first.</summary>
-    internal T ServingFirst<T>(Mission mission, Func<T> question)
-    {
-        var priority = priorityMissionNumber;
-        priorityMissionNumber = mission;
-        try
-        {
-            return question();
-        }
-        finally
-        {
-            priorityMissionNumber = priority;
-        }
-    }
-
     /// <summary>One run of at most so many phases; for one carrier of a force, or the whole base.</summary>
     public Dictionary<Mission, AirOpPrediction> PredictionsForMissionsOnThisBaseUsingCarrier(
         Ship? carrier, int initialNumberOfIterations = PhasesAhead)
     {
         using (DiceForLookingAhead()) return Predict(carrier, initialNumberOfIterations);
+    }
+
+    /// <summary>What it wins to serve the mission before all others, and whom it costs. One that comes first already is compared with landing aircraft.</summary>
+    /// <param name="carrier">Whose part of the mission is asked for; null for the whole base.</param>
+    public PriorityOfMission PriorityOf(Mission mission, Ship? carrier = null)
+    {
+        var (now, shortage) = ServingFirst(mission == priorityMissionNumber ? Mission.HangarBox : priorityMissionNumber);
+        var (ifFirst, shortageIfFirst) = ServingFirst(mission);
+        return new(now, ifFirst, shortageIfFirst.WorseThan(shortage));
+
+        (int TakeOff, FuelShortage Shortage) ServingFirst(Mission first) =>
+            LookAhead(carrier, first) is { } run ? (run.Predictions[mission].totalPhases, run.Shortage) : (0, new());
+    }
+
+    /// <summary>What becomes of the whole base if the crews serve that mission first; null for a base that can't be copied.</summary>
+    /// <param name="carrier">Whose missions are watched.</param>
+    internal PredictionRun? LookAhead(Ship? carrier, Mission first)
+    {
+        using (DiceForLookingAhead()) return Play(carrier, PhasesAhead, toTheEnd: true, copy => copy.priorityMissionNumber = first);
     }
 
     /// <summary>Who of the whole base can't land in time.</summary>
@@ -65,43 +67,31 @@ public abstract partial class AirBase
         using (DiceForLookingAhead()) return Play(null, PhasesAhead, toTheEnd: true, change)?.Shortage ?? new();
     }
 
-    /// <summary>For how many it would be worse than if the crews served another mission first.</summary>
-    public int PriceOfPriority(Mission mission, Mission other) => ServingFirst(mission, PredictedShortage).WorseThan(ServingFirst(other, PredictedShortage));
-
-    /// <summary>Phases until the last of the mission take off if the crews served them first, as the clock of their box would tell then.</summary>
-    public int PhasesWithPriority(Mission mission, Ship? carrier)
-    {
-        using (DiceForLookingAhead())
-            return ServingFirst(mission, () => Enumerable.Range(0, roundsOfSimulation).Max(_ => Play(carrier, PhasesAhead)?.Predictions[mission].totalPhases ?? 0));
-    }
-
-    /// <summary>How many air units run short of fuel since a mission goes before those who land.</summary>
-    public int PriceOfPriority() => priorityMissionNumber == Mission.HangarBox ? 0 : PriceOfPriority(priorityMissionNumber, Mission.HangarBox);
-
-    /// <summary>Whether the last of them would take off earlier if the crews served them first.</summary>
-    public bool IsHeldUpByLandings(Mission mission)
-    {
-        return ServingFirst(mission, PhasesToTakeOff) < PhasesToTakeOff();
-
-        int PhasesToTakeOff()
-        {
-            using (DiceForLookingAhead()) return Play(null, PhasesAhead)?.Predictions[mission].totalPhases ?? 0;
-        }
-    }
-
     /// <summary>How many fighters more would meet the nearest raid if patrols went before those who land. None while most of them are up anyway.</summary>
     public int PatrolsHeldUpByLandings()
     {
         const int Soon = 2;
         if (priorityMissionNumber == Mission.CAPBox || ClosestAirThreat() is not (>= 0 and <= Soon)) return 0;
 
-        int met = FightersAtNextRaid(), possible = ServingFirst(Mission.CAPBox, FightersAtNextRaid);
+        int met = FightersAtNextRaid(priorityMissionNumber), possible = FightersAtNextRaid(Mission.CAPBox);
         return possible > 2 * met ? possible - met : 0;
     }
 
-    int FightersAtNextRaid()
+    int FightersAtNextRaid(Mission first)
     {
-        using (DiceForLookingAhead()) return Play(null, ClosestAirThreat() + 1, toTheEnd: true)?.AirBase.capBox.GetAll(static unit => unit.IsCAPWithAmmunition()).count ?? 0;
+        using (DiceForLookingAhead())
+        {
+            var run = Play(null, ClosestAirThreat() + 1, toTheEnd: true, copy => copy.priorityMissionNumber = first);
+            return run?.AirBase.capBox.GetAll(static unit => unit.IsCAPWithAmmunition()).count ?? 0;
+        }
+    }
+
+    /// <summary>A copy that can be given orders, to ask what would come of them; null for a base that can't be copied.</summary>
+    internal AirBase? CopyToAsk()
+    {
+        var copy = CloneForPrediction();
+        copy?.original = original ?? this;
+        return copy;
     }
 
     IDisposable DiceForLookingAhead() => GD.GameSequence().DiceForLookingAt(hexNumber);
@@ -158,7 +148,7 @@ public abstract partial class AirBase
     int? PhasesToArrive(AirStrike strike)
     {
         bool isOutboundTransfer = strike.isTransferMission && !strike.isReturning;
-        if ((isOutboundTransfer ? strike.targetAirBase : strike.returnAirBase) != this) return null;
+        if ((isOutboundTransfer ? strike.targetAirBase : strike.returnAirBase) != (original ?? this)) return null;
         if (isOutboundTransfer || strike.isReturning) return PhasesBetween(strike.hexNumber, hexNumber);
 
         int target = strike.TargetHexNumber();

@@ -38,6 +38,9 @@ public abstract partial class AirBase : GameEntity
 
     public bool skipLandingForThisPhase;
 
+    /// <summary>On a copy that is asked what would be, the real base, else null.</summary>
+    AirBase? original;
+
     /// <summary>The player knows that so many air units can't land in time.</summary>
     public int unitsToldShortOfFuel;
 
@@ -132,6 +135,9 @@ public abstract partial class AirBase : GameEntity
         foreach (var box in AirborneBoxes) box.MarkUnitsAsUnmoved();
         foreach (var box in GroundBoxes()) box.MarkUnitsAsUnmoved();
     }
+
+    /// <summary>Somebody has landed in this phase.</summary>
+    internal bool HasLandings => GroundBoxes().Any(static box => box is UnreadyBox { nbAirUnitsLanded: > 0 });
 
     public virtual void CleanBoxLimits()
     {

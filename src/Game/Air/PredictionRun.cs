@@ -13,6 +13,8 @@ sealed class PredictionRun(AirBase airBase, Ship? carrier, AirUnitGroup[] arriva
         airBase.landingBox, airBase.searchBox, airBase.searchBox2, airBase.aswBox, airBase.capBox, airBase.strikeBox, airBase.strikeBox2,
     ];
 
+    readonly Dictionary<string, List<AirStrike>> launches = GD.shared.fakeAirStrikesForPrediction;
+
     public AirBase AirBase => airBase;
 
     public Ship? Carrier => carrier;
@@ -21,6 +23,15 @@ sealed class PredictionRun(AirBase airBase, Ship? carrier, AirUnitGroup[] arriva
 
     /// <summary>Those who are still in the air, or crash, when they should have landed.</summary>
     public FuelShortage Shortage { get; } = new();
+
+    /// <summary>The phase in which somebody lands, or waits for that; null for nobody.</summary>
+    public int? FirstLanding { get; private set; }
+
+    /// <summary>By the end, all fuel of the base is spent.</summary>
+    public bool IsOutOfFuel => airBase is FixedAirBase { isHavingFuelLimits: true, fuelPoints: <= 0 };
+
+    /// <summary>The strikes that have left the box, in the order of their take-off.</summary>
+    public List<AirStrike> LaunchesFrom(StrikeBox box) => launches[box.name];
 
     /// <param name="toTheEnd">Also the phases in which no mission is left to be watched, but patrols still run out of fuel.</param>
     public void Play(int phases, bool toTheEnd = false)
@@ -40,6 +51,7 @@ sealed class PredictionRun(AirBase airBase, Ship? carrier, AirUnitGroup[] arriva
             PostActionSegment.PrepareForLanding();
             PostActionSegment.ManageMissions();
             PostActionSegment.AutoLaunchStrikes();
+            if (airBase.HasLandings || !airBase.landingBox.isEmpty) FirstLanding ??= phase;
             airBase.MarkAirUnitsAsUnmoved();
             airBase.CleanBoxLimits();
             SpendAPhaseAloft();
@@ -132,7 +144,7 @@ sealed class PredictionRun(AirBase airBase, Ship? carrier, AirUnitGroup[] arriva
     static (int Gone, int Left) GoneOf(int units, int left) => (units - left, left);
 
     /// <summary>Whoever is stood down at nightfall has no mission any more, either, but is still here.</summary>
-    static bool HasLeftFrom(StrikeBox box, AirUnit unit) => GD.shared.fakeAirStrikesForPrediction[box.name].Exists(strike => strike.Contains(unit));
+    bool HasLeftFrom(StrikeBox box, AirUnit unit) => LaunchesFrom(box).Exists(strike => strike.Contains(unit));
 
     static bool IsInTheAir(AirUnit unit) => unit.timeAloft > 0 && !unit.isDestroyed;
 

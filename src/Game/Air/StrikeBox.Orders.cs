@@ -2,6 +2,13 @@ namespace Zorvik;
 
 public partial class StrikeBox
 {
+    /// <summary>The player settles on a target. Who couldn't land there gives the mission up, and the crews load what the flight takes.</summary>
+    public void Order(AirBase target, AirStrikeLaunchModeType waves)
+    {
+        (targetAirBaseName, launchMode) = (target.name, waves);
+        airBase!.PrepareForNewTargets();
+    }
+
     /// <summary>All that the player chooses for a strike.</summary>
     internal OrdersOfStrike Orders
     {

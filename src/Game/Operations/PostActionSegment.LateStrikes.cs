@@ -14,10 +14,11 @@ public partial class PostActionSegment
             if (DecksOf(airBase).Select(deck => ReasonForDelay(strike, deck, airBase)).FirstOrDefault(static reason => reason != null) is not { } reason) continue;
 
             // Once all have landed, it leaves by itself.
-            if (reason == "Tip_LateStrike_Landing" && !airBase.IsHeldUpByLandings(strike.missionType)) continue;
+            PriorityOfMission? priority = reason == "Tip_LateStrike_Landing" ? airBase.PriorityOf(strike.missionType) : null;
+            if (priority?.IsOfUse == false) continue;
 
             strike.isReportedLate = true;
-            int price = reason == "Tip_LateStrike_Landing" ? airBase.PriceOfPriority(strike.missionType, airBase.priorityMissionNumber) : 0;
+            int price = priority?.Endangered ?? 0;
             GD.AddLogEvent(new TipLogEvent(airBase.side, price > 0 ? reason + "_Price" : reason) { units = price, place = airBase.NameInLog, isMajor = true });
         }
     }

@@ -303,11 +303,13 @@ public sealed class StrikeTests
         var forecast = StrikeForecast.Of(box, Yorktown);
         Assert.That(forecast.Refused, Is.EqualTo(3));
         Assert.That(forecast.LastWave?.Units, Is.EqualTo(1));
+        Assert.That((Names(box.AirUnitsWithAGroundedMissionToThisBox()), box.targetAirBaseName), Is.EqualTo(("B17 B26 SBD", (string?)null)), "Only who confirms gives an order.");
+
+        box.Order(Yorktown, forecast.LaunchMode);
         Assert.That(Names(box.AirUnitsWithAGroundedMissionToThisBox()), Is.EqualTo("SBD"));
 
         // Nobody gets fresh fuel in the air for an order that he can't carry out.
         Assert.That((box[0]!.missionType, box[0]!.timeAloft), Is.EqualTo((AirOpMissionType.HangarBox, 3)));
-        Assert.That(box.targetAirBaseName, Is.Null, "Only who confirms gives it a target.");
     }
 
     /// <summary>Yorktown has 24 places. Those who are bound for her already take theirs.</summary>

@@ -104,6 +104,7 @@ public sealed class LateStrikeTests
     [TestCase("nothing", ExpectedResult = "09:20")]
     [TestCase("landings", ExpectedResult = "10:20 Landing aircraft go first and hold up this strike. With priority it takes off at 09:20, but 4 air units that have to land run short of fuel.")]
     [TestCase("a strike that is back", ExpectedResult = "10:20 Landing aircraft go first and hold up this strike. With priority it takes off at 09:20, and the others still land in time.")]
+    [TestCase("patrols below deck", ExpectedResult = "11:00 Other aircraft are made ready first and hold up this strike. With priority it takes off at 10:00.")]
     [TestCase("a full hangar", ExpectedResult = "never Landing aircraft go first and hold up this strike. With priority it takes off at 10:00, and the others still land in time.")]
     [TestCase("the wind", ExpectedResult = "10:40 The wind is behind your carriers: they launch fewer aircraft in a phase.")]
     public string TheForecastTellsWhatHoldsItUp(string cause)
@@ -111,6 +112,14 @@ public sealed class LateStrikeTests
         var airBase = ReadyStrike();
         if (cause == "landings") AddPatrolThatMustLand(airBase);
         if (cause == "a strike that is back") AddStrikeThatIsBack(airBase);
+        if (cause == "patrols below deck")
+        {
+            var carrier = GD.GetShip("Enterprise")!;
+            foreach (var bomber in carrier.readyBox.AirUnits.ToList()) carrier.hangarBox.Add(bomber);
+            carrier.readyBox.AirUnits.Empty();
+            carrier.hangarBox.Add(AirUnit.BuildAirUnitQuantity("F4F", 12));
+            foreach (var fighter in carrier.hangarBox.GetAll(static unit => unit is Fighter)) fighter.missionType = Mission.CAPBox;
+        }
         if (cause == "a full hangar")
         {
             var (carrier, other) = (GD.GetShip("Enterprise")!, AirGame.Sail(AirGame.OpenSea, "Hornet"));
@@ -126,6 +135,20 @@ public sealed class LateStrikeTests
         var forecast = StrikeForecast.Of(airBase.strikeBox, airBase.strikeBox.TargetAirBase()!);
         Assert.That(airBase.priorityMissionNumber, Is.EqualTo(Mission.HangarBox));
         return string.Join(" ", forecast.Warnings.Prepend(forecast.LastWave is { } last ? GD.GameSequence().HourWithPhaseOffset(last.TakeOff) : "never"));
+    }
+
+    /// <summary>Each bomber takes two points.</summary>
+    [TestCase(20, ExpectedResult = "The base has too little fuel for all of them.")]
+    [TestCase(28, ExpectedResult = "")]
+    public string WhoeverStaysForWantOfFuelIsToldSo(int points)
+    {
+        var target = AirGame.Sail(AirGame.OpenSea, "Akagi");
+        target.lastKnownHex = target.hexNumber;
+        AirGame.Midway.isHavingFuelLimits = true;
+        AirGame.Midway.SetFuelPoints(points);
+        AirGame.Midway.hangarBox.Add(AirUnit.BuildAirUnitQuantity("SBD", 14));
+        foreach (var bomber in AirGame.Midway.hangarBox.AirUnits) bomber.missionType = Mission.StrikeBox;
+        return string.Join(" ", StrikeForecast.Of(AirGame.Midway.strikeBox, target.airBase).Warnings);
     }
 
     [Test]

@@ -188,7 +188,7 @@ public sealed class PriorityTests
 
         var outlook = ships.AveragePredictionsForMissionsOnThisBaseUsingCarrier(carrier)[Mission.SearchBox];
         Assert.That(outlook.IsHelpedByPriority, $"last after {outlook.totalPhases}");
-        return outlook.priceOfPriority > 0;
+        return outlook.priority!.Value.Endangered > 0;
     }
 
     [Test]

@@ -1,3 +1,4 @@
+using Zorvik.WholeGames;
 using static Zorvik.Constants;
 
 namespace Zorvik.Tests;
@@ -27,6 +28,61 @@ public sealed class LookingTests
             PlayersGame.EndPhase();
         }
         Assert.That(probes, Has.Count.GreaterThan(20), "each phase draws anew");
+    }
+
+    /// <summary>Each target that the map offers, for each box and each strike in the air, and what the clocks and the crews tell of all missions.</summary>
+    [Test]
+    public void AskingForAForecastGivesNoOrder()
+    {
+        var asked = new HashSet<string>();
+        AskInAGame(ScenarioTitle.Midway, SideType.Japanese, asked);
+        AskInAGame(ScenarioTitle.SantaCruz, SideType.US, asked);
+        Assert.That(asked, Is.EquivalentTo(new[] { "strike", "transfer", "patrol", "new target" }));
+    }
+
+    static void AskInAGame(ScenarioTitle title, SideType player, HashSet<string> asked)
+    {
+        using var game = new PlayersGame(title, player, seed: 1, ScenarioOption_Submarines, ScenarioOption_Wind);
+        var orders = new RandomOrders(new GameSetup(title, 1) { Human = player, GivesOrders = true });
+        for (int phase = 0; game.WaitsForPlayer(); phase++)
+        {
+            while (orders.GiveNext()) { }
+            if (phase % 5 == 0 && GD.GameSequence().SetUpDone())
+            {
+                // A force keeps the number that it gets when somebody first names it.
+                foreach (var force in GD.GetForces()) force.TaskForceName();
+                string save = GD.shared.ToXML(updateAppVersion: true);
+                asked.UnionWith(Forecasts(player));
+                Assert.That(GD.shared.ToXML(updateAppVersion: true), Is.EqualTo(save), PlayedGame.Clock());
+            }
+            PlayersGame.EndPhase();
+        }
+    }
+
+    static IEnumerable<string> Forecasts(SideType player)
+    {
+        var targets = GD.AllActiveLandAndCarrierAirbases().FindAll(target => target.VisibleHexNumberForSide(player) > 0);
+        foreach (var airBase in GD.AllActiveLandAndCarrierAirbases().FindAll(airBase => airBase.side == player))
+        {
+            foreach (var mission in Enum.GetValues<AirOpMissionType>().Where(mission => airBase.GroundedAirUnits().Has(unit => unit.missionType == mission)))
+                if (mission < AirOpMissionType.ViaHangarBox && AirBaseBox.AirBaseBoxByName(mission, airBase) is { isAirborne: true }) airBase.PriorityOf(mission);
+            airBase.OutOfFuel();
+            airBase.HeldUpPatrol();
+            foreach (var box in (AirBaseBox[])[airBase.strikeBox, airBase.strikeBox2, airBase.capBox])
+            {
+                if (box.isEmpty && airBase.CountOnTheGround(box.MissionType) == 0) continue;
+                foreach (var target in targets)
+                {
+                    StrikeForecast.Of(box, target);
+                    yield return box is CAPBox ? "patrol" : target.side == player ? "transfer" : "strike";
+                }
+            }
+        }
+        foreach (var strike in GD.GetAirStrikes(player))
+        {
+            foreach (var target in targets) StrikeForecast.Of(strike, target);
+            yield return "new target";
+        }
     }
 
     static IEnumerable<string> Answers(SideType player)

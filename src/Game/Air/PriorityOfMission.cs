@@ -1,0 +1,10 @@
+namespace Zorvik;
+
+/// <summary>What it wins to serve a mission before all others, and whom it costs.</summary>
+/// <param name="TakeOff">Phases until the last of them are off while the crews work as they do now.</param>
+/// <param name="TakeOffIfFirst">The same if they came first.</param>
+/// <param name="Endangered">How many others would run short of fuel for it before they can land.</param>
+public readonly record struct PriorityOfMission(int TakeOff, int TakeOffIfFirst, int Endangered)
+{
+    public bool IsOfUse => TakeOffIfFirst < TakeOff;
+}
