@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Zorvik.Engine;
 using Zorvik.Hands;
 
@@ -5,7 +6,7 @@ namespace Zorvik.Tests;
 
 /// <summary>The game in every language that there are texts in.</summary>
 [NonParallelizable]
-public sealed class LanguagesTests
+public sealed partial class LanguagesTests
 {
     /// <summary>A language that nobody speaks: each text of the table stands between marks, so that it can't be taken for another.</summary>
     const LanguageType Marked = LanguageType.Finnish;
@@ -118,13 +119,17 @@ public sealed class LanguagesTests
                 game.Host.Run(TimeSpan.FromSeconds(0.5));
                 return
                 [
-                    .. game.Hud.Node.All<TextLabel>(inactive: false).Where(label => label.Node.Visible).Select(label => label.Text),
+                    .. game.Hud.Node.All<TextLabel>(inactive: false).Where(label => label.Node.Visible).Select(label => SavedAt().Replace(label.Text, "")),
                     .. game.Hud.Node.All<CounterFace>(inactive: false).Where(face => face.Node.Visible).Select(CounterPrint.Whole),
                     .. game.Hud.Node.All<TooltipComponent>(inactive: false).Where(tooltip => tooltip.Node.Visible).SelectMany(tooltip => tooltip.entries ?? []).Select(entry => $"tooltip {entry.text}"),
                 ];
             }
         }
     }
+
+    /// <summary>The game is saved now and then, maybe between two looks.</summary>
+    [GeneratedRegex(@"\d\d:\d\d  ·")]
+    private static partial Regex SavedAt();
 
     /// <summary>A game whose player reads another language in each phase is saved as if he had never changed it.</summary>
     [Test]

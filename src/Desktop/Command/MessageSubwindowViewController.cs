@@ -69,11 +69,11 @@ public sealed class MessageSubwindowViewController : SubWindowViewController
         OnClose();
     }
 
-    /// <summary>While the opponent plays, it waits for him beside the game.</summary>
+    /// <summary>The opponent finds a notice of it. While he plays, it waits for him beside the game.</summary>
     static void Send(string text)
     {
         var sender = GD.SidePlayedByHumanPlayerOnThisDevice();
-        var message = new MessageLogEvent { sendingSide = sender, side = SideType.Both };
+        var message = new MessageLogEvent { sendingSide = sender, side = SideType.Both, isMajor = true };
         message.SetMessage(text);
         message.ThisHasJustBeenReadByThisSide(sender);
         if (GD.ReadOnlyMode()) GD.AddTempMessage(message);

@@ -80,7 +80,7 @@ public sealed partial class EmptyGameTests
         Assert.That(playerPhases, Is.EqualTo(2));
     }
 
-    /// <summary>The notice was on show when he gave the command. A message from his opponent is none.</summary>
+    /// <summary>The notice was on show when he gave the command. An entry that only the log shows is none.</summary>
     [Test]
     public void ANoticeThatNobodyClickedDoesntEndTheFastAdvance()
     {
