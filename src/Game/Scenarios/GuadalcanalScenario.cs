@@ -112,7 +112,7 @@ public class GuadalcanalScenario : SolomonsScenario
     {
         if (IsFleetDrawn)
         {
-            RandomSetUp(Japanese);
+            DrawJapaneseFleet();
         }
         else
         {

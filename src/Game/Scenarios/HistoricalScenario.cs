@@ -52,6 +52,15 @@ public abstract partial class HistoricalScenario : Scenario
     /// <summary>Whether dice, not history, tell which Japanese ships come. Two players always meet the historical fleet.</summary>
     protected bool IsFleetDrawn => IsOptionPlayed(ScenarioOption_RandomSetUp) && !GD.IsMultiPlayerGame();
 
+    /// <summary>Dice tell who comes. Forces that a player leads have a course at first, too.</summary>
+    protected void DrawJapaneseFleet()
+    {
+        RandomSetUp(SideType.Japanese);
+        foreach (var force in Force.Forces(SideType.Japanese))
+            if (force is { autopilotHexNumber: 0, objective: { } objective })
+                force.autopilotHexNumber = objective.HexNumber(force);
+    }
+
     /// <summary>
     /// The common end of a set-up: the enemy knows nothing, Japanese ships wait where forces arrive on the map, and all
     /// steer for their objectives.

@@ -135,7 +135,7 @@ public class MidwayScenario : HistoricalScenario
     {
         if (IsFleetDrawn)
         {
-            RandomSetUp(Japanese);
+            DrawJapaneseFleet();
         }
         else
         {
@@ -220,7 +220,7 @@ public class MidwayScenario : HistoricalScenario
 
     // During play
 
-    /// <summary>From the morning of the second day on, every turn in which the airfield works counts for its owner.</summary>
+    /// <summary>From noon of the second day on, every turn in which the airfield works counts for its owner.</summary>
     public override void CheckReinforcement()
     {
         var clock = GD.GameSequence();

@@ -152,7 +152,7 @@ public class OperationKeScenario : SolomonsScenario
     {
         const int LongWay = 11;
 
-        RandomSetUp(Japanese);
+        DrawJapaneseFleet();
         return Force.Forces(Japanese).With(force =>
             force.IsSurface() && force.NumberOf<BB>() == 0 && force.objective is { } objective
             && GD.map.AirDistance(force.hexNumber, objective.HexNumber(force)) >= LongWay).RandomItem();

@@ -190,6 +190,6 @@ public class WatchTowerScenario : SolomonsScenario
         if (GD.GameSequence() is not { day: 2, turn: 1 }) return;
 
         Arrive(Bombers, "Rabaul");
-        Arrive(FlyingBoats, "Malaita");
+        Arrive(FlyingBoats, BaseNamed("Malaita").isActive ? "Malaita" : "Luganville");
     }
 }

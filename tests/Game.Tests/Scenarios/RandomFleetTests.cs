@@ -59,6 +59,16 @@ public sealed class RandomFleetTests
         Assert.That(expresses.Select(force => GD.map.AirDistance(force.hexNumber, 4052)), Has.All.LessThan(2));
     }
 
+    /// <summary>But for a player's carriers, which find their own waters.</summary>
+    [Test]
+    public void ADrawnFleetHasACourse(
+        [Values(ScenarioTitle.Midway, ScenarioTitle.Guadalcanal, ScenarioTitle.EasternSolomons, ScenarioTitle.OperationKe)] ScenarioTitle title, [Values] bool isPlayers)
+    {
+        DiceUtil.Seed(1);
+        ScenarioGame.Begin(title, isPlayers ? US : Japanese, Constants.ScenarioOption_RandomSetUp);
+        Assert.That(Force.Forces(Japanese).Where(force => force.autopilotHexNumber == 0 && !(isPlayers && force.IsCarrier())), Is.Empty);
+    }
+
     // Where a force of the computer stands at first, and where it sails on the first and on the second day
     [TestCase(5720, ExpectedResult = "Santa Cruz, Santa Cruz")]
     [TestCase(6739, ExpectedResult = "Guadalcanal, Santa Cruz")]

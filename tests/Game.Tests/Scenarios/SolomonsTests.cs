@@ -125,6 +125,7 @@ public sealed class SolomonsTests
 
     [TestCase(ScenarioTitle.Watchtower, Japanese, "Rabaul", ExpectedResult = 9)]
     [TestCase(ScenarioTitle.Watchtower, US, "Rabaul", ExpectedResult = 7)]
+    [TestCase(ScenarioTitle.Watchtower, Japanese, "Luganville", ExpectedResult = 2, Description = "Malaita is shut")]
     [TestCase(ScenarioTitle.SantaCruz, US, "Espiritu Santo", ExpectedResult = 4)]
     [TestCase(ScenarioTitle.SantaCruz, Both, "Espiritu Santo", ExpectedResult = 3)]
     [TestCase(ScenarioTitle.Guadalcanal, US, "Espiritu Santo", ExpectedResult = 14 + 2)]
@@ -143,6 +144,7 @@ public sealed class SolomonsTests
         }
         Assert.That(scenario.reinforcementAirUnitGroups, Is.Empty);
         Assert.That(scenario.reinforcementLocations, Is.Empty);
+        Assert.That(GD.FixedAirBaseByName(airBase)!.isActive);
         return hangar.count - before;
     }
 
