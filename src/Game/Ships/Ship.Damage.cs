@@ -266,7 +266,7 @@ partial class Ship
             {
                 side = side,
                 effect = "CriticalHit_DamagedFlightDeck_Repaired" + Separator2,
-                isMajor = IsOperative(false) && IsOfPlayerOnThisDevice,
+                isMajor = IsOperative(false),
             });
         }
         _CriticalDamage.Remove(CriticalHit_MinorFire);
@@ -292,11 +292,9 @@ partial class Ship
             log.effect += "CriticalHit_DamagedPropulsion_Repaired" + Separator2;
         }
 
-        if (wasInoperativeCarrier && IsOperative(false)) log.isMajor = IsOfPlayerOnThisDevice;
+        if (wasInoperativeCarrier && IsOperative(false)) log.isMajor = true;
         if (log.effect != "") Log(log);
     }
-
-    bool IsOfPlayerOnThisDevice => side == GD.SidePlayedByHumanPlayerOnThisDevice();
 
     void FightMajorFire(DamageAndRepairLogEvent log)
     {
@@ -313,7 +311,7 @@ partial class Ship
             default:
                 _Damage = HpInitial();
                 log.effect += CriticalHit_Scuttled_Fire + Separator2;
-                log.isMajor = IsOfPlayerOnThisDevice && this is not Carrier; // Her loss is news of its own.
+                log.isMajor = this is not Carrier; // Her loss is news of its own.
                 break;
         }
     }

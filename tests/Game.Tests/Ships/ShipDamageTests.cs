@@ -118,6 +118,20 @@ public class ShipDamageTests
         Assert.That((Short(ship._CriticalDamage), ship.IsSunk()), Is.EqualTo((list, isSunk)));
     }
 
+    /// <summary>It happens on the device of the one player, and is news for the other.</summary>
+    [Test]
+    public void BothPlayersLearnWhichOfTheirShipsWereScuttled()
+    {
+        GD.SetGameHeader(new GameHeader { players = [ThisDevice.Plays(SideType.US)] });
+        foreach (string name in new[] { "Haguro", "Portland" })
+        {
+            var ship = Ship.BuildShipFromName(name)!;
+            ship.SetFire(true);
+            using (new ScriptedDice(10, 10)) ship.TurnRepair();
+        }
+        Assert.That(GD.GetLogEvents().Select(static entry => (entry.side, entry.isMajor)), Is.EqualTo([(SideType.Japanese, true), (SideType.US, true)]));
+    }
+
     [TestCase(3, 3, 1)]
     [TestCase(5, 2, 0)]
     [TestCase(4, 0, 0)]
