@@ -99,6 +99,7 @@ public partial class Force
         nbTurnsFastMove = force.nbTurnsFastMove;
         isRetiring = force.isRetiring;
         towedTurns = force.towedTurns;
+        isTowed = force.isTowed;
         isHavingFuelLimits = force.isHavingFuelLimits;
         fuelPoints = force.fuelPoints;
         refuelingTurns = force.refuelingTurns;

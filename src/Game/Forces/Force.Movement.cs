@@ -24,7 +24,7 @@ public partial class Force
         if (isRetreating) return true;
 
         if (refuelingTurns > 0) return false;
-        return !MoveIsOver() && !(towedTurns > 0 && IsCrippled());
+        return !MoveIsOver() && (isTowed || !IsCrippled());
     }
 
     public bool MayBeMovedByPlayer() => side == GD.SidePlayedByHumanPlayerOnThisDevice() && !IsRetiring();
@@ -64,9 +64,9 @@ public partial class Force
     static bool IsFast(int speed, int fastMoves) => speed == 5 && fastMoves < 2 || speed == 4 && fastMoves == 0;
 
     /// <summary>Slow ships sail in some of three turns only, and those without any speed when the tow makes way.</summary>
-    public static bool IsTooSlow(int speed, int moves, int towedTurns) => speed switch
+    public static bool IsTooSlow(int speed, int moves, bool isTowed) => speed switch
     {
-        0 => towedTurns > 0,
+        0 => !isTowed,
         1 => moves > 0,
         2 => moves > 1,
         _ => false,

@@ -238,18 +238,19 @@ public partial class Force
         // What the player has done in this phase counts once he ends it.
         var clock = GD.GameSequence();
         int hexesUncounted = clock.isPlayerActing ? HexesMovedThisPhase() : 0;
-        int moves = nbTurnsMove + Math.Min(hexesUncounted, 1), fastMoves = nbTurnsFastMove + hexesUncounted / 2, towed = towedTurns;
+        int moves = nbTurnsMove + Math.Min(hexesUncounted, 1), fastMoves = nbTurnsFastMove + hexesUncounted / 2, turnsOfWaiting = towedTurns;
         int speed = Speed();
+        bool makesWay = isTowed;
         bool maySail = !(hasMoved && clock.SetUpDone());
         for (int turn = 0; ; turn++)
         {
             if (turn > 0)
             {
                 if (clock.SpecialNavalMoveInTurns(turn)) moves = fastMoves = 0;
-                if (speed == 0) towed = (towed + 1) % BeginTurnSegment.TurnsPerTow;
+                if (speed == 0) makesWay = (turnsOfWaiting = (turnsOfWaiting + 1) % BeginTurnSegment.TurnsPerTow) == 0;
                 maySail = true;
             }
-            if (!maySail || IsTooSlow(speed, moves, towed)) continue;
+            if (!maySail || IsTooSlow(speed, moves, makesWay)) continue;
 
             bool isFast = stepsLeft > 1 && IsFast(speed, fastMoves);
             moves++;

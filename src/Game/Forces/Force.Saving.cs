@@ -85,6 +85,7 @@ public partial class Force
         xml.Attribute(" n", number)
             .Number(" aph", autopilotHexNumber)
             .Number(" tt", towedTurns)
+            .Flag(" tow", isTowed)
             .Flag(" umo", mayUndoMove);
         if (hexBeforePlayerNavalMove != hexNumber) xml.Attribute(" hb", hexBeforePlayerNavalMove);
         if (previousHexBeforePlayerNavalMove != previousHexNumber) xml.Attribute(" phb", previousHexBeforePlayerNavalMove);

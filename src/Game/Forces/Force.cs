@@ -36,7 +36,12 @@ public partial class Force : GameEntity
     public int fuelPoints = Constants.INFINITE;
     public Objective? objective;
     public bool isRetiring;
+
+    /// <summary>The turns that a force without speed has waited for the tow to make way; 0 also in the turn in which it does.</summary>
     public int towedTurns;
+
+    /// <summary>The tow makes way in this turn.</summary>
+    public bool isTowed;
     public int initialSurfaceShipsNumber;
     public bool readyToBombard;
     public bool readyToCreateSeaPlaneBase;

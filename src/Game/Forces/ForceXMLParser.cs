@@ -25,6 +25,7 @@ partial class Force
         nbTurnsFastMove = element.Number("ntfm");
         autopilotHexNumber = element.Number("aph", "autopilotHexNumber");
         towedTurns = element.Number("tt", "towedTurns");
+        isTowed = element.Flag("tow");
         isHavingFuelLimits = element.Flag("fl", "isHavingFuelLimits");
         if (isHavingFuelLimits) fuelPoints = element.Number("fp", "fuelPoints");
         refuelingTurns = element.Number("rft", "refuelingTurns");

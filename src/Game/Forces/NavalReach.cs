@@ -63,7 +63,7 @@ sealed class NavalReach(Force force)
         return force.MayInitiateSurfaceCombat() ? Status.BattleOK : Status.MoveError;
     }
 
-    bool IsTooSlowFor(int hex) => Force.IsTooSlow(SpeedBetween(force.hexNumber, hex), force.nbTurnsMove, force.towedTurns);
+    bool IsTooSlowFor(int hex) => Force.IsTooSlow(SpeedBetween(force.hexNumber, hex), force.nbTurnsMove, force.isTowed);
 
     static bool MaySailOnFrom(int hex, Status status) =>
         status == Status.MoveOK && GD.map.WeatherAtHex(hex, false) != WeatherType.Storm;

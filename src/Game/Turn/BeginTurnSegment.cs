@@ -48,7 +48,7 @@ public class BeginTurnSegment : TurnSegment
         {
             if (isSpecialTurn) force.nbTurnsMove = force.nbTurnsFastMove = 0;
             force.hasMovedLastTurn = force.hasMoved;
-            force.hasMoved = false;
+            force.hasMoved = force.isTowed = false;
             if (force.Speed() != 0) force.towedTurns = 0;
             else WaitForTow(force);
         }
@@ -57,8 +57,9 @@ public class BeginTurnSegment : TurnSegment
     static void WaitForTow(Force force)
     {
         force.towedTurns = (force.towedTurns + 1) % TurnsPerTow;
-        if (force.towedTurns == 0) force.hasMovedLastTurn = false;
-        else force.hasMoved = true;
+        force.isTowed = force.towedTurns == 0;
+        force.hasMoved = !force.isTowed;
+        if (force.isTowed) force.hasMovedLastTurn = false;
     }
 
     public static void ResetAttackStatusOfAirbase()

@@ -40,7 +40,8 @@ public class SideActionSegment(SideType side) : TurnSegment(side)
     public bool AIRun()
     {
         AIAirAttacks();
-        var candidates = GD.GetNonSubmarineForces().With(force => force.side == side && force.MayMove());
+        // Whoever has just lost all speed is left behind, not waited for.
+        var candidates = GD.GetNonSubmarineForces().With(force => force.side == side && (force.MayMove() || !force.hasMoved && force.IsCrippled()));
         while (candidates.count > 0)
         {
             var force = candidates[DiceUtil.DX(candidates.count) - 1]!;
