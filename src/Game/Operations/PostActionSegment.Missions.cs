@@ -194,6 +194,9 @@ public partial class PostActionSegment
 
         if (!GD.shared.isInPredictionMode) LogUtil.LogMessage(reason);
         AirStrike.LaunchStrikeFromToLongRangeCAP(strike, target, isLongRangeCAP: false);
+
+        // All who are left are the second wave.
+        if (strike.isEmpty && target.side != airBase.side) strike.launchMode = AirStrikeLaunchModeType.AirStrike_LaunchMode_SingleWave;
     }
 
     /// <summary>Escorts alone are no strike: they wait for their bombers, and land if none will come.</summary>

@@ -34,6 +34,25 @@ public sealed class GatheringTests
         return airBase.strikeBox.count == 0 ? "wait" : "take off";
     }
 
+    /// <summary>Twelve bombers could fly in four groups of three. Whoever isn't with the first waits for all others.</summary>
+    [Test]
+    public void TwoWavesAreTwo()
+    {
+        AirGame.Begin();
+        var midway = AirGame.Midway;
+        (midway.strikeBox.launchMode, midway.strikeBox.targetAirBaseName) = (AirStrike_LaunchMode_TwoWaves, AirGame.Sail(AirGame.OpenSea, "Akagi").airBase.name);
+        GD.GetForces()[0]!.Locate();
+        Arm(midway.readyBox, 12);
+        var waves = new List<int>();
+        while (!midway.readyBox.isEmpty)
+        {
+            foreach (var bomber in midway.readyBox.AirUnits.ToList()[..3]) AirBaseBox.MoveAirUnit(bomber, midway.readyBox, midway.strikeBox);
+            PostActionSegment.AutoLaunchStrikes();
+            waves = [.. GD.GetAirStrikes().Values.Select(static strike => strike.count)];
+        }
+        Assert.That(waves, Is.EqualTo(new[] { 3, 9 }));
+    }
+
     static void Arm(AirBaseBox box, int bombers)
     {
         foreach (var bomber in AirUnit.BuildAirUnitQuantity("SBD", bombers))
