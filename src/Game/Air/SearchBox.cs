@@ -56,13 +56,8 @@ public partial class SearchBox : AirBaseBox
     public bool IsDirectioncomprisedInSearchPattern(DirectionType direction) =>
         IsDirectioncomprisedInSearchPatternWithDirectionInDegrees(MathUtil.DirectionToDegrees(direction));
 
-    public bool IsDirectioncomprisedInSearchPatternWithDirectionInDegrees(double testDirection)
-    {
-        int start = MathUtil.DirectionToDegrees(startDirection);
-        int end = start + ArcInDegrees();
-        return testDirection >= start && testDirection <= end
-            || testDirection + FullCircle >= start && testDirection + FullCircle <= end;
-    }
+    public bool IsDirectioncomprisedInSearchPatternWithDirectionInDegrees(double testDirection) =>
+        (testDirection - MathUtil.DirectionToDegrees(startDirection) + FullCircle) % FullCircle <= ArcInDegrees();
 
     /// <summary>Degrees from the base to the hex, clockwise from east. Due east on the base's own row is 360, not 0.</summary>
     public int AngleToSearchedHex(int hexNumber)

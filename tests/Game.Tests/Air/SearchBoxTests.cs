@@ -23,7 +23,7 @@ public sealed class SearchBoxTests
     [TestCase(AirGame.Atoll - 400 + 2, ExpectedResult = 240)]
     public int DegreesClockwiseFromEast(int hex) => AirGame.Midway.searchBox.AngleToSearchedHex(hex);
 
-    [TestCase(60, DirectionType.E, "0 30 60")] // 360 degrees, due east, are just outside
+    [TestCase(60, DirectionType.E, "0 30 60 360")]
     [TestCase(120, DirectionType.NE, "0 30 60 300 330 360")]
     [TestCase(240, DirectionType.W, "0 30 60 180 210 240 270 300 330 360")]
     [TestCase(360, DirectionType.SW, "0 30 60 90 120 150 180 210 240 270 300 330 360")]
