@@ -65,7 +65,7 @@ public partial class PostActionSegment
         if (source.FreeStrikeBox() is not { } box) return;
 
         string destination = destinations.RandomItem()!.name;
-        if (source.BusyStrikeBox().targetAirBaseName is { Length: > 0 } other && other != destination) return;
+        if (Array.Exists(source.StrikeBoxes, other => !other.targetAirBaseName.IsNullOrEmpty() && other.targetAirBaseName != destination)) return;
 
         var unit = units.GetRandomUnit()!;
         OrderTransfer(unit, box, destination);

@@ -91,10 +91,13 @@ sealed class ScoutAssignment
         if (!FliesByItself(anchorage.side) || AreBothBoxesBusy(anchorage) || !IsTimeToSearch(anchorage)) return;
 
         int percent = KeepsSecret(anchorage) ? 25 + DiceUtil.DX(25) : 100;
-        var candidates = anchorage.hangarBox.GetAll(unit => unit is Bomber && unit.isOperative && MayFlyNow(unit)).ToList();
+        var candidates = anchorage.hangarBox.GetAll(unit => unit is Bomber && unit.isOperative && MayFlyNow(unit) && !IsAboutToMove(unit)).ToList();
         int scouts = ConvertUtil.DivideUp(percent * candidates.Count, 100);
         foreach (var unit in DiceUtil.RandomItemsFromCollection(scouts, candidates)) Assign(unit, anchorage);
     }
+
+    /// <summary>Another anchorage waits for it.</summary>
+    static bool IsAboutToMove(AirUnit unit) => unit.missionType is AirOpMissionType.StrikeBox or AirOpMissionType.StrikeBox2;
 
     // Airfields
 

@@ -106,6 +106,36 @@ public sealed class AirDecisionTests
         Assert.That(Rabaul.capBox.count, Is.EqualTo(4));
     }
 
+    /// <summary>Two anchorages are new and empty. No search of the same phase takes the boat back, and no later order leads it astray.</summary>
+    [Test]
+    public void AFlyingBoatGetsToTheAnchorageThatWaitsForIt()
+    {
+        for (int seed = 1; seed <= 20; seed++)
+        {
+            BeginGame();
+            DiceUtil.Seed(seed);
+            var home = Anchor("Rabaul SeaPlane Base", AirBase_Status_OK, "H6K", "H6K", "H6K", "H6K");
+            Anchor("Shortland", AirBase_Status_New);
+            Anchor("Rekata", AirBase_Status_New);
+
+            PostActionSegment.AIRebase();
+            var (moving, target) = (home.RemainingUnitsOnTheGroundWithMissionNumber(home.strikeBox.MissionType), home.strikeBox.targetAirBaseName);
+            Assert.That((moving.count, target.IsNullOrEmpty()), Is.EqualTo((1, false)));
+
+            PostActionSegment.SearchForForces();
+            PostActionSegment.AIRebase();
+            Assert.That((moving[0]!.missionType, home.strikeBox.targetAirBaseName), Is.EqualTo((home.strikeBox.MissionType, target)), $"{seed}");
+        }
+
+        static SeaPlaneBase Anchor(string name, string status, params string[] units)
+        {
+            var anchorage = GD.SeaPlaneBaseByName(name)!;
+            (anchorage.isActive, anchorage.side, anchorage.status, anchorage.baseMaintenanceCapacity) = (true, SideType.Japanese, status, 2);
+            foreach (string unit in units) anchorage.hangarBox.Add(AirGame.Unit(unit));
+            return anchorage;
+        }
+    }
+
     [Test]
     public void WhoReadsTheLogOfDecisionsChangesNothing()
     {
