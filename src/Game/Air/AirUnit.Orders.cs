@@ -9,6 +9,17 @@ public abstract partial class AirUnit
         get => new(missionType, repeatsMission, payLoad, targetPayLoad, enduranceOfFlight, isPayLoadVisible, moved, timeAloftWhenMissionStopped, maxMissionRadius);
         set => (missionType, repeatsMission, payLoad, targetPayLoad, enduranceOfFlight, isPayLoadVisible, moved, timeAloftWhenMissionStopped, maxMissionRadius) = value;
     }
+
+    /// <summary>Hexes that the unit could still fly if it went there from the air. Patrols and strikes leave some of their fuel at home.</summary>
+    internal int EnduranceLeftOn(AirOpMissionType mission)
+    {
+        var orders = Orders;
+        if (mission == AirOpMissionType.CAPBox) JoinPatrol();
+        missionType = mission;
+        int left = RemainingEndurance();
+        Orders = orders;
+        return left;
+    }
 }
 
 readonly record struct OrdersOfUnit(

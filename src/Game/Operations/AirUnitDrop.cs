@@ -37,6 +37,7 @@ public sealed class AirUnitDrop(AirBase airBase, Ship? carrier, Mission from, Mi
         if (!origin.isAirborne && destination is not HangarBox && airBase.ReasonNotToInitMissions(carrier, first) is { } reason) return reason;
         if (units.Has(unit => unit.isDamaged || unit.isAborted) && !(IsWaitingToLand && destination is StrikeBox)) return L.Str("AirOp_Warning_DamagedAborted");
         if (destination.AirUnitMayEnter(first) is { } refusal) return refusal;
+        if (IsFlying && destination.isAirborne && units.Has(unit => unit.EnduranceLeftOn(to) < 1)) return L.Str("AirOp_Forbidden_FlownTooFar");
 
         // Their bombs have fallen. They can still fly on to another base.
         return IsWaitingToLand && destination is StrikeBox strike && !strike.IsTransfer() ? L.Str("AirOp_Forbidden_AttackBeforeLanding") : null;

@@ -75,6 +75,23 @@ public sealed class WaitingToLandTests
         Assert.That(AirGame.Midway.landingBox[0]!.RemainingEndurance(), Is.EqualTo(1));
     }
 
+    /// <summary>A bomber that hunts submarines has fuel for 20 hexes, but on other missions it leaves some behind.</summary>
+    [TestCase(Mission.CAPBox, 7, true)]
+    [TestCase(Mission.CAPBox, 8, false)]
+    [TestCase(Mission.StrikeBox, 15, true)]
+    [TestCase(Mission.StrikeBox, 16, false)]
+    public void NobodyChangesInTheAirToAMissionThatHeWouldNotSurvive(Mission mission, int flown, bool isAccepted)
+    {
+        var airBase = AirGame.Sail(AirGame.OpenSea, "Yorktown").airBase;
+        var unit = AirGame.Unit("SBD");
+        (unit.missionType, unit.timeAloft) = (Mission.ASWBox, flown);
+        airBase.aswBox.Add(unit);
+
+        string? refusal = new AirUnitDrop(airBase, airBase.Carriers()[0], Mission.ASWBox, mission).Refusal(new(unit));
+        Assert.That(refusal, isAccepted ? Is.Null : Is.EqualTo(L.Str("AirOp_Forbidden_FlownTooFar")));
+        Assert.That(unit.RemainingEndurance(), Is.EqualTo(20 - flown), "nothing has happened yet");
+    }
+
     static AirUnitGroup Landing(AirBase airBase, string type, Mission flown, PayLoadType load)
     {
         var unit = AirGame.Unit(type);
