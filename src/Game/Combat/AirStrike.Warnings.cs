@@ -125,7 +125,8 @@ public partial class AirStrike
     bool MayRunShortInStorm()
     {
         int required = MinimumEnduranceRequiredToCompleteTheMission();
+        int goal = isReturning && returnAirBase != null ? returnAirBase.hexNumber : targetLastKnownPosition;
         return LivingUnits().Has(unit => unit.RemainingEndurance() <= required)
-            && GD.map.HexesByAirBetweenAnde(hexNumber, targetLastKnownPosition).Exists(hex => hex != hexNumber && GD.map.IsStormy(hex));
+            && GD.map.HexesByAirBetweenAnde(hexNumber, goal).Exists(hex => hex != hexNumber && GD.map.IsStormy(hex));
     }
 }

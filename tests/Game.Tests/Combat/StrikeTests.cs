@@ -244,6 +244,17 @@ public sealed class StrikeTests
         return Raid("SBD", Akagi);
     }
 
+    /// <summary>Three hexes from Midway, with fuel for just that.</summary>
+    static AirStrike Homewards(int storm)
+    {
+        AirGame.Storm(storm);
+        return Raid("SBD", Akagi, strike =>
+        {
+            (strike.isReturning, strike.hasAttacked, strike.hexNumber) = (true, true, AirGame.Atoll - 3);
+            foreach (var unit in strike.AirUnits) unit.timeAloft = unit.MissionEndurance() - 3;
+        });
+    }
+
     static readonly Worry[] worries =
     [
         new("none", () => Raid("SBD", Akagi)),
@@ -256,6 +267,8 @@ public sealed class StrikeTests
             AirGame.Storm(AirGame.OpenSea);
             return Raid("SBD", Akagi);
         }, "There is a storm over the target."),
+        new("storm over the target, on the way home", () => Homewards(AirGame.OpenSea)),
+        new("storm on the way home", () => Homewards(AirGame.Atoll - 1), "A storm on the way may cost them the fuel that they need."),
         new("dusk", () =>
         {
             GD.GameSequence().turn = GD.GameSequence().FirstNightTurn() - 1;
