@@ -38,10 +38,10 @@ partial class SurfaceFire
 
     static int AgainstArmor(Ship target, Ship? firingShip)
     {
-        if (target.DisplayedAsClass<BB>()) return firingShip switch { CA => -5, CL => -10, DD => -15, _ => 0 };
-        if (target.DisplayedAsClass<CA>()) return firingShip switch { CL or null => -5, DD => -10, _ => 0 };
-        if (target.DisplayedAsClass<CL>()) return firingShip is DD ? -5 : 0;
-        return firingShip == null && target.DisplayedAsClass<TRS>() ? 10 : 0;
+        if (target.IsTakenFor<BB>()) return firingShip switch { CA => -5, CL => -10, DD => -15, _ => 0 };
+        if (target.IsTakenFor<CA>()) return firingShip switch { CL or null => -5, DD => -10, _ => 0 };
+        if (target.IsTakenFor<CL>()) return firingShip is DD ? -5 : 0;
+        return firingShip == null && target.IsTakenFor<TRS>() ? 10 : 0;
     }
 
     static int BattleConditions(Ship firingShip)
@@ -111,7 +111,7 @@ partial class SurfaceFire
         else if (ratio > 2 && DiceUtil.D100() <= 50) torpedoes = 1;
 
         if (left <= 2) torpedoes = Math.Min(torpedoes, 1);
-        if (target.DisplayedAsClass<Carrier>() || target.DisplayedAsClass<BB>()) torpedoes = Math.Min(torpedoes + 1, MostTorpedoes);
+        if (target.IsTakenFor<Carrier>() || target.IsTakenFor<BB>()) torpedoes = Math.Min(torpedoes + 1, MostTorpedoes);
         return Math.Max(Math.Min(torpedoes, left), 0);
     }
 

@@ -88,9 +88,9 @@ public static partial class SurfaceFire
             CL or DD => (3, 7, 1),
             _ => (0, 0, 0),
         };
-        if (targetShip.DisplayedAsClass<BB>() || targetShip.DisplayedAsClass<CA>()) return heavy;
-        if (targetShip.DisplayedAsClass<CL>() || targetShip.DisplayedAsClass<DD>()) return light;
-        return targetShip.DisplayedAsClass<Carrier>() || targetShip.DisplayedAsClass<TRS>() ? helpless : 0;
+        if (targetShip.IsTakenFor<BB>() || targetShip.IsTakenFor<CA>()) return heavy;
+        if (targetShip.IsTakenFor<CL>() || targetShip.IsTakenFor<DD>()) return light;
+        return targetShip.IsTakenFor<Carrier>() || targetShip.IsTakenFor<TRS>() ? helpless : 0;
     }
 
     // Guns of the shore
@@ -116,8 +116,8 @@ public static partial class SurfaceFire
     /// <summary>Whoever wants to land comes first.</summary>
     public static int ChanceforShoreDefenseToFireOnShip(Ship targetShip)
     {
-        if (targetShip.DisplayedAsClass<TRS>()) return 15;
-        if (targetShip.DisplayedAsClass<CL>() || targetShip.DisplayedAsClass<DD>()) return 7;
-        return targetShip.DisplayedAsClass<CA>() ? 3 : 1;
+        if (targetShip.IsTakenFor<TRS>()) return 15;
+        if (targetShip.IsTakenFor<CL>() || targetShip.IsTakenFor<DD>()) return 7;
+        return targetShip.IsTakenFor<CA>() ? 3 : 1;
     }
 }

@@ -177,11 +177,12 @@ public abstract partial class Ship : GameEntity
     public bool DisplayedAsClass<T>() where T : Ship => AsIdentified() is T;
 
     /// <summary>The ship for which the player on this device takes this one.</summary>
-    internal Ship AsIdentified()
-    {
-        bool isDisguised = observedName != "" && IsAdvancedFogOfWar && side != GD.SidePlayedByHumanPlayerOnThisDevice();
-        return isDisguised ? Model(observedName) ?? this : this;
-    }
+    internal Ship AsIdentified() => side != GD.SidePlayedByHumanPlayerOnThisDevice() ? AsIdentifiedByEnemy() : this;
+
+    Ship AsIdentifiedByEnemy() => observedName != "" && IsAdvancedFogOfWar ? Model(observedName) ?? this : this;
+
+    /// <summary>Whether whoever attacks the ship sees one of that class, on this device or another.</summary>
+    public bool IsTakenFor<T>() where T : Ship => AsIdentifiedByEnemy() is T;
 
     /// <summary>The ship as the player on this device sees it; null when it is taken for one that doesn't exist.</summary>
     public Ship? ObservedClone()

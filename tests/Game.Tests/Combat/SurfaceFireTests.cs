@@ -92,6 +92,25 @@ public sealed class SurfaceFireTests
         }
     }
 
+    /// <summary>Astoria is taken for a destroyer. Her own side knows better, but doesn't fire at her.</summary>
+    [Test]
+    public void OnBothDevicesTheOddsAreThoseOfWhoeverFires([Values(SideType.US, SideType.Japanese)] SideType device)
+    {
+        GD.scenario.LoadOptionsFromString(ScenarioOption_AdvancedFogOfWar);
+        var battle = Meet("Arashi", "Astoria Hammann");
+        var target = battle.defendingForce![0]!;
+        target.observedName = "Amatsukaze";
+        using var eyes = GD.SeenBy(device);
+
+        Assert.That(SurfaceFire.ChanceforAShipToFireOnAnotherWithTactic(battle.attackingForce![0], target, ""), Is.EqualTo(7));
+        string hits = RollsOfHundred.With(roll =>
+        {
+            DiceUtil.Use(new LoadedDice(roll));
+            return SurfaceFire.InflictedDamageToTargetShipByGunFrom(target, battle.attackingForce[0]) > 0;
+        });
+        Assert.That(hits, Is.EqualTo("1-25"));
+    }
+
     /// <summary>A destroyer with four loads makes its surprise attack at night. The rolls: a second load, less risk, then the hits.</summary>
     [TestCase("Hammann", 4, new[] { 100, 36, 36 }, ExpectedResult = "fired 2, hit 0", Description = "four points always give the second")]
     [TestCase("Hammann", 3, new[] { 76, 30 }, ExpectedResult = "fired 1, hit 1")]
