@@ -15,19 +15,39 @@ sealed class OpenServer : IDisposable
     static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
 
     readonly MainLoop loop = MainLoop.Begin();
-    readonly WebApplication server;
+    readonly int port = FreePort();
+    WebApplication server;
 
     /// <param name="ownerSettings">What its owner has written into the file; null for nothing.</param>
     public OpenServer(string? ownerSettings = null)
     {
         Folder = Directory.CreateTempSubdirectory("QuorvaneServer").FullName;
         if (ownerSettings != null) File.WriteAllText(Path.Combine(Folder, "settings.json"), ownerSettings);
-        var settings = ServerSettings.Open(Folder, "localhost", FreePort());
-        Address = settings.AddressForPlayers;
-        server = GameServer.Build(settings);
-        server.Use(LoseAnswer);
-        Task.Run(() => server.StartAsync()).Wait();
+        server = Start();
+        Address = server.Services.GetRequiredService<ServerSettings>().AddressForPlayers;
         Sit();
+    }
+
+    WebApplication Start()
+    {
+        var started = GameServer.Build(ServerSettings.Open(Folder, "localhost", port));
+        started.Use(LoseAnswer);
+        Task.Run(() => started.StartAsync()).Wait();
+        return started;
+    }
+
+    void End()
+    {
+        Task.Run(() => server.StopAsync()).Wait();
+        ((IDisposable)server).Dispose();
+    }
+
+    /// <summary>Nobody answers until then.</summary>
+    public void BeAway(Action meanwhile)
+    {
+        End();
+        meanwhile();
+        server = Start();
     }
 
     public string Folder { get; }
@@ -232,8 +252,7 @@ sealed class OpenServer : IDisposable
 
     public void Dispose()
     {
-        Task.Run(() => server.StopAsync()).Wait();
-        ((IDisposable)server).Dispose();
+        End();
         SynchronizationContext.SetSynchronizationContext(null);
         LogUtil.InitLogs();
         DeleteFolder();

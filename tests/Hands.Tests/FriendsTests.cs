@@ -1,0 +1,192 @@
+using Zorvik.Engine;
+using Zorvik.Server;
+
+namespace Zorvik.Tests;
+
+/// <summary>Two friends with five games between them. What they read on their screens is true at any moment.</summary>
+[NonParallelizable]
+public sealed class FriendsTests
+{
+    const int MostFrames = 3000;
+
+    OpenServer server = null!;
+    OpenServer.Device anna = null!, bert = null!;
+
+    [SetUp]
+    public void Meet()
+    {
+        server = new OpenServer();
+        anna = server.Sit("Anna");
+        bert = server.Sit("Bert");
+    }
+
+    [TearDown]
+    public void Part()
+    {
+        server.Dispose();
+        UD.shared = new UserData();
+        DataFolder.Return();
+    }
+
+    [Test]
+    public void NothingIsLostAndNoSentenceIsUntrue()
+    {
+        // Two are alike but for who has invited whom. The host plays first.
+        var wake = Begin(anna, ScenarioTitle.Wake);
+        var midway = Begin(anna, ScenarioTitle.Midway);
+        var again = Begin(bert, ScenarioTitle.Midway);
+        var coralSea = Begin(bert, ScenarioTitle.CoralSea);
+        var essex = Begin(anna, ScenarioTitle.Essex);
+        Assert.That(Games(anna), Is.EquivalentTo((string[])[Yours(wake), Yours(midway), Theirs(again, "Bert"), Theirs(coralSea, "Bert"), Yours(essex)]));
+
+        // The server ends while Anna plays. Before it hears of her turn, Bert writes to her.
+        Play(anna, midway, evening => server.BeAway(() =>
+        {
+            EndTurn(evening);
+            Assert.That(Panel(evening), Is.EqualTo(L.Str("CommandPanelWaiting_OnItsWay")));
+        }));
+        Write(bert, midway, "Where is Nagumo?");
+        Assert.That(Games(anna), Does.Contain(Theirs(midway, "Bert")), "her program has told the server by now");
+
+        // Bert gives up while Anna plays on, and another game before she looks at it.
+        Play(anna, wake, evening =>
+        {
+            GiveUp(wake);
+            EndTurn(evening);
+            Wait(evening, () => Message(evening) != "", "The news of it");
+            Assert.That(Message(evening), Is.EqualTo(L.Str("OnlineGame_OpponentGaveUp", "Bert")));
+            Wait(evening, () => Panel(evening) == L.Str("YourTurnToPlaySubWindow_Over"), "The end of the game");
+        });
+        GiveUp(essex);
+        Assert.That(Games(anna), Is.EquivalentTo((string[])[Line(wake, "UILoadGameEntity_Won"), Theirs(midway, "Bert"), Theirs(again, "Bert"), Theirs(coralSea, "Bert"), Line(essex, "UILoadGameEntity_Won")]));
+        Assert.That(Games(bert), Is.EquivalentTo((string[])[Line(wake, "UILoadGameEntity_Lost", "Anna"), Yours(midway), Yours(again), Yours(coralSea), Line(essex, "UILoadGameEntity_Lost", "Anna")]));
+
+        Play(bert, midway, EndTurn);
+        Play(anna, midway, evening =>
+        {
+            var news = HUDInGameEvents.Events()!.OfType<MessageLogEvent>().Select(message => message.Message());
+            Assert.That(news, Is.EqualTo((string[])["Where is Nagumo?"]));
+        });
+    }
+
+    // What they do
+
+    /// <summary>The friend finds an invitation that names this game and no other, and follows it.</summary>
+    GameHeader Begin(OpenServer.Device host, ScenarioTitle title)
+    {
+        var friend = host == anna ? bert : anna;
+        server.Use(host);
+        int before = Mails(friend).Count;
+        var header = server.OpenGame(title, opponent: new Player { user = friend.Settings.user.Clone() });
+        AwaitDispatches(header);
+        string name = title == ScenarioTitle.CoralSea ? "Coral Sea" : $"{title}", by = host.Settings.user.name;
+        Assert.That(Mails(friend)[before..], Is.EqualTo((string[])[$"Quorvane - {name} - {by}: {by} invites you to an online game. You find it in Quorvane among the games that wait for an opponent."]));
+
+        server.Use(friend);
+        server.Join(header);
+        return header;
+    }
+
+    List<string> Mails(OpenServer.Device player)
+    {
+        using var store = new Store(Path.Combine(server.Folder, "server.db"));
+        return store.Do(transaction => transaction.Read("SELECT subject, text FROM mails WHERE receiver = ?1 COLLATE NOCASE ORDER BY number",
+            row => $"{row.GetString(0)}: {row.GetString(1)}", player.Settings.user.email));
+    }
+
+    void Write(OpenServer.Device writer, GameHeader game, string text)
+    {
+        server.Use(writer);
+        server.Load(game);
+        var side = GD.SidePlayedByHumanPlayerOnThisDevice();
+        var message = new MessageLogEvent { sendingSide = side, side = SideType.Both, isMajor = true };
+        message.SetMessage(text);
+        message.ThisHasJustBeenReadByThisSide(side);
+        GD.AddTempMessage(message);
+        AwaitDispatches(game);
+    }
+
+    /// <summary>Also on the disk nothing waits any more.</summary>
+    void AwaitDispatches(GameHeader game)
+    {
+        var document = GameDocuments.Of(game.gameName);
+        server.WaitFor(() => !document.HasDispatches && document.Lies().IsCompleted);
+    }
+
+    /// <summary>On Bert's device, whoever sits at the other one.</summary>
+    void GiveUp(GameHeader game)
+    {
+        var (settings, header) = (UD.shared, GD.GameHeader());
+        UD.shared = bert.Settings;
+        var his = server.Ask<GameHeader>(async report => report((await GameManager.GetCloudGame(game.gameName)).game!.header));
+        his.Surrender();
+        Assert.That(server.Ask<GameManagerReturnType>(async report => report(await GameManager.SurrenderCloudGame(his))), Is.EqualTo(GameManagerReturnType.OK));
+        UD.shared = settings;
+    }
+
+    void Play(OpenServer.Device player, GameHeader game, Action<Evening> play) => Open(player, (evening, list) =>
+    {
+        var line = list.Node.All<UILoadGameEntity>(inactive: false).First(line => line.SavedGame!.gameHeader!.gameName == game.gameName);
+        line.onLoadGame!(line);
+        Wait(evening, () => evening.IsInGame && (GD.GameSequence().isPlayerActing || GD.ReadOnlyMode()), $"{game.scenarioTitle}");
+        play(evening);
+    });
+
+    static void EndTurn(Evening evening) => Wait(evening, () =>
+    {
+        if (GD.GameSequence().isPlayerActing) evening.Hud.GoToNextPhase();
+        return GD.ReadOnlyMode();
+    }, "The end of the turn");
+
+    // What they read
+
+    /// <summary>The player's online games, each with whose turn it is or how it has ended.</summary>
+    List<string> Games(OpenServer.Device player)
+    {
+        List<string> games = [];
+        Open(player, (_, list) =>
+        {
+            foreach (var line in list.Node.All<UILoadGameEntity>(inactive: false))
+            {
+                string[] texts = [.. line.Node.All<TextLabel>().Select(static label => label.Text)];
+                games.Add($"{texts[0]}: {texts[1][(texts[1].IndexOf('–') + 2)..]}");
+            }
+        });
+        return games;
+    }
+
+    static string Yours(GameHeader game) => Line(game, "UILoadGameEntity_YourTurn", "");
+
+    static string Theirs(GameHeader game, string opponent) => Line(game, "UILoadGameEntity_TheirTurn", "", opponent);
+
+    static string Line(GameHeader game, string key, params object[] names) => $"{Scenario.DisplayTitle(game.scenarioTitle)}: {L.Str(key, names).Split('–')[1].TrimStart()}";
+
+    void Open(OpenServer.Device player, Action<Evening, LoadSavedGameViewController> look)
+    {
+        using var evening = new Evening();
+        server.Use(player);
+        evening.Press("MainMenuViewController_SavedGames");
+        var list = evening.Hud.GetWindow<LoadSavedGameViewController>()!;
+        list.SetMode(GameType.Online);
+        Wait(evening, () => list.Node.All<UILoadGameEntity>(inactive: false).Any(), "The list of games");
+        evening.Host.Run(2);
+        look(evening, list);
+        GameOnScreen.TakeFaults();
+    }
+
+    static string Message(Evening evening) => evening.Hud.Node.Find<UIGameMessageBox>(inactive: false)?.Node.All<TextLabel>(inactive: false).Last(static label => label.Text.Length > 2).Text ?? "";
+
+    /// <summary>What stands in place of the next phase.</summary>
+    static string Panel(Evening evening) => evening.Hud.Node.Find<CommandPanelWaiting>(inactive: false)?.Node.Find<TextLabel>(inactive: false)?.Text ?? "";
+
+    /// <summary>What comes over the line takes time, not only frames.</summary>
+    static void Wait(Evening evening, Func<bool> isReached, string what)
+    {
+        for (int frame = 0; !isReached(); frame++)
+        {
+            Assert.That(frame, Is.LessThan(MostFrames), $"{what} never comes. {string.Join("\n", GameOnScreen.TakeFaults())}");
+            evening.Host.Run();
+            Thread.Sleep(2);
+        }
+    }
+}
