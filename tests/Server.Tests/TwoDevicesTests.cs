@@ -14,6 +14,37 @@ public class TwoDevicesTests
         Assert.That((game.Phases, game.Kills), Is.GreaterThanOrEqualTo((60, 5)));
     }
 
+    /// <param name="order">Whether he acts first or second in each phase.</param>
+    [TestCase(0)]
+    [TestCase(1)]
+    public void WhoLetsAnHourPassKnowsWhenHeActsAgain(int order)
+    {
+        using var server = new OpenServer();
+        var host = server.Sit("Isoroku");
+        var header = server.OpenGame(ScenarioTitle.Midway, order);
+        var friend = server.Sit("Chester");
+        server.Join(header);
+        if (!GD.ReadOnlyMode()) server.HandOver();
+
+        server.Use(host);
+        server.Load(header);
+        var side = GD.SidePlayedByHumanPlayerOnThisDevice();
+        Assert.That(GD.GameSequence().HourOfNextAction(side), Is.Null);
+        GD.GameSequence().skipActionPhases[side] = 3;
+        server.HandOver();
+        string told = GD.GameSequence().HourOfNextAction(side)!, before = GD.GameSequence().Hour();
+        for (int turns = 0; GD.ReadOnlyMode(); turns++)
+        {
+            Assert.That(turns, Is.LessThan(5));
+            server.Use(friend);
+            server.Load(header);
+            server.HandOver();
+            server.Use(host);
+            server.Load(header);
+        }
+        Assert.That(GD.GameSequence().Hour(), Is.EqualTo(told).And.Not.EqualTo(before));
+    }
+
     /// <summary>He may look at the game in the opponent's turn, or at its end, as often as he likes.</summary>
     [Test]
     public void WhoWatchesChangesNothing()
