@@ -135,7 +135,7 @@ public sealed class EventLogFocusComponent : IEventLogComponent
                 window.Set(message);
                 GD.hud?.ShowSubWindow(window);
                 break;
-            case TipLogEvent { AirBase: { } airBase }: AircraftWindow.Open(airBase); break;
+            case AdviceLogEvent { AirBase: { } airBase }: AircraftWindow.Open(airBase); break;
             case TipLogEvent { IsDawn: true }: CommandPanelAirOp.OpenWhereAircraftAreIdle(); break;
             case TipLogEvent: GD.hud?.ShowSubWindow<NextPhasePassWindow>(); break;
             default: return;
@@ -208,13 +208,13 @@ public class EventLogMessageComponent : IEventLogComponent
 public sealed class EventLogMessageFullComponent : EventLogMessageComponent
 {
     internal static bool Fills(LogEvent logEvent) =>
-        logEvent is TipLogEvent or SurfaceBattleOutcomeLogEvent or EnemyTurnLogEvent or MessageLogEvent or ASWLogEvent;
+        logEvent is TipLogEvent or AdviceLogEvent or SurfaceBattleOutcomeLogEvent or EnemyTurnLogEvent or MessageLogEvent or ASWLogEvent;
 
     private protected override string TextOf(LogEvent logEvent) => logEvent switch
     {
         MessageLogEvent => RichText.Escape(logEvent.Message()), // as its player has typed it
         SurfaceBattleOutcomeLogEvent => WithHeadline(logEvent.Message()),
-        TipLogEvent { Place: > 0 } => $"{logEvent.Message()}\n{WayTo(logEvent.Place)}",
+        AdviceLogEvent { Place: > 0 } => $"{logEvent.Message()}\n{WayTo(logEvent.Place)}",
         _ when Fills(logEvent) => logEvent.Message(),
         _ => "",
     };

@@ -73,7 +73,7 @@ public sealed class EventLogViewEntity : Component
         using (GD.shared.SeenBeforeTheEnd())
             foreach (var cell in _Components) cell.Set(logEvent);
 
-        if (isNotice) Node.Size = new(0, logEvent is TipLogEvent && (logEvent.UseActionButton() || logEvent.Place > 0) ? HeightOfAdvice : HeightOfNotice);
+        if (isNotice) Node.Size = new(0, logEvent is TipLogEvent or AdviceLogEvent && (logEvent.UseActionButton() || logEvent.Place > 0) ? HeightOfAdvice : HeightOfNotice);
 
         // Two texts share the height.
         message.Node.Size = new(0, more.Node.Active ? Line : Inside);

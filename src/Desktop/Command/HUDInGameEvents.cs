@@ -177,14 +177,9 @@ public sealed class HUDInGameEvents : Component
         if (!pressing.isVisible) OpenPressing();
     }
 
-    /// <summary>A raid on ships that matter, carriers that nobody has known of, or many aircraft that can't land.</summary>
     void OpenPressing()
     {
-        var waiting = _ListRoot.All<UIInGameEvent>(inactive: false).Where(static icon => icon.OpensItself).ToList();
-        var next = waiting.Find(static icon => icon.LogEvent!.Weight == NewsWeight.Alarm)
-            ?? waiting.Find(static icon => icon.LogEvent!.Weight == NewsWeight.Carriers)
-            ?? waiting.Find(static icon => icon.LogEvent is TipLogEvent { EndangersMany: true });
-        if (next == null) return;
+        if (_ListRoot.All<UIInGameEvent>(inactive: false).FirstOrDefault(static icon => icon.IsNews && icon.Urgency == NewsCall.OpensBeside) is not { } next) return;
 
         next.Show(false);
         Open(pressing, next.LogEvent!);
@@ -240,7 +235,9 @@ public sealed class UIInGameEvent : Component
     }
 
     /// <summary>Once only: what the player has passed by stays a sign.</summary>
-    internal bool OpensItself => IsNews && LogEvent is { isMajor: true, autoOpenWhenMajor: true };
+    internal bool OpensItself => IsNews && Urgency >= NewsCall.Opens;
+
+    internal NewsCall Urgency => LogEvent?.CallFor(GD.SidePlayedByHumanPlayerOnThisDevice()) ?? NewsCall.LogOnly;
 
     internal bool IsNews => LogEvent?.IsNewsFor(GD.SidePlayedByHumanPlayerOnThisDevice()) == true;
 

@@ -14,6 +14,11 @@ public abstract partial class AirBase
     public virtual int FightersKeptForLongRangeCAP() => 0;
     public abstract int FightersWithCAPMission();
 
+    /// <summary>The sky is empty though nobody has ended the patrol. At dusk, all come home.</summary>
+    public bool HasLostItsPatrol() => hasPatrol && FightersWithCAPMission() == 0 && GD.GameSequence() is var clock && !clock.IsNight() && !clock.IsSunset();
+
+    public void RememberPatrol() => hasPatrol = FightersWithCAPMission() > 0;
+
     /// <summary>Whether the patrol engages a raid. A human player always does.</summary>
     public abstract bool ShouldCommitCAPWithDefendingAirUnitsAgainstAttackingAirUnits(
         AirUnitGroup defendingAirGroup, AirUnitGroup attackingAirGroup);

@@ -41,10 +41,7 @@ public abstract partial class AirBase : GameEntity
     /// <summary>On a copy that is asked what would be, the real base, else null.</summary>
     AirBase? original;
 
-    /// <summary>The player knows that so many air units can't land in time.</summary>
-    public int unitsToldShortOfFuel;
-
-    /// <summary>Fighters were on patrol, or on their way there, and the player hasn't heard of their end.</summary>
+    /// <summary>Fighters were on patrol, or on their way there, when the player last acted.</summary>
     public bool hasPatrol;
 
     protected AirBase()
@@ -343,7 +340,6 @@ public abstract partial class AirBase : GameEntity
             .Number(" " + nameof(airAttacksOnThisAirbase), airAttacksOnThisAirbase)
             .Flag(nameof(hasCheckOpportunityToAttackThisPhase), hasCheckOpportunityToAttackThisPhase);
         xml.Flag(" " + nameof(hasPatrol), hasPatrol);
-        if (unitsToldShortOfFuel > 0) xml.Number(" " + nameof(unitsToldShortOfFuel), unitsToldShortOfFuel);
         if (capStrategy != CapStrategyWhenNew) xml.Attribute(nameof(capStrategy), capStrategy);
         xml.Append(" >\n");
         if (forLog) return;
@@ -364,7 +360,6 @@ public abstract partial class AirBase : GameEntity
         airAttacksOnThisAirbase = element.Number(nameof(airAttacksOnThisAirbase));
         hasCheckOpportunityToAttackThisPhase = element.Flag(nameof(hasCheckOpportunityToAttackThisPhase));
         hasPatrol = element.Flag(nameof(hasPatrol));
-        unitsToldShortOfFuel = element.Number(nameof(unitsToldShortOfFuel));
         if (element.Flag(nameof(capStrategy))) capStrategy = element.Text(nameof(capStrategy));
         foreach (var box in element.SingleChildren()) AirBaseBox.Read(SavedBoxes, box);
     }

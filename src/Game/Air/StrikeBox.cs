@@ -11,8 +11,8 @@ public partial class StrikeBox : AirBaseBox
     public AirStrikeLaunchModeType launchMode = AirStrikeLaunchModeType.AirStrike_LaunchMode_TwoWaves;
     public bool alertWhenLanded;
 
-    /// <summary>The player knows that it waits on deck.</summary>
-    public bool isReportedLate;
+    /// <summary>In the last phase, it could have left if nobody had landed.</summary>
+    public bool waitsForLandings;
 
     public string? targetAirBaseName;
     public string? returnAirBaseName = "";
@@ -59,6 +59,9 @@ public partial class StrikeBox : AirBaseBox
         CarrierAirBase carriers => carriers.Force() is { hasBeenRemovedFromPlay: false },
         _ => true,
     };
+
+    /// <summary>The target has left play while they prepare for it.</summary>
+    public bool HasLostItsTarget => !string.IsNullOrEmpty(targetAirBaseName) && !HasTarget() && CountAirUnitsInPreparation() > 0;
 
     /// <summary>The strike flies to a base of its own side, or has no target yet.</summary>
     public bool IsTransfer() => TargetAirBase() is not { } target || target.side == airBase?.side;
@@ -135,7 +138,7 @@ public partial class StrikeBox : AirBaseBox
 
         EndPriorityOnceAllHaveLeft();
         targetAirBaseName = null;
-        isReportedLate = false;
+        waitsForLandings = false;
         launchMode = AirStrikeLaunchModeType.AirStrike_LaunchMode_SingleWave;
         minimumNumberOfBombersPerSecondWave = UsualBombersPerSecondWave;
         (_, distribution, minimumPercentCoreTarget) = GD.shared.SettingsOf(airBase?.side ?? SideType.None);
@@ -153,7 +156,7 @@ public partial class StrikeBox : AirBaseBox
         if (CountWaitingUnits() > 0) return;
 
         targetAirBaseName = null;
-        alertWhenLanded = isReportedLate = false;
+        alertWhenLanded = waitsForLandings = false;
         returnAirBaseName = airBase!.name;
     }
 
@@ -172,7 +175,6 @@ public partial class StrikeBox : AirBaseBox
         xml.Append('<').Append(name).Append(' ').Attribute("number", (int)MissionNumber());
         if (launchMode != AirStrikeLaunchModeType.None) xml.Attribute(nameof(launchMode), launchMode);
         xml.Flag(nameof(alertWhenLanded), alertWhenLanded)
-            .Flag(nameof(isReportedLate), isReportedLate)
             .Text(nameof(targetAirBaseName), targetAirBaseName)
             .Text(nameof(returnAirBaseName), returnAirBaseName)
             .Text(nameof(waypointAirBase), waypointAirBase?.name)
@@ -194,7 +196,6 @@ public partial class StrikeBox : AirBaseBox
         AirUnits.CleanDestroyedUnits();
         launchMode = element.Member(nameof(launchMode), AirStrikeLaunchModeType.None);
         alertWhenLanded = element.Flag(nameof(alertWhenLanded));
-        isReportedLate = element.Flag(nameof(isReportedLate));
         targetAirBaseName = element.Text(nameof(targetAirBaseName));
         returnAirBaseName = element.Text(nameof(returnAirBaseName));
         minimumNumberOfBombersPerSecondWave = element.Text(nameof(minimumNumberOfBombersPerSecondWave)).ToInt(UsualBombersPerSecondWave);

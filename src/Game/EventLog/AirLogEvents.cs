@@ -19,6 +19,8 @@ public class AircraftLossLogEvent() : LogEvent("AircraftLoss", "Log_PlaneLoss")
 
     public override NewsWeight Weight => isMajor ? NewsWeight.Aircraft : NewsWeight.Routine;
 
+    protected override NewsCall CallOfNotice(SideType reader) => NewsCall.Opens;
+
     public override string Title() => isMajor ? L.Str("Log_NavalBombardment_UnitLosts", units.count) : base.Title();
 
     public override string Message()
@@ -49,6 +51,8 @@ public class AirfieldNeutralizedLogEvent() : LogEvent("UnloadRule", "", isMajor:
     public override string ElementName => "anle";
 
     public override NewsWeight Weight => NewsWeight.Loss;
+
+    protected override NewsCall CallOfNotice(SideType reader) => NewsCall.Opens;
 
     public override int Place => lba?.hexNumber ?? 0;
 
@@ -186,8 +190,11 @@ public class USWarningLogEvent() : LogEvent("USWarning", "Log_USWarning", isMajo
     public override string ElementName => "awle";
 
     /// <summary>Carriers and troops are what the enemy looks for.</summary>
-    public override NewsWeight Weight =>
-        detectingForce != null && detectingForce.NumberOf<Carrier>() + detectingForce.NumberOf<TRS>(ignoreSeaPlaneTenders: true) > 0 ? NewsWeight.Alarm : NewsWeight.Raid;
+    bool EndangersMuch => detectingForce != null && detectingForce.NumberOf<Carrier>() + detectingForce.NumberOf<TRS>(ignoreSeaPlaneTenders: true) > 0;
+
+    public override NewsWeight Weight => EndangersMuch ? NewsWeight.Alarm : NewsWeight.Raid;
+
+    protected override NewsCall CallOfNotice(SideType reader) => EndangersMuch ? NewsCall.OpensBeside : NewsCall.Opens;
 
     public override int Place => hexNumber;
 

@@ -11,6 +11,8 @@ public abstract class BattleStartedLogEvent(string title) : LogEvent("Battle", t
 
     public override NewsWeight Weight => NewsWeight.Damage;
 
+    protected override NewsCall CallOfNotice(SideType reader) => NewsCall.Opens;
+
     public override int Place => hexNumber;
 
     public override string ActionImageName() => "QV_Btn_Battle";

@@ -2,6 +2,24 @@ using System.Text.RegularExpressions;
 
 namespace Zorvik;
 
+/// <summary>What a piece of news does when it reaches its reader, from the least to the most.</summary>
+public enum NewsCall
+{
+    /// <summary>He finds it in the log.</summary>
+    LogOnly,
+
+    /// <summary>He has nothing to decide about: while hours pass, its sign waits beside the map until something else stops the clock.</summary>
+    Later,
+
+    StopsTime,
+
+    /// <summary>The notice opens without a click.</summary>
+    Opens,
+
+    /// <summary>Also beside another notice, as neither may hide the other.</summary>
+    OpensBeside,
+}
+
 /// <summary>What weighs more is told first.</summary>
 public enum NewsWeight
 {
@@ -52,19 +70,24 @@ public partial class LogEvent
         this.isMajor = isMajor;
     }
 
-    /// <summary>The notice opens without a click.</summary>
-    public virtual bool autoOpenWhenMajor => Weight >= NewsWeight.Carriers;
+    public NewsCall CallFor(SideType reader) => isMajor ? CallOfNotice(reader) : NewsCall.LogOnly;
 
+    /// <summary>What it does as a notice, which only major entries are.</summary>
+    protected virtual NewsCall CallOfNotice(SideType reader) => NewsCall.StopsTime;
+
+    public bool autoOpenWhenMajor => CallFor(GD.SidePlayedByHumanPlayerOnThisDevice()) >= NewsCall.Opens;
+
+    /// <summary>Its place among other news.</summary>
     public virtual NewsWeight Weight => NewsWeight.Routine;
-
-    /// <summary>Its reader has nothing to decide about: while hours pass, the notice waits until something else stops the clock.</summary>
-    public virtual bool MayWait(SideType reader) => false;
 
     /// <summary>The hex where it has happened; 0 for none.</summary>
     public virtual int Place => 0;
 
     /// <summary>Going on doesn't take its notice away at once, as it does with others.</summary>
     public bool StaysUntilClosed => isMajor && Weight == NewsWeight.Loss;
+
+    /// <summary>The same for one that nobody has opened.</summary>
+    public virtual bool StaysUntilOpened => StaysUntilClosed;
 
     public virtual string ImageName() => imageName;
 
@@ -118,14 +141,11 @@ public partial class LogEvent
     public bool IsNoticeFor(SideType side)
     {
         const int Phases = 9;
-        return IsUnreadNoticeOf(side) && (!Knows(leftBySide, side) || StaysUntilClosed && LogEventManager.IsFromLast(Phases, this));
+        return IsUnreadNoticeOf(side) && (!Knows(leftBySide, side) || StaysUntilOpened && LogEventManager.IsFromLast(Phases, this));
     }
 
     /// <summary>Whether that side has yet to see the notice for the first time.</summary>
     public bool IsNewsFor(SideType side) => IsUnreadNoticeOf(side) && !Knows(leftBySide, side);
-
-    /// <summary>Whether that side has gone on without opening the notice.</summary>
-    public bool HasBeenLeftUnread(SideType side) => IsUnreadNoticeOf(side) && Knows(leftBySide, side);
 
     bool IsUnreadNoticeOf(SideType side) => isMajor && ShouldBeReadBySide(side) && !HasBeenDisplayedToSide(side);
 

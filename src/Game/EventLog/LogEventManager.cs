@@ -144,7 +144,7 @@ public partial class LogEventManager
 
     // Readers
 
-    public bool AtLeastOneMajorEventToDisplayToside(SideType side) => _LogEvents.Exists(logEvent => logEvent.IsNewsFor(side) && !logEvent.MayWait(side));
+    public bool AtLeastOneMajorEventToDisplayToside(SideType side) => _LogEvents.Exists(logEvent => logEvent.IsNewsFor(side) && logEvent.CallFor(side) >= NewsCall.StopsTime);
 
     /// <summary>Whoever goes on without opening the notices on show has seen enough of them. In the log they still are news.</summary>
     public void LeaveNotices(SideType side)

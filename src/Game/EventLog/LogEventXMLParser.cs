@@ -30,6 +30,7 @@ public class LogEventXMLParser : XMLParser
         if (!byName.TryGetValue(element.Name, out var build)) return false;
 
         logEvent = build();
+        if (logEvent is TipLogEvent && Advice.Of(element.Text("code")) != null) logEvent = new AdviceLogEvent();
         logEvent.ReadXML(element);
         return true;
     }

@@ -34,6 +34,8 @@ public class ASWLogEvent() : LogEvent("Sub", "Log_ASW")
         _ => NewsWeight.Routine,
     };
 
+    protected override NewsCall CallOfNotice(SideType reader) => type == ASWLogEventType.Sunk || type == ASWLogEventType.AttackedBySubmarine && attacker != reader ? NewsCall.Opens : NewsCall.StopsTime;
+
     public override int Place => hexNumber;
 
     public override string Title() => type switch
@@ -76,6 +78,8 @@ public abstract class BombardmentLogEvent() : LogEvent("SurfaceBattlesRule", "Lo
     public SideType bombardingSide;
 
     public override NewsWeight Weight => NewsWeight.Damage;
+
+    protected override NewsCall CallOfNotice(SideType reader) => NewsCall.Opens;
 
     protected bool IsByPlayer => bombardingSide == GD.SidePlayedByHumanPlayerOnThisDevice();
 
@@ -168,6 +172,9 @@ public class CoastalDefenseLogEvent() : LogEvent("SurfaceBattlesRule", "Log_Coas
 
     public override NewsWeight Weight => NewsWeight.Raid;
 
+    /// <summary>It is a notice only where no ship was hit.</summary>
+    protected override NewsCall CallOfNotice(SideType reader) => NewsCall.Later;
+
     public override int Place => airfield?.hexNumber ?? 0;
 
     /// <summary>It is news only where no ship was hit.</summary>
@@ -208,6 +215,8 @@ public class DamageAndRepairLogEvent() : LogEvent("DamageRule", "Log_Repair")
     bool IsHit => effect.StartsWith("Damage_HitBy", StringComparison.Ordinal);
 
     public override NewsWeight Weight => IsLossOfCarrier || LostShip != null ? NewsWeight.Loss : IsHit ? NewsWeight.Damage : NewsWeight.Routine;
+
+    protected override NewsCall CallOfNotice(SideType reader) => Weight == NewsWeight.Routine ? NewsCall.StopsTime : NewsCall.Opens;
 
     public override string Title()
     {
@@ -286,7 +295,7 @@ public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligenc
     public bool HasStrikeWithoutTarget => strikeHex > 0;
 
     /// <summary>Nobody knew before that there were carriers, or a strike needs an order.</summary>
-    public override bool autoOpenWhenMajor => AreNewCarriers || HasStrikeWithoutTarget;
+    protected override NewsCall CallOfNotice(SideType reader) => HasStrikeWithoutTarget ? NewsCall.Opens : AreNewCarriers ? NewsCall.OpensBeside : NewsCall.StopsTime;
 
     bool AreNewCarriers =>
         effect == Intelligence_Gain && detectedForceAfter?.DisplayedAsCarrier() == true && detectedForceBefore?.DisplayedAsCarrier() != true;
@@ -395,7 +404,7 @@ public class TFRetreatLogEvent() : LogEvent("SurfaceBattlesRule", "Log_TFRetreat
     public override NewsWeight Weight => NewsWeight.Damage;
 
     /// <summary>They find their way home without the player.</summary>
-    public override bool MayWait(SideType reader) => SailsHome;
+    protected override NewsCall CallOfNotice(SideType reader) => SailsHome ? NewsCall.Later : NewsCall.Opens;
 
     public override int Place => force?.hexNumber ?? 0;
 
@@ -428,7 +437,7 @@ public class UnloadLogEvent() : LogEvent("UnloadRule", "Log_Unload")
     public override NewsWeight Weight => loading ? NewsWeight.Routine : NewsWeight.Landing;
 
     /// <summary>That his own troops begin is what he has ordered.</summary>
-    public override bool MayWait(SideType reader) => !isOver && unloadingSide == reader;
+    protected override NewsCall CallOfNotice(SideType reader) => !isOver && unloadingSide == reader ? NewsCall.Later : loading ? NewsCall.StopsTime : NewsCall.Opens;
 
     public override int Place => unloadingForce?.hexNumber ?? 0;
 

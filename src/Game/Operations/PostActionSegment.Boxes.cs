@@ -77,7 +77,7 @@ public partial class PostActionSegment
         if (destination.isAirborne)
         {
             // Only patrols go up with whatever they carry; the others wait until they are armed.
-            return unit.missionType == destination.missionType && (destination is CAPBox || unit.payLoad == unit.targetPayLoad);
+            return unit.missionType == destination.missionType && (destination is CAPBox || unit.payLoad == unit.targetPayLoad) && !HasLostItsTarget(unit, airBase);
         }
         if (destination is HangarBox) return true;
         if (origin.IsServicingOnDeck(destination) && !unit.MayServiceOnDeck()) return false;

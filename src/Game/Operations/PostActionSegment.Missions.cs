@@ -17,8 +17,7 @@ public partial class PostActionSegment
                 ScrambleAt(airBase);
             ForgetDeadTargets(airBase);
             RunBoxes(airBase);
-            TellOfEndOfPatrol(airBase);
-            TellOfLateStrikes(airBase);
+            if (!GD.shared.isInPredictionMode) NoteWhoWaitsForLandings(airBase);
         }
     }
 
@@ -38,28 +37,8 @@ public partial class PostActionSegment
             if (!isConcerned) continue;
 
             bool isMajor = clock.skipActionPhases.GetValueOrDefault(side) <= 1;
-            GD.AddLogEvent(new TipLogEvent(side, "Tip_Nightfall") { isMajor = isMajor });
+            GD.AddLogEvent(new TipLogEvent(side, TipLogEvent.Nightfall) { isMajor = isMajor });
         }
-    }
-
-    /// <summary>The sky is empty though fighters could be there. At dusk, all come home.</summary>
-    static void TellOfEndOfPatrol(AirBase airBase)
-    {
-        if (GD.shared.isInPredictionMode || !GD.IsSidePlayedByHuman(airBase.side)) return;
-
-        var clock = GD.GameSequence();
-        bool isGuarded = airBase.FightersWithCAPMission() > 0;
-        if (isGuarded || clock.IsNight() || clock.IsSunset()) airBase.hasPatrol = isGuarded;
-        if (isGuarded || !airBase.hasPatrol) return;
-
-        int ready = airBase.CountIdleFighters();
-        if (ready == 0) return;
-
-        // The patrols of a whole fleet end within the hour: the first of them calls the player, who then looks at all.
-        const int Phases = 4;
-        bool isCalled = LogEventManager.IsFromLast(Phases, GD.logEventManager.Last<TipLogEvent>(tip => tip.side == airBase.side && tip.code == "Tip_NoPatrol"));
-        airBase.hasPatrol = false;
-        GD.AddLogEvent(new TipLogEvent(airBase.side, "Tip_NoPatrol") { units = ready, place = airBase.NameInLog, isMajor = !isCalled });
     }
 
     /// <summary>In the air, or ready on deck.</summary>
@@ -71,6 +50,18 @@ public partial class PostActionSegment
 
         static bool EndsAtNight(AirUnit unit) => !unit.MayFlightAtNight();
     }
+
+    /// <summary>A strike stands on deck, armed and with a target, while others land. In the next phase, nobody could tell.</summary>
+    static void NoteWhoWaitsForLandings(AirBase airBase)
+    {
+        foreach (var strike in airBase.StrikeBoxes)
+            strike.waitsForLandings = !strike.IsTransfer() && airBase.priorityMissionNumber != strike.missionType && DecksOf(airBase).Any(deck =>
+                deck.unready.nbAirUnitsLanded > 0 && !WaitsForTheOthers(deck, strike, airBase)
+                && deck.ready.AirUnits.Has(unit => unit.HasMissionType(strike.missionType) && unit.payLoad == unit.targetPayLoad && !unit.moved));
+    }
+
+    static IEnumerable<Deck> DecksOf(AirBase airBase) =>
+        airBase is CarrierAirBase carriers ? carriers.Carriers().Select(ship => new Deck(airBase, ship)) : [new Deck(airBase, null)];
 
     static void ForgetDelays(AirBase airBase)
     {

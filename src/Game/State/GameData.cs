@@ -216,7 +216,7 @@ public sealed partial class GameData
     /// <summary>The force leaves over the edge of the map.</summary>
     public void RetireForce(Force force)
     {
-        Lookout.TellOfLostContact(force);
+        Lookout.TellOfLostContact(force, isLeaving: true);
         force.removedFromPlayReason = LeftMap;
         scenario.OnTFLeftMap(force);
         RemoveForceFromPlay(force);

@@ -9,8 +9,7 @@ public class BeforeSideActionRestartPointSegment(SideType side) : TurnSegment(si
         clock.nbMovedForcesThisPhase[side] = 0;
         clock.ComputeNbMovableForceThisPhase(side);
         AirStrike.CleanAirStrikes();
-        BeforeSideActionSegment.TellWhoseEscortIsSpent();
-        BeforeSideActionSegment.TellWhosePatrolIsSpent();
+        Adviser.Advise(side);
         SaveAndCheckActivePlayer();
         return true;
     }
@@ -36,7 +35,7 @@ public class BeforeSideActionRestartPointSegment(SideType side) : TurnSegment(si
     void StopAtDawn()
     {
         var skipped = GD.GameSequence().skipActionPhases;
-        if (skipped[side] > 1) GD.AddLogEvent(new TipLogEvent(side, "Tip_Dawn") { isMajor = true });
+        if (skipped[side] > 1) GD.AddLogEvent(new TipLogEvent(side, TipLogEvent.Dawn) { isMajor = true });
         skipped[side] = 0;
     }
 

@@ -30,10 +30,6 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
             if (!GD.scenario.automaticDetection) IntelligenceDecrease();
             Lookout.TellOfApproach();
             GD.UpdateLogAircraftLosses();
-            TellWhoRunsShortOfFuel();
-            TellWhichStrikeMayNotComeHome();
-            TellWhosePatrolIsHeldUp();
-            TellWhereFuelIsLow();
         }
         LogUtil.LogMessage("End BeforeActionSegment " + side);
         GE.GetOrCreate<RuntimeGameEvent>().SendNextPhase();

@@ -55,14 +55,14 @@ public sealed class NoticeTests
         carriers.displayedIntelligence = Constants.L2_1_2Carrier;
         GD.AddLogEvent(new IntelligenceLogEvent { side = SideType.US, effect = Constants.Intelligence_Gain, detectedForceAfter = carriers, isMajor = true });
         GD.AddLogEvent(new AircraftLossLogEvent { side = SideType.US, cause = Constants.AircraftLossCause_Fuel, units = AirUnit.BuildAirUnitQuantity("F4F", 7), isMajor = true });
-        GD.AddLogEvent(new CoastalDefenseLogEvent { side = SideType.US });
+        GD.AddLogEvent(new USWarningLogEvent { side = SideType.US });
         GD.AddLogEvent(new DamageAndRepairLogEvent { side = SideType.US, ship = carriers.GetShips()[0], effect = "Damage_HitBy ; ", isMajor = true });
         GD.AddLogEvent(new AirfieldNeutralizedLogEvent { lba = GD.LandAirBaseByName("Midway") });
         notices.TellNews();
 
         game.Host.Run(2);
 
-        foreach (string title in (string[])["Midway is taken", "Enemy carrier hit", "7 air units lost", "Coastal guns open fire"])
+        foreach (string title in (string[])["Midway is taken", "Enemy carrier hit", "7 air units lost", "Air raid warning"])
         {
             var open = notices.Node.All<UIInGameEventWindow>(inactive: false).ToList();
             Assert.That(open.Select(static notice => notice.Node.Find<TextLabel>()!.Text), Is.EqualTo(new[] { title, "Enemy carriers" }));
@@ -79,7 +79,7 @@ public sealed class NoticeTests
     {
         using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0920");
         var notices = game.Hud.GetHUDInGameEvents();
-        GD.AddLogEvent(new TipLogEvent(SideType.US, "Tip_OutOfFuel") { place = "Midway", units = unitsShortOfFuel, isMajor = true });
+        GD.AddLogEvent(new AdviceLogEvent(SideType.US, "Tip_OutOfFuel") { place = "Midway", units = unitsShortOfFuel, isMajor = true });
         GD.AddLogEvent(new USWarningLogEvent { side = SideType.US, detectingForce = GD.GetShip(observer)?.Force()?.CloneForLog() });
         notices.TellNews();
         game.Host.Run(2);

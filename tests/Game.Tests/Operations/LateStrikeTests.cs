@@ -66,7 +66,7 @@ public sealed class LateStrikeTests
     [TestCase("landings", ExpectedResult = "0 in the air, Tip_LateStrike_Landing_Price")]
     [TestCase("landings of those with fuel", ExpectedResult = "0 in the air, Tip_LateStrike_Landing")]
     [TestCase("landings after it", ExpectedResult = "8 in the air")]
-    [TestCase("the wind", ExpectedResult = "2 in the air, Tip_LateStrike_Wind")]
+    [TestCase("the wind", ExpectedResult = "2 in the air", Description = "the strike window has told him")]
     public string ThePlayerReadsOnceWhatHoldsItUp(string cause)
     {
         var airBase = ReadyStrike();
@@ -81,8 +81,9 @@ public sealed class LateStrikeTests
             airBase.MarkAirUnitsAsUnmoved();
             airBase.CleanBoxLimits();
             GD.GameSequence().turn++;
+            Adviser.Advise(SideType.US);
         }
-        var tips = GD.GetLogEventsForSide(SideType.US).OfType<TipLogEvent>().Where(static tip => tip.code != "Tip_NoPatrol" && tip.IsNewsFor(SideType.US)).Select(tip => tip.code);
+        var tips = GD.GetLogEventsForSide(SideType.US).OfType<AdviceLogEvent>().Select(static advice => advice.code).Where(static code => code.StartsWith("Tip_LateStrike", StringComparison.Ordinal));
         return string.Join(", ", tips.Prepend($"{airBase.strikeBox.count} in the air"));
     }
 
@@ -151,13 +152,22 @@ public sealed class LateStrikeTests
         return string.Join(" ", StrikeForecast.Of(AirGame.Midway.strikeBox, target.airBase).Warnings);
     }
 
-    [Test]
-    public void ItsTargetDoesntLeaveTheMapUnnoticed()
+    /// <summary>Else they would circle above their ships until the tanks are empty.</summary>
+    [TestCase(true)]
+    [TestCase(false)]
+    public void ItsTargetDoesntLeaveTheMapUnnoticed(bool isSeen)
     {
-        var target = ((CarrierAirBase)ReadyStrike().strikeBox.TargetAirBase()!).Force()!;
-        target.Locate();
+        var airBase = ReadyStrike();
+        var target = ((CarrierAirBase)airBase.strikeBox.TargetAirBase()!).Force()!;
+        if (isSeen) target.Locate();
         GD.shared.RetireForce(target);
-        Assert.That(GD.GetLogEventsForSide(SideType.US).OfType<IntelligenceLogEvent>().Select(static entry => (entry.effect, entry.isMajor)), Is.EqualTo(new[] { (Constants.Intelligence_Loss, true) }));
+        for (int phase = 0; phase < 2; phase++)
+        {
+            PostActionSegment.ManageMissions();
+            Adviser.Advise(SideType.US);
+        }
+        Assert.That(GD.GetLogEvents().Where(static entry => entry.IsNewsFor(SideType.US)).Select(static entry => entry.Title()), Is.EqualTo(new[] { "Your strike has lost its target" }));
+        Assert.That(airBase.strikeBox.isEmpty);
     }
 
     /// <summary>Of 24 bombers, only some take off before the night. If they waited for the others, nobody would.</summary>

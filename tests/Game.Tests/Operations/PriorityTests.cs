@@ -54,7 +54,7 @@ public sealed class PriorityTests
     {
         PrepareStrike(fuel);
         Field.priorityMissionNumber = first;
-        for (int phase = 0; phase < 2; phase++) BeforeSideActionSegment.TellWhoRunsShortOfFuel();
+        for (int phase = 0; phase < 2; phase++) Adviser.Advise(SideType.US);
         return News;
     }
 
@@ -74,7 +74,7 @@ public sealed class PriorityTests
             (fighter.missionType, fighter.timeAloft) = (Mission.HangarBox, fighter.MissionEndurance() - 4);
             ships.landingBox.Add(fighter);
         }
-        BeforeSideActionSegment.TellWhoRunsShortOfFuel();
+        Adviser.Advise(SideType.US);
         return News;
     }
 
@@ -100,7 +100,7 @@ public sealed class PriorityTests
         strike.SetTargetAirBase(target.airBase);
         strike.targetLastKnownPosition = target.hexNumber;
         strike.Add(AirGame.Unit("SBD"));
-        for (int phase = 0; phase < 2; phase++) BeforeSideActionSegment.TellWhichStrikeMayNotComeHome();
+        for (int phase = 0; phase < 2; phase++) Adviser.Advise(SideType.US);
         return News;
     }
 
@@ -114,7 +114,7 @@ public sealed class PriorityTests
         if (isDeckHit) ships.Carriers()[0]._CriticalDamage.Add(Constants.CriticalHit_DamagedFlightDeck);
         var strike = OnTheWayHomeTo(ships);
         strike.Add(AirGame.Unit("SBD"));
-        BeforeSideActionSegment.TellWhoRunsShortOfFuel();
+        Adviser.Advise(SideType.US);
         Assert.That(strike.IsReturnInDoubt(), Is.EqualTo(isDeckHit));
 
         ships.Carriers()[0].hangarBox.Add(AirGame.Unit("F4F"));
@@ -137,7 +137,7 @@ public sealed class PriorityTests
             if (strike.count < inStrike) strike.Add(fighter);
             else ships.landingBox.Add(fighter);
         }
-        BeforeSideActionSegment.TellWhoRunsShortOfFuel();
+        Adviser.Advise(SideType.US);
         return $"{News} {GD.GetLogEvents()[^1].Place}";
     }
 
@@ -153,23 +153,23 @@ public sealed class PriorityTests
         var scout = AirGame.Unit("SOC");
         (scout.missionType, scout.timeAloft) = (Mission.HangarBox, scout.MissionEndurance() - 2);
         force.airBase.landingBox.Add(scout);
-        BeforeSideActionSegment.TellWhoRunsShortOfFuel();
+        Adviser.Advise(SideType.US);
         UD.shared.automaticSeaPlanes = usual;
         return News;
     }
 
-    /// <summary>A raid may have been on top of it.</summary>
-    [TestCase(false, ExpectedResult = 2)]
-    [TestCase(true, ExpectedResult = 1)]
-    public int AWarningThatNobodyHasReadComesAgain(bool isRead)
+    /// <summary>A raid may have been on top of it. Its sign is there again, but it is no new one.</summary>
+    [TestCase(false, ExpectedResult = true)]
+    [TestCase(true, ExpectedResult = false)]
+    public bool AWarningThatNobodyHasReadComesAgain(bool isRead)
     {
         PrepareStrike();
         Field.priorityMissionNumber = Mission.StrikeBox;
-        BeforeSideActionSegment.TellWhoRunsShortOfFuel();
+        Adviser.Advise(SideType.US);
         if (isRead) GD.GetLogEvents()[^1].ThisHasJustBeenReadByThisSide(SideType.US);
         GD.logEventManager.LeaveNotices(SideType.US);
-        BeforeSideActionSegment.TellWhoRunsShortOfFuel();
-        return GD.GetLogEvents().Count;
+        Adviser.Advise(SideType.US);
+        return GD.GetLogEvents().Single().IsNoticeFor(SideType.US);
     }
 
     /// <summary>Scouts wait below while a patrol comes down. With fuel for hours, it can wait for them.</summary>
@@ -229,7 +229,7 @@ public sealed class PriorityTests
         PrepareStrike();
         Field.strikeBox.Add(AirUnit.BuildAirUnitQuantity("F4F", 2));
         foreach (var fighter in Field.strikeBox.AirUnits.Take(outOfAmmunition)) fighter.isOutOfA2AAmmunition = true;
-        for (int phase = 0; phase < 2; phase++) BeforeSideActionSegment.TellWhoseEscortIsSpent();
+        for (int phase = 0; phase < 2; phase++) Adviser.Advise(SideType.US);
         return News;
     }
 
@@ -239,7 +239,7 @@ public sealed class PriorityTests
     {
         Field.capBox.Add(AirUnit.BuildAirUnitQuantity("F4F", 6));
         foreach (var fighter in Field.capBox.AirUnits.Take(outOfAmmunition)) fighter.isOutOfA2AAmmunition = true;
-        for (int phase = 0; phase < 2; phase++) BeforeSideActionSegment.TellWhosePatrolIsSpent();
+        for (int phase = 0; phase < 2; phase++) Adviser.Advise(SideType.US);
         return News;
     }
 
@@ -260,8 +260,8 @@ public sealed class PriorityTests
             ships.Carriers()[0].readyBox.Add(fighter);
         }
         GD.SetNewAirStrike(new AirStrike { side = SideType.Japanese, hexNumber = ships.hexNumber, targetAirBase = ships, isDetected = true });
-        for (int phase = 0; phase < 2; phase++) BeforeSideActionSegment.TellWhosePatrolIsHeldUp();
-        return News;
+        for (int phase = 0; phase < 2; phase++) Adviser.Advise(SideType.US);
+        return string.Join(" ", GD.GetLogEvents().OfType<AdviceLogEvent>().Where(static advice => advice.code != "Tip_PatrolSpent").Select(static advice => advice.Message()));
     }
 
     /// <summary>Where fuel is short, patrols fly once unless the player wants more.</summary>
@@ -279,6 +279,7 @@ public sealed class PriorityTests
             PostActionSegment.ManageMissions();
             PostActionSegment.MarkAirUnitsAsUnmoved();
             BeforeSideActionSegment.IncreaseTimeAloftInAirbases();
+            Adviser.Advise(SideType.US);
         }
         return News;
     }
@@ -293,7 +294,7 @@ public sealed class PriorityTests
         Field.hangarBox.Add(AirGame.Unit("SBD"));
         for (int phase = 0; phase < 5; phase++)
         {
-            BeforeSideActionSegment.TellWhereFuelIsLow();
+            Adviser.Advise(SideType.US);
             GD.GameSequence().turn++;
         }
         return News;

@@ -62,7 +62,8 @@ public sealed class Lookout
 
     /// <summary>Its counter leaves the map, and the player shouldn't have to miss it. At night and soon after the last time, that is no news
     /// unless a strike was meant for it.</summary>
-    public static void TellOfLostContact(Force force)
+    /// <param name="isLeaving">The staff looks after strikes that stand on deck without a target.</param>
+    public static void TellOfLostContact(Force force, bool isLeaving = false)
     {
         var viewer = Side.Opposite(force.side);
         if (force.IsSubmarine() || ForceLabel.Level(force.displayedIntelligence) == 0 || !GD.IsSidePlayedByHuman(viewer)) return;
@@ -76,8 +77,7 @@ public sealed class Lookout
             effect = Intelligence_Loss,
             detectedForceBefore = force.CloneForLog(),
             strikeHex = strike?.hexNumber ?? 0,
-            isMajor = strike != null || IsTargetOfWaiting(viewer, force)
-                || force.DisplayedAsCarrier() && !GD.GameSequence().IsNight() && !HasTold(viewer, force.lastKnownHex, IsOfLoss),
+            isMajor = strike != null || (IsTargetOfWaiting(viewer, force) ? !isLeaving : force.DisplayedAsCarrier() && !GD.GameSequence().IsNight() && !HasTold(viewer, force.lastKnownHex, IsOfLoss)),
         });
     }
 

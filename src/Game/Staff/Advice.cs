@@ -1,0 +1,92 @@
+using Mission = Zorvik.AirOpMissionType;
+
+namespace Zorvik;
+
+/// <summary>
+/// A kind of advice about the aircraft of a base. One more takes a line in <see cref="Kinds"/> with the question that finds out when it is
+/// true, and its texts.
+/// </summary>
+/// <param name="Title">A key.</param>
+/// <param name="Silence">In phases: for so long, a base hears the same only if it is about more aircraft.</param>
+/// <param name="Question">Null while there is nothing to say.</param>
+public sealed record Advice(string Title, NewsWeight Weight, int Silence, Func<AirBase, Advice.Finding?> Question)
+{
+    const int Hour = 3, Patrol = 9, Flight = 18, Always = int.MaxValue;
+
+    /// <summary>What the base should hear.</summary>
+    /// <param name="Text">The key of one of the kind's texts, with places for the number of units and the name of the base.</param>
+    /// <param name="Strike">The one that needs an order, if it is on its way.</param>
+    public readonly record struct Finding(string Text, int Units, AirStrike? Strike = null);
+
+    /// <summary>All that a kind may say. Saved games keep these keys.</summary>
+    public required string[] Texts { get; init; }
+
+    /// <summary>They will be lost. When they are many, no other news hides it.</summary>
+    public bool IsOfLosses { get; init; }
+
+    /// <summary>The first base calls the player, who then looks at all; the others only write it into the log. He opens the notice if he likes.</summary>
+    public bool IsForWholeFleet { get; init; }
+
+    public static readonly Advice[] Kinds =
+    [
+        new("Log_Title_ShortOfFuel", NewsWeight.Aircraft, Flight, WhoCannotLandInTime)
+            { Texts = ["Tip_ShortOfFuel", "Tip_OutOfFuel", "Tip_OutOfFuel_Strike", "Tip_OutOfFuel_NoRoom", "Tip_OutOfFuel_NoHelp"], IsOfLosses = true },
+        new("Log_Title_NoDeck", NewsWeight.Damage, Flight, WhoHasNoDeck) { Texts = ["Tip_NoDeck"], IsOfLosses = true },
+        new("Log_Title_ShortOfFuel", NewsWeight.Damage, Flight, WhoseWayHasGrown) { Texts = ["Tip_StrikeFuel"], IsOfLosses = true },
+        new("Log_Title_StrikeWithoutTarget", NewsWeight.Aircraft, Flight, WhoWaitsForATarget) { Texts = ["Tip_StrikeTarget"] },
+        new("Log_Title_PatrolHeldUp", NewsWeight.Alarm, Hour, static airBase => airBase.HeldUpPatrol() is (> 0 and var units, var text) ? new(text, units) : null)
+            { Texts = ["Tip_PatrolHeldUp", "Tip_PatrolHeldUp_Price"] },
+        new("Log_Title_LateStrike", NewsWeight.Routine, Patrol, WhoWaitsForLandings) { Texts = ["Tip_LateStrike_Landing", "Tip_LateStrike_Landing_Price", "Tip_LateStrike_Wind"] },
+        new("Log_Title_PatrolSpent", NewsWeight.Damage, Patrol, WhoHasFought) { Texts = ["Tip_PatrolSpent"] },
+        new("Log_Title_EscortSpent", NewsWeight.Damage, Patrol, static airBase => airBase.StrikeBoxes.Sum(static strike => strike.SpentEscort()) is > 0 and var units ? new("Tip_EscortSpent", units) : null)
+            { Texts = ["Tip_EscortSpent"] },
+        new("Log_Title_LittleFuel", NewsWeight.Damage, Always, static airBase => airBase is FixedAirBase { HasLittleFuel: true } field && field.GroundedAirUnits().count > 0 ? new("Tip_LittleFuel", field.BombersWithFuel) : null)
+            { Texts = ["Tip_LittleFuel"] },
+        new("Log_Title_NoPatrol", NewsWeight.Routine, Hour, static airBase => airBase.HasLostItsPatrol() && airBase.CountIdleFighters() is > 0 and var units ? new("Tip_NoPatrol", units) : null)
+            { Texts = ["Tip_NoPatrol"], IsForWholeFleet = true },
+    ];
+
+    /// <summary>Null for a tip of the day.</summary>
+    public static Advice? Of(string? text) => Array.Find(Kinds, kind => kind.Texts.Contains(text));
+
+    /// <summary>A mission has priority, a deck is out of use or a hangar full.</summary>
+    static Finding? WhoCannotLandInTime(AirBase airBase)
+    {
+        if (airBase.PriceOfPriority() is > 0 and var waiting) return new("Tip_ShortOfFuel", waiting);
+
+        var (units, text, strike) = airBase.OutOfFuel();
+        return units > 0 ? new(text, units, strike) : null;
+    }
+
+    static Finding? WhoHasNoDeck(AirBase airBase) =>
+        airBase.StrikeWithoutDeck() is { } homeless && WhoCannotLandInTime(airBase) == null ? new("Tip_NoDeck", homeless.count, homeless) : null;
+
+    /// <summary>The target sails away, or they have searched for it too long.</summary>
+    static Finding? WhoseWayHasGrown(AirBase airBase)
+    {
+        var strikes = GD.GetAirStrikes(airBase.side).FindAll(strike => strike.startAirBase == airBase && strike.MayBeRecalled());
+        return strikes.MaxBy(static strike => strike.CountSurprisedByTheirWay()) is { } worstOff && worstOff.CountSurprisedByTheirWay() is > 0 and var units
+            ? new("Tip_StrikeFuel", units, worstOff) : null;
+    }
+
+    /// <summary>It has left the map, and they stand on deck.</summary>
+    static Finding? WhoWaitsForATarget(AirBase airBase) =>
+        Array.Find(airBase.StrikeBoxes, static strike => strike.HasLostItsTarget) is { } waiting ? new("Tip_StrikeTarget", waiting.CountAirUnitsInPreparation()) : null;
+
+    /// <summary>Once all have landed, a strike leaves by itself.</summary>
+    static Finding? WhoWaitsForLandings(AirBase airBase)
+    {
+        if (Array.Find(airBase.StrikeBoxes, strike => strike.waitsForLandings && airBase.IsHeldUpByLandings(strike.missionType)) is not { } strike) return null;
+
+        int price = airBase.PriceOfPriority(strike.missionType, airBase.priorityMissionNumber);
+        return price > 0 ? new("Tip_LateStrike_Landing_Price", price) : new("Tip_LateStrike_Landing", 0);
+    }
+
+    /// <summary>Most of a patrol may land at once. If that holds up its reliefs, the player has heard of it.</summary>
+    static Finding? WhoHasFought(AirBase airBase)
+    {
+        var patrol = airBase.capBox.GetAll(static unit => !unit.isDestroyed);
+        int full = patrol.Count(static unit => unit.IsCAPWithAmmunition()), spent = patrol.count - full;
+        return spent > full && airBase.HeldUpPatrol().Units == 0 ? new("Tip_PatrolSpent", spent) : null;
+    }
+}

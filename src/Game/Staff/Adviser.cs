@@ -1,0 +1,38 @@
+namespace Zorvik;
+
+/// <summary>Looks after a player's aircraft when he is about to act, and tells him who needs an order while he can still help them.</summary>
+public static class Adviser
+{
+    public static void Advise(SideType side)
+    {
+        if (!GD.IsSidePlayedByHuman(side)) return;
+
+        foreach (var airBase in GD.AllActiveAirBases().FindAll(airBase => airBase.side == side && airBase.IsCommandedByPlayer))
+        {
+            foreach (var kind in Advice.Kinds)
+                if (kind.Question(airBase) is { } finding) Tell(kind, airBase, finding);
+            airBase.RememberPatrol();
+        }
+    }
+
+    /// <summary>Nobody hears the same again each hour, unless it has become worse.</summary>
+    static void Tell(Advice kind, AirBase airBase, Advice.Finding finding)
+    {
+        if (Last(kind, entry => entry.place == airBase.NameInLog) is { } last && finding.Units <= last.units) return;
+
+        GD.AddLogEvent(new AdviceLogEvent(airBase.side, finding.Text)
+        {
+            units = finding.Units,
+            place = airBase.NameInLog,
+            strikeHex = finding.Strike?.hexNumber ?? 0,
+            isMajor = !kind.IsForWholeFleet || Last(kind, entry => entry.side == airBase.side) == null,
+        });
+    }
+
+    /// <summary>The newest advice of that kind that still counts as heard.</summary>
+    static AdviceLogEvent? Last(Advice kind, Predicate<AdviceLogEvent> fits)
+    {
+        var last = GD.logEventManager.Last<AdviceLogEvent>(entry => entry.Kind == kind && fits(entry));
+        return kind.Silence == int.MaxValue || LogEventManager.IsFromLast(kind.Silence, last) ? last : null;
+    }
+}
