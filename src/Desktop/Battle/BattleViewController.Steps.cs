@@ -47,7 +47,7 @@ public sealed partial class BattleViewController
         _Title.Text = Wave > 1 ? L.Str("Battle_Wave", Wave, title) : title;
 
         // Who waits for a warning before each raid would think that it was lost.
-        bool isSurprise = Current is AirBattle { airStrike: { isDetected: false } strike } && strike.side != GD.SidePlayedByHumanPlayerOnThisDevice();
+        bool isSurprise = Current is AirBattle battleInTheAir && battleInTheAir.HasComeUnwarned(GD.SidePlayedByHumanPlayerOnThisDevice());
         ShowStage(BattleStage.Start, isSurprise ? L.Str("Battle_NoWarning") : "");
     }
 

@@ -7,7 +7,7 @@ public sealed class ContextMenuActionStartAirBase : ContextMenuStrikeAction
 {
     protected override void OnCreate() => AddValue(hasBase: true);
 
-    protected override bool Concerns(AirStrike strike) => IsOwn(strike) && strike.startAirBase != null;
+    protected override bool Concerns(AirStrike strike) => IsOwn(strike) && strike is { startAirBase: not null, hasLostItsBase: false };
 
     protected override void Tell(AirStrike strike) => ShowBase(strike.startAirBase);
 }

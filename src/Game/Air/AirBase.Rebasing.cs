@@ -162,8 +162,7 @@ public abstract partial class AirBase
         if (capBox.isEmpty || NearestFriendlyAirBaseWithinRangeSide(PatrolRebasingRange, side) is not { } newBase) return;
         if (AirStrike.LaunchStrikeFromToLongRangeCAP(capBox, this, isLongRangeCAP: true, ignoreSeaPlanes: true) is not { } patrol) return;
 
-        patrol.startAirBase = newBase;
-        patrol.returnAirBase = newBase;
+        patrol.SetNewHome(newBase);
     }
 
     void GatherForLanding()
@@ -218,8 +217,7 @@ public abstract partial class AirBase
     {
         int turningPoint = strike.isReturning || strike.isTransferMission ? strike.hexNumber : strike.TargetHexNumber();
         var newBase = NearestFriendlyAirBaseWithinRangeFromHexIgnoreThisSide(RebasingRange, turningPoint, this, side);
-        strike.startAirBase = newBase;
-        strike.returnAirBase = newBase;
+        strike.SetNewHome(newBase);
         if (newBase == null)
         {
             Lose(strike, NameInLog);

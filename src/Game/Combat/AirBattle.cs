@@ -65,6 +65,13 @@ public abstract class AirBattle : Battle
     /// <summary>All that fly for the defender and can still fight.</summary>
     public AirUnitGroup Patrol() => defendingAirBase!.CAPUnitsOverTheBaseIncludingDestroyedUnits(false);
 
+    /// <summary>Whether the strike is the first that the defender hears of. He may have taken it for a part of the raid that he has been warned of.</summary>
+    public bool HasComeUnwarned(SideType defender)
+    {
+        const int Phases = 6;
+        return !airStrike.isDetected && airStrike.side != defender && !LogEventManager.IsFromLast(Phases, GD.logEventManager.Last<USWarningLogEvent>(warning => warning.side == defender));
+    }
+
     /// <summary>
     /// The patrol meets the strike on its way in, then the guns do. A patrol that tells friend from foe may be led back in
     /// between.
@@ -77,7 +84,7 @@ public abstract class AirBattle : Battle
         {
             CAPResult(false);
             secondRoundCAPOccured = true;
-            if (isCAPCommitted) GD.AddLogEvent(new CAPVectoringLogEvent { side = defendingSide });
+            if (isCAPCommitted && Patrol().Has(static unit => !unit.isDestroyed)) GD.AddLogEvent(new CAPVectoringLogEvent { side = defendingSide });
         }
         AAResult();
     }

@@ -38,7 +38,7 @@ public partial class AirStrike
 
         if (alertWhenLanded)
         {
-            Report(airBase);
+            Report(airBase, isTransferMission ? AirStrikeIsBackLogEvent.Transfer : isLongRangeCAPMission ? AirStrikeIsBackLogEvent.Patrol : "");
             if (GD.IsSidePlayedByHuman(side)) GD.GameSequence().StopFastAdvanceMode();
         }
 
@@ -179,13 +179,20 @@ public partial class AirStrike
 
         if (IsOwn(returnAirBase))
         {
-            if (!IsOwn(startAirBase)) startAirBase = returnAirBase;
+            if (!IsOwn(startAirBase)) SetNewHome(returnAirBase);
         }
         else if (IsOwn(startAirBase)) returnAirBase = startAirBase;
-        else if (isTransferMission && IsOwn(targetAirBase)) startAirBase = returnAirBase = targetAirBase;
+        else if (isTransferMission && IsOwn(targetAirBase)) SetNewHome(targetAirBase);
         else return false;
 
         return true;
+    }
+
+    /// <summary>Null when nobody is left who could take it in.</summary>
+    public void SetNewHome(AirBase? airBase)
+    {
+        startAirBase = returnAirBase = airBase;
+        hasLostItsBase = true;
     }
 
     /// <summary>The base of a task force that is gone has no side.</summary>

@@ -44,6 +44,7 @@ public partial class AirStrike
         xml.Number(nameof(pursuit), pursuit).Flag(nameof(isTested), isTested)
             .Flag(nameof(hasBeenRecalled), hasBeenRecalled)
             .Flag(nameof(hasChangedOfTarget), hasChangedOfTarget)
+            .Flag(nameof(hasLostItsBase), hasLostItsBase)
             .Append(">\n");
 
         xml.Append("<AirUnits>\n");

@@ -9,6 +9,9 @@ public partial class AirStrike : GameEntity
     public AirBase? startAirBase;
     public AirBase? returnAirBase;
 
+    /// <summary>Where it took off, nobody can land any more. Another base stands for that one.</summary>
+    public bool hasLostItsBase;
+
     /// <summary>Where the strike refuels on the way back, and on the way out.</summary>
     public AirBase? returnWaypointAirBase, waypointAirBase;
     public AirBase? targetAirBase;

@@ -16,6 +16,7 @@ partial class AirStrike
         isLongRangeCAPMission = element.Flag(nameof(isLongRangeCAPMission));
         hasBeenRecalled = element.Flag(nameof(hasBeenRecalled));
         hasChangedOfTarget = element.Flag(nameof(hasChangedOfTarget));
+        hasLostItsBase = element.Flag(nameof(hasLostItsBase));
         hasReachedWayPoint = element.Flag(nameof(hasReachedWayPoint));
         // The name lost a letter in older games.
         hasReachedReturnWayPoint = element.Flag(nameof(hasReachedReturnWayPoint), "hasReachedReturnWayPoin");

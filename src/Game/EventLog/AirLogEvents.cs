@@ -75,16 +75,19 @@ public class AirStrikeIsBackLogEvent() : LogEvent("AirStrikeIsBack", "Log_Title_
     public Force? force;
     public FixedAirBase? field;
 
-    public const string Searches = "Log_AirStrike_Searches";
+    public const string Searches = "Log_AirStrike_Searches", Transfer = "Log_AirStrikeLanded_Transfer", Patrol = "Log_AirStrikeLanded_Patrol";
 
-    /// <summary>The key of what has kept it from attacking; empty when it has landed.</summary>
+    /// <summary>The key of what has kept it from attacking, or of what else it had to do; empty for a strike that has landed.</summary>
     public string reason = "";
 
     public override string ElementName => "asible";
 
+    public override int Place => force?.hexNumber ?? field?.hexNumber ?? 0;
+
     public override string Title() => reason switch
     {
         "" => base.Title(),
+        Transfer or Patrol => L.Str("Log_Title_AirStrikeLanded"),
         Searches or "Log_AirStrikeHome_NotFound" => L.Str("Log_Title_AirStrikeNobody"),
         _ => L.Str("Log_Title_AirStrikeHome"),
     };

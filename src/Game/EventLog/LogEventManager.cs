@@ -23,8 +23,24 @@ public partial class LogEventManager
     public void Add(LogEvent? logEvent, bool save)
     {
         if (logEvent == null) return;
-        if (save) Stamp(logEvent);
+        if (save)
+        {
+            Stamp(logEvent);
+            if (logEvent.isMajor && HasJustTold(logEvent)) logEvent.isMajor = false;
+        }
         _LogEvents.Add(logEvent);
+    }
+
+    /// <summary>
+    /// One notice for one fact: two forces that lie in a hex, or shell a base in turn, read the same to the player. The log has each. Losses
+    /// are never the same.
+    /// </summary>
+    bool HasJustTold(LogEvent logEvent)
+    {
+        const int Phases = 3;
+
+        return logEvent.Place > 0 && logEvent.Weight < NewsWeight.Loss && _LogEvents.FindLast(earlier => earlier.isMajor && earlier.side == logEvent.side && earlier.GetType() == logEvent.GetType()
+            && earlier.Place == logEvent.Place && earlier.Headline() == logEvent.Headline()) is { } last && IsFromLast(Phases, last);
     }
 
     /// <summary>The newest entry of a kind that fits; null for none.</summary>

@@ -48,8 +48,27 @@ public class ASWLogEvent() : LogEvent("Sub", "Log_ASW")
     public override string Message()
     {
         string message = L.Str("Log_ASW_" + type + Whose(), BuildGoToHexLink(hexNumber));
-        return byAircraft ? L.Str("Log_ASW_ByAircraft", message) : message;
+        if (byAircraft) message = L.Str("Log_ASW_ByAircraft", message);
+        string details = new[] { Who(), Outcome() }.Where(static text => text != "").DefaultIfEmpty("").Aggregate(L.Sentences);
+        return details == "" ? message : $"{message}\n{details}";
     }
+
+    /// <summary>Whom the boat attacks, or who hunts it. No player learns the names of enemy forces.</summary>
+    string Who()
+    {
+        var player = GD.SidePlayedByHumanPlayerOnThisDevice();
+        return GD.AirBaseByName(airBaseName) is { NameInLog: { Length: > 0 } name } airBase && airBase.side == player
+            ? L.Str(type == ASWLogEventType.AttackedBySubmarine ? "Log_ASW_Target" : "Log_ASW_Hunters", NameOnMap(name))
+            : "";
+    }
+
+    /// <summary>A hit has an entry of its own.</summary>
+    string Outcome() => type switch
+    {
+        ASWLogEventType.AttackedBySubmarine when isMajor => L.Str("A2SBattle_NoHit"),
+        ASWLogEventType.SurprisedSub => L.Str("Log_ASW_Escapes"),
+        _ => "",
+    };
 
     string Whose() => attacker == SideType.None ? "" : attacker == GD.SidePlayedByHumanPlayerOnThisDevice() ? "_Own" : "_Enemy";
 
@@ -295,10 +314,12 @@ public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligenc
     public bool HasStrikeWithoutTarget => strikeHex > 0;
 
     /// <summary>Nobody knew before that there were carriers, or a strike needs an order.</summary>
-    protected override NewsCall CallOfNotice(SideType reader) => HasStrikeWithoutTarget ? NewsCall.Opens : AreNewCarriers ? NewsCall.OpensBeside : NewsCall.StopsTime;
+    protected override NewsCall CallOfNotice(SideType reader) => HasStrikeWithoutTarget ? NewsCall.Opens : AreNewCarriers || AreCarriersNear ? NewsCall.OpensBeside : NewsCall.StopsTime;
 
     bool AreNewCarriers =>
         effect == Intelligence_Gain && detectedForceAfter?.DisplayedAsCarrier() == true && detectedForceBefore?.DisplayedAsCarrier() != true;
+
+    bool AreCarriersNear => effect is Intelligence_Near or Intelligence_Arrival && detectedForceAfter?.DisplayedAsCarrier() == true;
 
     bool IsFirst => effect == Intelligence_Gain && detectedForceBefore == null;
 
@@ -309,7 +330,7 @@ public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligenc
     /// <summary>The player hasn't known of the force, or not that it is so large.</summary>
     public bool TellsMuch => IsFirst || IsStronger;
 
-    public override NewsWeight Weight => HasStrikeWithoutTarget ? NewsWeight.Aircraft : AreNewCarriers ? NewsWeight.Carriers : NewsWeight.Sighting;
+    public override NewsWeight Weight => HasStrikeWithoutTarget ? NewsWeight.Aircraft : AreNewCarriers || AreCarriersNear ? NewsWeight.Carriers : NewsWeight.Sighting;
 
     public override int Place => HasStrikeWithoutTarget ? strikeHex : hexNumber;
 
@@ -319,7 +340,7 @@ public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligenc
         : IsFirst ? L.Str("Log_Title_Sighting")
         : IsStronger ? L.Str("Log_Title_Stronger")
         : effect == Intelligence_Loss ? L.Str(detectedForceBefore?.DisplayedAsCarrier() == true ? "Log_Title_LostCarriers" : "Log_Title_LostContact")
-        : effect == Intelligence_Near ? L.Str("Log_Title_Near")
+        : effect == Intelligence_Near ? L.Str(AreCarriersNear ? "Log_Title_NearCarriers" : "Log_Title_Near")
         : effect == Intelligence_Arrival ? L.Str("Log_Title_Arrival", L.Name(_Message))
         : base.Title();
 
