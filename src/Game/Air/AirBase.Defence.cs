@@ -15,9 +15,12 @@ public abstract partial class AirBase
     public abstract int FightersWithCAPMission();
 
     /// <summary>The sky is empty though nobody has ended the patrol. At dusk, all come home.</summary>
-    public bool HasLostItsPatrol() => hasPatrol && FightersWithCAPMission() == 0 && GD.GameSequence() is var clock && !clock.IsNight() && !clock.IsSunset();
+    public bool HasLostItsPatrol() => hasPatrol && !HasFightersForPatrol && GD.GameSequence() is var clock && !clock.IsNight() && !clock.IsSunset();
 
-    public void RememberPatrol() => hasPatrol = FightersWithCAPMission() > 0;
+    public void RememberPatrol() => hasPatrol = HasFightersForPatrol;
+
+    /// <summary>Some may land only to take off again.</summary>
+    bool HasFightersForPatrol => FightersWithCAPMission() > 0 || landingBox.AirUnits.Has(static unit => unit.repeatMission && unit.HasMissionType(AirOpMissionType.CAPBox));
 
     /// <summary>Whether the patrol engages a raid. A human player always does.</summary>
     public abstract bool ShouldCommitCAPWithDefendingAirUnitsAgainstAttackingAirUnits(

@@ -82,7 +82,7 @@ public class AirStrikeIsBackLogEvent() : LogEvent("AirStrikeIsBack", "Log_Title_
 
     public override string ElementName => "asible";
 
-    public override int Place => force?.hexNumber ?? field?.hexNumber ?? 0;
+    public override int Place => force?.hexNumber ?? this.field?.hexNumber ?? 0;
 
     public override string Title() => reason switch
     {

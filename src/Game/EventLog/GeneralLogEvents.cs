@@ -12,6 +12,14 @@ public class EnemyTurnLogEvent : LogEvent
         willBeSaved = false;
     }
 
+    /// <summary>For whoever has handed the turn over. He knows it, so it is no news to him.</summary>
+    public static EnemyTurnLogEvent For(SideType side)
+    {
+        var entry = new EnemyTurnLogEvent { side = side };
+        entry.ThisHasJustBeenReadByThisSide(side);
+        return entry;
+    }
+
     /// <summary>Who plays by e-mail has to find the file to send.</summary>
     public override string Message() => GD.GameHeader() is { gameType: GameType.PBEM } header
         ? Title() + "\n" + L.Str("OnlineGame_PBEMPath", FileManager.PathForMultiPlayerGame(header))
@@ -19,7 +27,7 @@ public class EnemyTurnLogEvent : LogEvent
 }
 
 /// <summary>What one player writes to the other.</summary>
-public class MessageLogEvent() : LogEvent("Forum", "Log_Messaging")
+public class MessageLogEvent() : LogEvent("Forum", "Log_Messaging", isMajor: true)
 {
     public SideType sendingSide;
 
@@ -30,6 +38,8 @@ public class MessageLogEvent() : LogEvent("Forum", "Log_Messaging")
     public bool isSurrender;
 
     public override string ElementName => "mle";
+
+    protected override NewsCall CallOfNotice(SideType reader) => NewsCall.Later;
 
     public override string Message() => isSurrender ? SurrenderLogEvent.Told(sendingSide) : base.Message();
 

@@ -101,6 +101,10 @@ public partial class LogEvent
     /// <summary>What it is about, in a few words.</summary>
     public string Headline() => Title() is { Length: > 0 } title ? title : Tag().Replace(Message().Split('\n')[0], "");
 
+    /// <summary>Whether a player who has read the earlier entry learns nothing new.</summary>
+    internal virtual bool TellsNoMoreThan(LogEvent earlier) =>
+        Place > 0 && earlier.Place == Place && earlier.GetType() == GetType() && earlier.Headline() == Headline();
+
     [GeneratedRegex("<[^>]*>")]
     private static partial Regex Tag();
 

@@ -39,8 +39,7 @@ public partial class LogEventManager
     {
         const int Phases = 3;
 
-        return logEvent.Place > 0 && logEvent.Weight < NewsWeight.Loss && _LogEvents.FindLast(earlier => earlier.isMajor && earlier.side == logEvent.side && earlier.GetType() == logEvent.GetType()
-            && earlier.Place == logEvent.Place && earlier.Headline() == logEvent.Headline()) is { } last && IsFromLast(Phases, last);
+        return logEvent.Weight < NewsWeight.Loss && IsFromLast(Phases, _LogEvents.FindLast(earlier => earlier.isMajor && earlier.side == logEvent.side && logEvent.TellsNoMoreThan(earlier)));
     }
 
     /// <summary>The newest entry of a kind that fits; null for none.</summary>

@@ -296,6 +296,10 @@ public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligenc
             && GD.map.AirDistance(hexNumber, earlier.hexNumber) <= Hexes;
     }
 
+    /// <summary>A stronger enemy is another matter.</summary>
+    internal override bool TellsNoMoreThan(LogEvent earlier) => base.TellsNoMoreThan(earlier)
+        && ForceLabel.Strength(detectedForceAfter?.displayedIntelligence) <= ForceLabel.Strength(((IntelligenceLogEvent)earlier).detectedForceAfter?.displayedIntelligence);
+
     /// <summary>One entry for this one and those that it continues.</summary>
     /// <param name="first">The first of them.</param>
     public IntelligenceLogEvent Since(IntelligenceLogEvent first)

@@ -114,22 +114,11 @@ public partial class PostActionSegment
     {
         foreach (var strike in Array.FindAll(airBase.StrikeBoxes, static strike => !strike.HasTarget()))
         {
-            if (!GD.shared.isInPredictionMode && GD.IsSidePlayedByHuman(airBase.side)) TellWhoWaitsForNothing(strike);
             strike.CleanTarget();
 
             // A human player may still think of another target.
             if (GD.IsSidePlayedByComputer(airBase.side)) StandDown(strike.AirUnitsWithAGroundedMissionToThisBox());
         }
-    }
-
-    /// <summary>Once for each target that is gone while part of its strike gathers in the air.</summary>
-    static void TellWhoWaitsForNothing(StrikeBox strike)
-    {
-        if (string.IsNullOrEmpty(strike.targetAirBaseName)) return;
-
-        strike.targetAirBaseName = null;
-        int units = strike.AirUnits.Count(static unit => !unit.isDestroyed);
-        if (units > 0) GD.AddLogEvent(new TipLogEvent(strike.airBase!.side, "Tip_TargetGone") { units = units, place = strike.airBase.NameInLog, isMajor = true });
     }
 
     static void RunBoxes(AirBase airBase)

@@ -33,7 +33,7 @@ public sealed record Advice(string Title, NewsWeight Weight, int Silence, Func<A
             { Texts = ["Tip_ShortOfFuel", "Tip_OutOfFuel", "Tip_OutOfFuel_Strike", "Tip_OutOfFuel_NoRoom", "Tip_OutOfFuel_NoHelp"], IsOfLosses = true },
         new("Log_Title_NoDeck", NewsWeight.Damage, Flight, WhoHasNoDeck) { Texts = ["Tip_NoDeck"], IsOfLosses = true },
         new("Log_Title_ShortOfFuel", NewsWeight.Damage, Flight, WhoseWayHasGrown) { Texts = ["Tip_StrikeFuel"], IsOfLosses = true },
-        new("Log_Title_StrikeWithoutTarget", NewsWeight.Aircraft, Flight, WhoWaitsForATarget) { Texts = ["Tip_StrikeTarget"] },
+        new("Log_Title_StrikeWithoutTarget", NewsWeight.Aircraft, Flight, WhoWaitsForATarget) { Texts = ["Tip_TargetGone", "Tip_StrikeTarget"] },
         new("Log_Title_PatrolHeldUp", NewsWeight.Alarm, Hour, static airBase => airBase.HeldUpPatrol() is (> 0 and var units, var text) ? new(text, units) : null)
             { Texts = ["Tip_PatrolHeldUp", "Tip_PatrolHeldUp_Price"] },
         new("Log_Title_LateStrike", NewsWeight.Routine, Patrol, WhoWaitsForLandings) { Texts = ["Tip_LateStrike_Landing", "Tip_LateStrike_Landing_Price", "Tip_LateStrike_Wind"] },
@@ -52,7 +52,8 @@ public sealed record Advice(string Title, NewsWeight Weight, int Silence, Func<A
     /// <summary>A mission has priority, a deck is out of use or a hangar full.</summary>
     static Finding? WhoCannotLandInTime(AirBase airBase)
     {
-        if (airBase.PriceOfPriority() is > 0 and var waiting) return new("Tip_ShortOfFuel", waiting);
+        // A single unit mostly slips in between the others.
+        if (airBase.PriceOfPriority() is > 1 and var waiting) return new("Tip_ShortOfFuel", waiting);
 
         var (units, text, strike) = airBase.OutOfFuel();
         return units > 0 ? new(text, units, strike) : null;
@@ -69,9 +70,14 @@ public sealed record Advice(string Title, NewsWeight Weight, int Silence, Func<A
             ? new("Tip_StrikeFuel", units, worstOff) : null;
     }
 
-    /// <summary>It has left the map, and they stand on deck.</summary>
-    static Finding? WhoWaitsForATarget(AirBase airBase) =>
-        Array.Find(airBase.StrikeBoxes, static strike => strike.HasLostItsTarget) is { } waiting ? new("Tip_StrikeTarget", waiting.CountAirUnitsInPreparation()) : null;
+    /// <summary>It has left the map, and they stand on deck, or gather above it.</summary>
+    static Finding? WhoWaitsForATarget(AirBase airBase)
+    {
+        if (Array.Find(airBase.StrikeBoxes, static strike => strike.HasLostItsTarget) is not { } waiting) return null;
+
+        int aloft = waiting.AirUnits.Count(static unit => !unit.isDestroyed);
+        return aloft > 0 ? new("Tip_TargetGone", aloft) : new("Tip_StrikeTarget", waiting.CountWaitingUnits());
+    }
 
     /// <summary>Once all have landed, a strike leaves by itself.</summary>
     static Finding? WhoWaitsForLandings(AirBase airBase)

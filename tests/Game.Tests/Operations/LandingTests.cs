@@ -122,9 +122,10 @@ public sealed class LandingTests
             lastHexes = bomber.RemainingEndurance();
             PostActionSegment.PrepareForLanding();
             PostActionSegment.ManageMissions();
+            Adviser.Advise(SideType.US);
         }
         Assert.That((midway.GroundedAirUnits().Contains(bomber), lastHexes), Is.EqualTo((true, 1)));
-        Assert.That(GD.GetLogEventsForSide(SideType.US).OfType<TipLogEvent>().Count(static tip => tip.code == "Tip_TargetGone"), Is.EqualTo(1));
+        Assert.That(GD.GetLogEventsForSide(SideType.US).OfType<AdviceLogEvent>().Count(static advice => advice.code == "Tip_TargetGone"), Is.EqualTo(1));
     }
 
     [Test]
