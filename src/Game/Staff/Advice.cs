@@ -1,5 +1,3 @@
-using Mission = Zorvik.AirOpMissionType;
-
 namespace Zorvik;
 
 /// <summary>
@@ -82,10 +80,9 @@ public sealed record Advice(string Title, NewsWeight Weight, int Silence, Func<A
     /// <summary>Once all have landed, a strike leaves by itself.</summary>
     static Finding? WhoWaitsForLandings(AirBase airBase)
     {
-        if (Array.Find(airBase.StrikeBoxes, strike => strike.waitsForLandings && airBase.IsHeldUpByLandings(strike.missionType)) is not { } strike) return null;
-
-        int price = airBase.PriceOfPriority(strike.missionType, airBase.priorityMissionNumber);
-        return price > 0 ? new("Tip_LateStrike_Landing_Price", price) : new("Tip_LateStrike_Landing", 0);
+        var priorities = airBase.StrikeBoxes.Where(static strike => strike.waitsForLandings).Select(strike => airBase.PriorityOf(strike.missionType));
+        return priorities.Where(static priority => priority.IsOfUse).Select(static priority => priority.Endangered).ToList() is not [var price, ..] ? null
+            : price > 0 ? new("Tip_LateStrike_Landing_Price", price) : new("Tip_LateStrike_Landing", 0);
     }
 
     /// <summary>Most of a patrol may land at once. If that holds up its reliefs, the player has heard of it.</summary>
