@@ -47,17 +47,17 @@ public sealed class AirOperationRaidTargetWindowMission : AirOperationRaidTarget
     {
         var airBase = Forecast.Strike.targetAirBase!;
         target.Set(airBase);
-        _Label.Text = NameOf(airBase);
-        _Label.Show(_Label.Text != "");
+        _Label.Text = Heading(airBase);
         var units = Window.Units.ToList();
         int fuel = units.Select(static unit => unit.RemainingEndurance()).DefaultIfEmpty(0).Min();
         string key = "Map_TargetConfirm_DistanceToFly" + (Forecast.Distance > fuel ? "_OnReserve" : ""); // Else the chance to return looked too good.
         _Value.Text = units.Count == 0 ? "" : L.Str(key, Forecast.Distance, fuel);
     }
 
-    /// <summary>The enemy doesn't tell how he calls his forces.</summary>
-    static string NameOf(AirBase airBase) =>
-        airBase is FixedAirBase || GD.IsFriendlyDisplay(airBase) ? airBase.DisplayName() : "";
+    /// <summary>The enemy doesn't tell how he calls his forces, and may have sailed on since somebody saw them.</summary>
+    static string Heading(AirBase airBase) => airBase is CarrierAirBase ships && !GD.IsFriendlyDisplay(airBase) && ships.Force() is { } force
+        ? L.Str("Force_LastSeen", GameSequence.HourFromAbsoluteTurnPhase(force.lastKnownHexAbsoluteTurnPhase))
+        : airBase.DisplayName();
 }
 
 /// <summary>What each kind of aircraft takes along for this target, and how far it gets with that.</summary>

@@ -178,6 +178,8 @@ public sealed class TargetSelectionTests
         game.Point<AirOperationRaidTargetButton>(Mission.StrikeBox, enemy);
         game.Host.Run(TimeSpan.FromSeconds(0.3));
         Assert.That(System.Numerics.Vector3.Distance(CM.main.Node.Position, view), Is.LessThan(0.01f), "The player finds the map as he has left it.");
+        string lastSeen = $"Last seen at {GameSequence.HourFromAbsoluteTurnPhase(enemy.Force()!.lastKnownHexAbsoluteTurnPhase)}";
+        Assert.That(game.TargetWindow.Node.Find<AirOperationRaidTargetWindowMission>()!.Node.All<TextLabel>().Select(static label => label.Text), Does.Contain(lastSeen));
         game.Click(game.TargetWindow.Node.Find<AirOperationRaidTargetWindowReturnBaseChoose>()!.Node.Find<ToggleButton>()!);
         var others = Listed().Select(static counter => counter.Get()!.airBase).Where(airBase => airBase != box.airBase).ToList();
         Assert.That(others, Is.Not.Empty);
