@@ -6,6 +6,9 @@ public partial class AirStrike
     /// <summary>Hexes of daylight that a patrol keeps for its way home.</summary>
     const int LRCAP_ENDURANCEMARGIN = 1;
 
+    /// <summary>Phases that the last of a patrol wait for the runway when all come down at once.</summary>
+    const int WaitToLand = 3;
+
     /// <summary>Phases until the last of a patrol leave their target. Each hex costs them endurance, also while they circle.</summary>
     public int EndOfPatrol()
     {
@@ -14,10 +17,13 @@ public partial class AirStrike
         int target = TargetHexNumber(), home = returnAirBase.hexNumber;
         int arrival = PhasesBetween(hexNumber, target);
         int fuelLasts = arrival + MaximumEnduranceLeftAmongNonDestroyedUnitsForAirstrike()
-            - GD.map.AirDistance(hexNumber, target) - GD.map.AirDistance(target, home);
+            - GD.map.AirDistance(hexNumber, target) - FuelToComeHome(GD.map.AirDistance(target, home));
         int lightLasts = GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne() - Math.Max(1, PhasesBetween(target, home));
         return Math.Max(arrival, Math.Min(fuelLasts, lightLasts));
     }
+
+    /// <summary>Above their own field, nobody has a way on which he could wait for the others.</summary>
+    static int FuelToComeHome(int hexes) => hexes == 0 ? WaitToLand : hexes;
 
     /// <summary>Phases until the last of the strike land: patrols stay over their target as long as they can, and come down with the last light.</summary>
     public int PhasesUntilLanding()
@@ -105,6 +111,6 @@ public partial class AirStrike
 
         // Whoever couldn't get home any more stays, and does his duty to the end.
         bool MustLeave(AirUnit unit) =>
-            !isCarriedHome && (nightFalls || unit.RemainingEndurance() < wayHome) && wayHome <= unit.RemainingEndurance() + FuelReserve;
+            !isCarriedHome && (nightFalls || unit.RemainingEndurance() <= FuelToComeHome(wayHome)) && wayHome <= unit.RemainingEndurance() + FuelReserve;
     }
 }

@@ -225,6 +225,22 @@ public sealed class StrikeFlightTests
         Assert.That(faults, Is.Empty);
     }
 
+    /// <summary>In port, a force lies below the field of its patrol. There all come down at once, and the last wait for the runway.</summary>
+    [TestCase("Buka", 0)]
+    [TestCase("Kahili", 2)]
+    public void APatrolComesHomeWithFuelToLand(string port, int hexesLeft)
+    {
+        Begin();
+        Kahili.capBox.Add(AirUnit.BuildAirUnitQuantity("A6M", 12));
+        var patrol = AirStrike.LaunchStrikeFromToLongRangeCAP(Kahili.capBox, AirGame.Sail(GD.LandAirBaseByName(port)!.hexNumber, "Kaga").airBase, isLongRangeCAP: true)!;
+        int end = patrol.EndOfPatrol(), phase = 0;
+        for (; patrol is { isReturning: false, count: > 0 }; phase++) FlyForAPhase();
+        Assert.That(phase, Is.EqualTo(end).Within(1), "as foretold");
+
+        for (; GD.GetAirStrikes().Count > 0 && phase < LongestFlight; phase++) FlyForAPhase();
+        Assert.That(Kahili.landingBox.AirUnits.Select(static unit => unit.RemainingEndurance()), Has.Exactly(12).AtLeast(hexesLeft));
+    }
+
     [TestCase("D3A")]
     [TestCase("B5N")]
     [TestCase("SBD")]
