@@ -8,7 +8,7 @@ public abstract partial class AirBase
     /// <summary>Phases that the combined runs look ahead.</summary>
     public const int PhasesAhead = 10;
 
-    /// <summary>For each mission, the earliest and the latest outcome of several runs. A carrier of another force counts as none.</summary>
+    /// <summary>For each mission but strikes, the earliest and the latest outcome of several runs. A carrier of another force counts as none.</summary>
     public virtual Dictionary<Mission, AirOpPrediction> AveragePredictionsForMissionsOnThisBaseUsingCarrier(Ship? carrier)
     {
         LogUtil.LogBeta($"{nameof(AveragePredictionsForMissionsOnThisBaseUsingCarrier)} carrier {carrier?.name}");
@@ -19,8 +19,10 @@ public abstract partial class AirBase
             {
                 foreach (var (mission, prediction) in Predict(carrier, PhasesAhead))
                 {
-                    if (combined.TryGetValue(mission, out var before)) before.Widen(prediction);
-                    else combined[mission] = prediction.Clone();
+                    if (!combined.TryGetValue(mission, out var before)) combined[mission] = prediction.Clone();
+
+                    // A strike keeps the hours that its window has told.
+                    else if (prediction.box is not StrikeBox) before.Widen(prediction);
                 }
             }
         }
