@@ -109,7 +109,8 @@ sealed record Reef(float[] Line);
 /// <param name="Hex">The hex whose counter must not hide the name, or 0.</param>
 /// <param name="Text">The middle, left or right end of the letters, as <paramref name="Align"/> names.</param>
 /// <param name="Angle">Degrees, counter-clockwise.</param>
-sealed record Place(string Name, string Kind, int Rank, int Hex, float X, float Y, float[]? Text, string? Align, float Angle)
+/// <param name="Airfield">The one without which nobody calls the place so.</param>
+sealed record Place(string Name, string Kind, int Rank, int Hex, float X, float Y, float[]? Text, string? Align, float Angle, string? Airfield)
 {
     public bool IsWater => Kind is "sea" or "strait" or "reef";
     /// <summary>Whether a dot marks it, since no counter will.</summary>

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Nodes;
 
 namespace Zorvik.TheatrePictures;
 
@@ -13,7 +14,7 @@ static class NameList
 
     public static void Write(string folder, IEnumerable<PlacedName> names)
     {
-        string list = JsonSerializer.Serialize(names.Select(name => new
+        var list = JsonSerializer.SerializeToNode(names.Select(name => new
         {
             Text = name.Place.Name,
             name.Place.Kind,
@@ -27,7 +28,11 @@ static class NameList
             name.Lettering.Pitch,
             name.Lettering.Capitals,
             Dot = name.Place.IsTown ? new[] { name.Place.X, name.Place.Y } : null,
-        }), json);
-        File.WriteAllText(Path.Combine(folder, "names.json"), list.ReplaceLineEndings("\n") + "\n");
+            name.Place.Airfield,
+        }), json)!.AsArray();
+
+        // Few names come with an airfield.
+        foreach (var name in list.OfType<JsonObject>().Where(static name => name["airfield"] == null)) name.Remove("airfield");
+        File.WriteAllText(Path.Combine(folder, "names.json"), list.ToJsonString(json).ReplaceLineEndings("\n") + "\n");
     }
 }

@@ -13,7 +13,7 @@ public abstract class ScenarioInfoPanel : Component
 /// <summary>What the player is to do, what is special there, and how long he has.</summary>
 public sealed class ScenarioInfoInfoPanel : ScenarioInfoPanel
 {
-    TextLabel Objective = null!, Length = null!, underWay = null!, seaPlanes = null!;
+    TextLabel Objective = null!, places = null!, Length = null!, underWay = null!, seaPlanes = null!;
     Node SpecialRules = null!;
 
     protected override void OnCreate()
@@ -21,6 +21,8 @@ public sealed class ScenarioInfoInfoPanel : ScenarioInfoPanel
         var column = Node.ScrollingText(24);
         Objective = column.Write("", 28);
         Objective.Colour = Scene.Theme.AccentLit;
+        places = column.Write("", 20);
+        places.Node.Add<GoToHexLinkHandler>();
         SpecialRules = new Node("Special rules", column) { Fit = Fit.Height };
         SpecialRules.Add(new Column { Spacing = 12, Stretch = true });
         underWay = column.Write("ScenarioInfoInfoPanel_UnderWay", 20);
@@ -37,12 +39,23 @@ public sealed class ScenarioInfoInfoPanel : ScenarioInfoPanel
 
         Objective.Text = scenario.ScenarioObjectiveForSide(GD.SidePlayedByHumanPlayerOnThisDevice()) ?? "";
         Objective.Show(Objective.Text != "");
+        string ways = L.List(PlacesOf(scenario).Select(place => GoToHexLinkHandler.WayTo(place.Hex, L.Name(place.Name))));
+        places.Text = L.Str("ScenarioInfo_Places", ways);
+        places.Show(ways != "");
         SpecialRules.DestroyChildren();
         foreach (string rule in scenario.SpecialRulesSummary()?.Split('\n', StringSplitOptions.RemoveEmptyEntries) ?? []) SpecialRules.Write(rule, 22);
         SpecialRules.Active = SpecialRules.Children.Count > 0;
         underWay.Show(GD.GetNonSubmarineForces().Any(static force => force.side == GD.SidePlayedByHumanPlayerOnThisDevice() && force.autopilotHexNumber > 0));
         seaPlanes.Show(!scenario.MaySideInteractWithOwnedSeaPlanes(GD.SidePlayedByHumanPlayerOnThisDevice()) && HasSeaPlanes);
         Length.Text = $"{LengthOf(scenario)}\n{GD.GameSequence().DayNightCycleText()}";
+    }
+
+    /// <summary>What the briefing names: the first view of the map may lie far from it.</summary>
+    static IEnumerable<(string Name, int Hex)> PlacesOf(Scenario scenario)
+    {
+        var player = GD.SidePlayedByHumanPlayerOnThisDevice();
+        var beaches = (GD.map.GetObjectives() ?? []).Where(place => place.isActive && place.TaskFor(player) != ObjectiveTask.None).Select(static place => (place.LandingPlace(), place.transportHexNumber));
+        return beaches.Concat(scenario.RaidedBases().Select(static name => (name, GD.AirBaseByName(name)?.hexNumber ?? 0))).Where(static place => GD.HexWithNumber(place.Item2) != null).DistinctBy(static place => place.Item2);
     }
 
     static bool HasSeaPlanes => GD.AllActiveAirBases().Exists(static airBase => airBase.side == GD.SidePlayedByHumanPlayerOnThisDevice()

@@ -9,6 +9,9 @@ public sealed class GoToHexLinkHandler : Component, IClick
     /// <summary>The whole line leads there: a number alone doesn't look like a way to the map.</summary>
     internal static string WayTo(int hex) => OnDark($"<link=\"{hex}\">{L.Str("Log_Intelligence_Hex", LogEvent.BuildGoToHexLink(hex))}</link>");
 
+    /// <summary>The same by the name of a place.</summary>
+    internal static string WayTo(int hex, string place) => $"<color={Stage.Scene.Theme.Accent.ToHex()}><b><link=\"{hex}\">{place}</link></b></color>";
+
     /// <summary>What the log says, in the colours of dark panels: its own are meant for paper.</summary>
     internal static string OnDark(string text) => text.Replace("<color=\"blue\">", $"<color={Stage.Scene.Theme.Accent.ToHex()}>");
 

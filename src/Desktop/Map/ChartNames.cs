@@ -43,7 +43,7 @@ public sealed class ChartNames : Component
     {
         small.DestroyChildren();
         large.DestroyChildren();
-        names = Read();
+        names = Read().FindAll(static name => name.Airfield == null || GD.LandAirBaseByName(name.Airfield) is { isActive: true });
         foreach (var name in names)
             new Node(name.Text, name.IsLarge ? large : small)
             {
@@ -75,7 +75,8 @@ public sealed class ChartNames : Component
 /// <param name="Spacing">Further room between letters, as a fraction of their size.</param>
 /// <param name="Pitch">From letter to letter, where all have the same room; otherwise 0.</param>
 /// <param name="Dot">Where a town lies that has no counter.</param>
-sealed record ChartNameEntry(string Text, string Kind, bool IsLarge, float X, float Y, float Angle, int Side, float Size, float Spacing, float Pitch, bool Capitals, float[]? Dot)
+/// <param name="Airfield">The one without which nobody calls the place so; null for none.</param>
+sealed record ChartNameEntry(string Text, string Kind, bool IsLarge, float X, float Y, float Angle, int Side, float Size, float Spacing, float Pitch, bool Capitals, float[]? Dot, string? Airfield)
 {
     /// <summary>Reckoned by the number of its letters: whoever asks wants to keep off.</summary>
     public bool IsNear(Vector2 point, float distance)

@@ -74,7 +74,7 @@ public sealed partial class HexCellView
             if (top is MapPieceForce force) Say(Line.Orders, TooltipVoice.Deed, Lines(OrdersOfTop(force), LastSeen()));
         }
 
-        if (MapSigns.TaskAt(hexNumber) is var task and not ObjectiveTask.None) Say(Line.Task, TooltipVoice.Deed, L.Str($"Objective_{task}_Tooltip"));
+        if (MapSigns.TaskAt(hexNumber) is ({ } place, var task)) Say(Line.Task, TooltipVoice.Deed, $"<b>{L.Name(place.LandingPlace())}</b>\n{L.Str($"Objective_{task}_Tooltip")}");
         if (map.IsBattleFromTheAir(hexNumber) is { } isFromTheAir) Tell(Line.Battle, Sign(BattleSign.Picture(isFromTheAir)), L.Str(isFromTheAir ? "Map_Legend_AirAttack" : "Map_Legend_Battle"));
         if (Is(CellStatusType.ObjectiveFirstSide)) Tell(Line.FirstObjective, MapPicture("ObjectiveStarMap_Gold"), L.Str("Objective_Tooltip_JP"));
         if (Is(CellStatusType.ObjectiveSecondSide)) Tell(Line.SecondObjective, MapPicture("ObjectiveStarMap_Silver"), L.Str("Objective_Tooltip_US"));

@@ -175,7 +175,10 @@ public sealed partial class HexGridView
     void MarkObjectives()
     {
         SideType first = GD.scenario.Side(0), second = GD.scenario.Side(1);
-        if (!GD.scenario.IsInterdictionMissionForSide(first)) Mark(GD.scenario.PrimaryObjective(first), CellStatusType.ObjectiveFirstSide);
+
+        // Who only stops the enemy has no place of his own, unless his troops score there.
+        if (GD.scenario.PrimaryObjective(first) is { } goal && (!GD.scenario.IsInterdictionMissionForSide(first) || goal.TaskFor(first) == ObjectiveTask.Supply))
+            Mark(goal, CellStatusType.ObjectiveFirstSide);
         Mark(GD.scenario.SecondaryObjective(first), CellStatusType.ObjectiveFirstSide);
         Mark(GD.scenario.PrimaryObjective(second), CellStatusType.ObjectiveSecondSide);
 

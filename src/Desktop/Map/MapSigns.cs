@@ -25,9 +25,14 @@ public sealed class MapSigns : Component
 
         (battles, tasks) = (battlesNow, tasksNow);
         Node.DestroyChildren();
-        foreach (var (place, task) in tasks) Add(place.transportHexNumber, new TaskSign(place, task));
-        foreach (var battle in battles) Add(battle.Hex, new BattleSign(battle, tasks.Exists(task => task.Place.transportHexNumber == battle.Hex)));
+        foreach (var (place, task) in tasks) Add(place.transportHexNumber, new TaskSign(place, task, OuterSide(place.transportHexNumber)));
+        foreach (var battle in battles) Add(battle.Hex, new BattleSign(battle, IsMarked(battle.Hex) && OuterSide(battle.Hex) == HexDirection.W));
     }
+
+    /// <summary>To the west, unless the next hex has a sign of its own: a word there would be taken for that one's.</summary>
+    HexDirection OuterSide(int hex) => GD.HexWithNumber(hex)?.GetNeighbor(HexDirection.W) is { } next && IsMarked(next.hexNumber) ? HexDirection.E : HexDirection.W;
+
+    bool IsMarked(int hex) => tasks.Exists(task => task.Place.transportHexNumber == hex);
 
     /// <summary>The next game has another board.</summary>
     internal void Clear()
@@ -71,17 +76,17 @@ public sealed class MapSigns : Component
         from objective in GD.map.GetObjectives() ?? []
         where objective.isActive && GD.HexWithNumber(objective.transportHexNumber) != null
         group objective by objective.transportHexNumber into place
-        let task = TaskAt(place.Key)
+        let task = TaskAt(place.Key).Task
         let marked = GD.HexWithNumber(place.Key)!.GetObjective()
-        where marked != null || task is ObjectiveTask.Hold or ObjectiveTask.Take
+        where marked != null || task is not (ObjectiveTask.None or ObjectiveTask.Fetch)
         select (marked ?? place.First(), task);
 
     /// <summary>What the scenario asks of the player at a place. Where it is several things, to hold or take it comes first.</summary>
-    internal static ObjectiveTask TaskAt(int hex)
+    internal static (Objective? Place, ObjectiveTask Task) TaskAt(int hex)
     {
         var player = GD.SidePlayedByHumanPlayerOnThisDevice();
         return (GD.map.GetObjectives() ?? []).Where(objective => objective.isActive && objective.transportHexNumber == hex)
-            .Select(objective => objective.TaskFor(player)).Where(static task => task != ObjectiveTask.None).DefaultIfEmpty().Min();
+            .Select(objective => (objective, Task: objective.TaskFor(player))).Where(static place => place.Task != ObjectiveTask.None).OrderBy(static place => place.Task).FirstOrDefault();
     }
 }
 
@@ -120,7 +125,8 @@ public abstract class MapSign : Component, IDraw
 }
 
 /// <summary>The star of an objective, and in a word what the player has to do there.</summary>
-sealed class TaskSign(Objective objective, ObjectiveTask task) : MapSign
+/// <param name="side">Where it stands.</param>
+sealed class TaskSign(Objective objective, ObjectiveTask task, HexDirection side) : MapSign
 {
     /// <summary>In shares of the sign's height.</summary>
     const float Star = 1.4f, StarPlace = 0.7f;
@@ -130,15 +136,24 @@ sealed class TaskSign(Objective objective, ObjectiveTask task) : MapSign
 
     public override Vector2 Size => new(12.4f, 3.4f);
 
-    /// <summary>The star between the counters here and those to the west.</summary>
-    public override Vector2 Place => new(-12.3f, 4);
+    bool IsInTheEast => side == HexDirection.E;
+
+    /// <summary>Where no counter is in the way of the word: on the next hex, or on this one. Null for neither.</summary>
+    HexDirection? FreeSide =>
+        !HasCounterBeside(objective.transportHexNumber, side) ? side
+        : GD.HexWithNumber(objective.transportHexNumber)?.view?.GetTop() == null ? IsInTheEast ? HexDirection.W : HexDirection.E
+        : null;
+
+    /// <summary>The star between the counters here and those beside them. In the upper right, there are aircraft.</summary>
+    public override Vector2 Place => IsInTheEast ? new(12.3f, -4.5f) : new(-12.3f, 4);
 
     public override void Draw(Painter painter)
     {
         var area = Node.Rect;
         var star = new Vector2(area.Height * Star);
-        var middle = new Vector2(area.Right - area.Height * StarPlace, area.Centre.Y);
-        if (task != ObjectiveTask.None && !HasCounterBeside(objective.transportHexNumber, HexDirection.W)) DrawWord(painter, L.Str($"Objective_{task}"), middle, area.Height, star.X / 2, Scene.Theme.AccentLit);
+        float inwards = area.Height * StarPlace;
+        var middle = new Vector2(IsInTheEast ? area.X + inwards : area.Right - inwards, area.Centre.Y);
+        if (task != ObjectiveTask.None && FreeSide is { } free) DrawWord(painter, L.Str($"Objective_{task}"), middle, area.Height, star.X / 2, Scene.Theme.AccentLit, free == HexDirection.E);
         painter.Draw(picture, new(middle - star / 2, star));
     }
 }

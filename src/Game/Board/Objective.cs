@@ -12,6 +12,12 @@ public enum ObjectiveTask
 
     /// <summary>Nobody can take it, but troops that its owner lands there score.</summary>
     Supply,
+
+    /// <summary>The enemy's troops score there.</summary>
+    Block,
+
+    /// <summary>Troops wait there for transports.</summary>
+    Fetch,
 }
 
 /// <summary>A place that a side wants to take or hold: where warships fight for it, and where transports land troops.</summary>
@@ -88,7 +94,12 @@ public partial class Objective
     public ObjectiveTask TaskFor(SideType player)
     {
         if (controlledBy == SideType.None) return ObjectiveTask.None;
-        if (controlledBy == side) return player == side ? ObjectiveTask.Supply : ObjectiveTask.None;
+        if (controlledBy == side)
+        {
+            if (VictoryItem() == null) return player == side && IsPort(player) ? ObjectiveTask.Fetch : ObjectiveTask.None;
+
+            return player == side ? ObjectiveTask.Supply : ObjectiveTask.Block;
+        }
 
         var invader = Constants.Opposite(controlledBy);
         bool isTaken = CaptureThreshold() > 0 && HasBeenCapturedBySide(invader);
@@ -97,11 +108,23 @@ public partial class Objective
         return HasTroops(player) ? ObjectiveTask.Take : ObjectiveTask.None;
     }
 
-    static bool HasTroops(SideType player) => GD.GetNonSubmarineForces().Has(force => force.side == player && force.IsTransport());
+    /// <summary>At sea, or expected.</summary>
+    static bool HasTroops(SideType player) =>
+        GD.GetNonSubmarineForces().Concat(GD.scenario.reinforcementForces.Values).Any(force => force.side == player && force.IsTransport());
+
+    /// <summary>Whether ships of the side come back here for more troops.</summary>
+    bool IsPort(SideType player) => GD.GetNonSubmarineForces().Has(force => force.side == player && force.shuttleLoadingObjective?.name == name);
 
     /// <summary>The active land base that goes with the place, if there is one.</summary>
     public LandBase? LandAirBase() => GD.ActiveLandAirBases()
         .Find(airBase => airBase.hexNumber == combatHexNumber || airBase.hexNumber == transportHexNumber);
+
+    /// <summary>What briefing and chart call the place where troops land.</summary>
+    public string LandingPlace()
+    {
+        string shown = VictoryItem()?.ObjectiveDisplayTRSName() is { Length: > 0 } harbour ? harbour : TransportHexName();
+        return shown.Split(" - ")[^1];
+    }
 
     public string TransportHexName() => combatHexNumber == transportHexNumber ? name : transportHexName;
 
@@ -142,8 +165,11 @@ public partial class Objective
     public bool EnemyBeachHead() => BeachHeadForSide(Constants.Opposite(controlledBy));
 
     /// <summary>The troops that take the place; 0 when no victory item asks for it.</summary>
-    public int CaptureThreshold() => GD.scenario.VictoryItems().OfType<VictoryItem_Objective>()
-        .FirstOrDefault(item => GD.map.GetObjective(item.ObjectiveName())?.name == name)?.CaptureThreshold() ?? 0;
+    public int CaptureThreshold() => VictoryItem()?.CaptureThreshold() ?? 0;
+
+    /// <summary>How it is scored; null where it isn't.</summary>
+    VictoryItem_Objective? VictoryItem() => GD.scenario.VictoryItems().OfType<VictoryItem_Objective>()
+        .FirstOrDefault(item => GD.map.GetObjective(item.ObjectiveName())?.name == name);
 
     public bool HasBeenCapturedBySide(SideType side) => side != controlledBy && UnloadedTroopByside(side) >= CaptureThreshold();
 }

@@ -71,6 +71,8 @@ public class BombingOfRabaulScenario : HistoricalScenario
 
     // What both sides want and commit
 
+    public override List<string> RaidedBases() => ["Rabaul"];
+
     public override void DetermineObjectives()
     {
         isInterdictionMission[Japanese] = true;

@@ -24,6 +24,8 @@ public class EssexScenario : IslandRaidScenario
         variants = [ScenarioOption_Essex_HiyoJunyo, ScenarioOption_Essex_USAirbases];
     }
 
+    public override List<string> RaidedBases() => ["Tarawa", "Makin"];
+
     public override void DetermineObjectives() => Contest(Objective_Makin, by: Japanese, priority: 1);
 
     public override void DetermineInitialForces() => fleetRetirementLimit[Japanese] = fleetRetirementLimit[US] = 60;

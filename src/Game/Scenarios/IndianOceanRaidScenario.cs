@@ -32,6 +32,8 @@ public class IndianOceanRaidScenario : IndianOceanScenario
     public override SideType VictoriusSideInCaseOfDraw() => IsRaidAFailure ? US : None;
     public override string VictoryLevelInCaseOfDraw() => IsRaidAFailure ? Victory_Marginal : Victory_Draw;
 
+    public override List<string> RaidedBases() => ["Colombo", "Trincomalee"];
+
     public override void DetermineObjectives()
     {
         if (DiceUtil.D100() <= 50) aiStrategy = ScenarioStrategy_IndianOceanRaid_Agressive;

@@ -52,6 +52,8 @@ public class RevengeRaidsScenario : HistoricalScenario
     public override List<VictoryItem> VictoryItems() =>
         [.. base.VictoryItems(), new VictoryItem_Lae(), new VictoryItem_Buka(), new VictoryItem_Revenge_Rabaul()];
 
+    public override List<string> RaidedBases() => ["Rabaul"];
+
     public override void DetermineObjectives()
     {
         isInterdictionMission[US] = true;

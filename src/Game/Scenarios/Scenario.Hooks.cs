@@ -29,6 +29,9 @@ partial class Scenario
     public virtual bool ForceMayAutopilotToHex(Force force, int hex) => true;
     public virtual List<int> HexesToEmphasize() => [];
 
+    /// <summary>Bases that the briefing names though nobody lands there.</summary>
+    public virtual List<string> RaidedBases() => [];
+
     /// <summary>Scored one by one, and summed up for each side.</summary>
     public virtual List<VictoryItem> VictoryItems()
     {

@@ -160,4 +160,35 @@ public sealed class ChartTests
 
         static Vector2 Place(MapPiece piece) => CM.main!.camera.ToScreen(piece.mapPosition) is var point ? new(point.X, point.Y) : default;
     }
+
+    /// <summary>What a player must take, hold or supply has its sign, its name beside it, and a way there from the briefing.</summary>
+    [Test]
+    public void TheMapShowsWhatTheBriefingNames()
+    {
+        const float Near = 32; // Less than two hexes.
+        var missing = new List<string>();
+        int places = 0;
+        foreach (var title in Scenario.ListOfScenariosAvailabaleToThePlayer().ConvertAll(static scenario => scenario.title))
+            foreach (var side in (SideType[])[SideType.US, SideType.Japanese])
+            {
+                using var game = new GameOnScreen(title, side);
+                game.Hud.ShowWindow<ScenarioInfoViewController>();
+                game.Host.Run(2);
+                string briefing = GD.scenario.ScenarioObjectiveForSide(side) ?? "", links = string.Concat(game.Hud.CurrentWindow()!.Node.All<TextLabel>(inactive: false).Select(static label => label.Text));
+                var signs = game.Host.Scene.World.All<MapSign>().Select(static sign => sign.Node.Parent!.Name).ToList();
+                foreach (var place in GD.map.GetObjectives()!.Where(place => place.isActive && place.TaskFor(side) is ObjectiveTask.Take or ObjectiveTask.Hold or ObjectiveTask.Supply))
+                {
+                    places++;
+                    string name = place.LandingPlace(), where = $"{title}, {side}: {name}";
+                    var middle = GD.HexWithNumber(place.transportHexNumber)!.view!.position;
+                    if (!briefing.Contains(name)) missing.Add($"{where} in the briefing");
+                    if (!links.Contains($"<link=\"{place.transportHexNumber}\">{name}")) missing.Add($"{where}, the way there");
+                    if (!signs.Contains($"{place.transportHexNumber}")) missing.Add($"{where}, its sign");
+                    if (!GD.mapView!.Node.Child("Names")!.Children.SelectMany(static names => names.Children).Any(shown => shown.Name == name && Vector3.Distance(shown.Position, middle) < Near)) missing.Add($"{where} on the chart");
+                }
+            }
+
+        Assert.That(missing, Is.Empty, string.Join("\n", missing));
+        Assert.That(places, Is.GreaterThan(35));
+    }
 }
