@@ -180,6 +180,22 @@ public class ServerTests
         Assert.That(TextsFor("chester"), Has.Count.EqualTo(1), "the invitations are withdrawn");
     }
 
+    /// <summary>The creator's program was killed before it heard that the game is open.</summary>
+    [Test]
+    public void NoInvitationIsForgotten()
+    {
+        server.Sit("Chester");
+        var friend = new Player { user = UD.GetOnlineUser().Clone() };
+        server.Sit("Isoroku");
+        server.Ask<GameManagerReturnType>(async report => report((await GameManager.CreateCloudGame(OpenServer.Header(ScenarioTitle.Midway, opponent: friend))).type));
+        for (int looks = 0; looks < 2; looks++)
+        {
+            var open = server.Ask<List<OnlineGame>>(report => GM.GetNewCloudGames((_, games) => report(games!))).Single();
+            server.WaitFor(() => !GameDocuments.Of(open.header.gameName).HasDispatches);
+        }
+        Assert.That(TextsFor("chester"), Has.One.Contains("Isoroku invites you"));
+    }
+
     List<string> TextsFor(string player)
     {
         using var store = new Store(Path.Combine(server.Folder, "server.db"));

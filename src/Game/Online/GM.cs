@@ -27,9 +27,17 @@ public static class GM
 
         header.gameName = game.header.gameName;
         UD.PlayOnlineGame(header.gameName);
-        if (MessagingManager.ToOpponent(header, L.Str("OnlineGame_Invited_Long", UD.GetOnlineUser().name)) is { } invitation)
-            _ = GameDocuments.Of(header.gameName).Tell(invitation);
+        Invite(header);
         return OK;
+    }
+
+    // The games to which this run of the program has invited somebody
+    static readonly HashSet<string> invited = [];
+
+    static void Invite(GameHeader header)
+    {
+        if (MessagingManager.ToOpponent(header, L.Str("OnlineGame_Invited_Long", UD.GetOnlineUser().name)) is { } invitation && invited.Add(header.gameName))
+            _ = GameDocuments.Of(header.gameName).Tell(invitation);
     }
 
     public static void JoinCloudGame(GameHeader header, PostGameCallback callback) => UM.Report(Join(header), type => callback(type));
@@ -114,6 +122,9 @@ public static class GM
         UD.shared.newOnlineGameIDs = [.. games.Where(game => game.header.GetCreatorPlayer()!.cloudID == UD.GetOnlineUser().cloudID).Select(game => game.header.gameName)];
         UD.Save();
         foreach (string gameName in opened.Except(UD.shared.newOnlineGameIDs)) _ = LookFor(gameName);
+
+        // The program may have been killed between opening a game and telling of it.
+        foreach (var game in games.Where(static game => game.emailMessageId == null && UD.shared.newOnlineGameIDs.Contains(game.header.gameName))) Invite(game.header);
         return (OK, games);
     }
 

@@ -185,12 +185,19 @@ public static partial class FileManager
     public static void WriteBackUp(GameType type, string gameName, GameSequence clock, ReadOnlySpan<byte> game)
     {
         string folder = PathForSaveDirectory(type, gameName), path = SaveDataPhaseBackUpFilePath(type, gameName, 0, clock);
+        if (newestBackUp.Folder != folder) DeleteHalfFiles(folder);
         var before = newestBackUp.Folder == folder ? newestBackUp.Time
             : BackUpsOf(type, gameName).Select(File.GetLastWriteTimeUtc).FirstOrDefault();
         Write(path, game);
         var now = DateTime.UtcNow;
         newestBackUp = (folder, now > before ? now : before.AddSeconds(1));
         File.SetLastWriteTimeUtc(path, newestBackUp.Time);
+    }
+
+    /// <summary>A program that was killed while it wrote has left one.</summary>
+    static void DeleteHalfFiles(string folder)
+    {
+        foreach (string half in Directory.GetFiles(folder, "*.unfinished")) File.Delete(half);
     }
 
     // The systems' own numbers, for the disk itself and for the player's share of it

@@ -49,6 +49,15 @@ public sealed class GameFolderTests
         Assert.That(Path.GetRelativePath(games, phaseBefore), Is.EqualTo("Online/Midway-1942/Midway-1942-GameData11-2340.xml"));
     }
 
+    /// <summary>The program was killed while it wrote.</summary>
+    [Test]
+    public void HalfAFileGoesWithTheNextPhase()
+    {
+        Put(Slot(7), "Solo/7/7-GameData11-2340.unfinished", "Solo/8/8-GameData.unfinished");
+        FileManager.WriteBackUp(GameType.Solo, "7", new GameSequence(new EmptyScenario(days: 20)) { day = 12, turn = 1, segmentNumber = 100 }, []);
+        Assert.That(Files(), Is.EqualTo(new[] { Slot(7), "Solo/7/7-GameData12-0000.xml", "Solo/8/8-GameData.unfinished" }));
+    }
+
     [Test]
     public void ANewGameTakesTheLowestFreeSlotOrThatOfTheOldestGame()
     {
