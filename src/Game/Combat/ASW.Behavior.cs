@@ -14,7 +14,13 @@ partial class ASW
         AIASWTFBehavior(force);
 
         int hunters = force.ASWShips().Count;
-        if (hunters == 0) force.SetASWBehavior(Behavior.None);
+        if (hunters == 0)
+        {
+            // Destroyers on fire hunt nobody. Once it is out, they have the same orders as before.
+            if (force._Ships.Exists(ship => ship.InitialDepthCharges() > 0)) force.StopASW();
+            else force.SetASWBehavior(Behavior.None);
+            return;
+        }
         if (force.aswBehavior is Behavior.All or Behavior.None) return;
 
         bool sendsTwo = force.aswBehavior == Behavior.DDx2 && !(force.count <= 3 && hunters <= 2) && force.MayDetachASWShips(2);

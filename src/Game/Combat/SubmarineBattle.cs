@@ -164,7 +164,7 @@ public class SubmarineBattle : Battle
     /// <summary>The submarine reports what it has seen of the force.</summary>
     void SubmarineReport(bool approximatively)
     {
-        if (defendingForce is not { count: > 0 } || defendingForce.IsSubmarine()) return;
+        if (submarineForce!.count == 0 || defendingForce is not { count: > 0 } || defendingForce.IsSubmarine()) return;
 
         var lookout = new Lookout(defendingForce);
         defendingForce.Locate(approximatively);

@@ -114,4 +114,30 @@ public sealed class AirAttackTests
             return A2G.Hits(raid.AirUnits);
         }
     }
+
+    /// <summary>Crews aim at what they take a ship for. Her own captain knows better, and the battle may be fought on his device.</summary>
+    [Test]
+    public void BothDevicesFightTheSameBattle([Range(1, 5)] int seed)
+    {
+        Assert.That(Targets(SideType.US), Is.EqualTo(Targets(SideType.Japanese)));
+
+        string Targets(SideType player)
+        {
+            AirGame.Begin();
+            GD.scenario.LoadOptionsFromString(ScenarioOption_AdvancedFogOfWar);
+            GD.SetGameHeader(new GameHeader { players = [ThisDevice.Plays(player)] });
+            Force force = AirGame.Sail(AirGame.OpenSea, "Nowaki", "Tone", "Haruna"), gunners = AirGame.Sail(AirGame.OpenSea, "Washington");
+            (GD.GetShip("Nowaki")!.observedName, GD.GetShip("Haruna")!.observedName) = ("Haruna", "Nowaki");
+
+            DiceUtil.Seed(seed);
+            var raid = Raid.Over(force.airBase, AirGame.Midway, [.. Enumerable.Repeat("SBD", 12)]);
+            (raid.distribution, raid.minimumPercentCoreTarget) = (Distribution.Random, 50);
+            A2S.ShipsAutoTargetingBySeaStrikeAmongTargetShips(raid, force, force.GetShips());
+            var shelled = Enumerable.Range(0, 20).Select(_ =>
+                SurfaceFire.TargetShipForBelongingToAgainstWithTacticWithTorpedo(gunners[0]!, gunners, force, "", withTorpedo: false)!.name);
+            string targets = string.Join(' ', force._Ships.Select(ship => $"{ship.attackedByAirUnitGroup.count}").Concat(shelled));
+            GD.SetGameHeader(null);
+            return targets;
+        }
+    }
 }
