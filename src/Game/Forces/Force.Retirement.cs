@@ -239,7 +239,7 @@ public partial class Force
         var clock = GD.GameSequence();
         int hexesUncounted = clock.isPlayerActing ? HexesMovedThisPhase() : 0;
         int moves = nbTurnsMove + Math.Min(hexesUncounted, 1), fastMoves = nbTurnsFastMove + hexesUncounted / 2, turnsOfWaiting = towedTurns;
-        int speed = Speed();
+        int speed = Speed(), fuel = fuelPoints;
         bool makesWay = isTowed;
         bool maySail = !(hasMoved && clock.SetUpDone());
         for (int turn = 0; ; turn++)
@@ -252,7 +252,9 @@ public partial class Force
             }
             if (!maySail || IsTooSlow(speed, moves, makesWay)) continue;
 
-            bool isFast = stepsLeft > 1 && IsFast(speed, fastMoves);
+            bool isFast = stepsLeft > 1 && IsFast(speed, fastMoves) && !(isHavingFuelLimits && fuel < FuelForFastMove);
+            fuel -= FuelNeededForNavalMove(isFast ? 2 : 1);
+            if (isHavingFuelLimits && fuel <= 0) speed = Math.Min(speed, SpeedWithoutFuel);
             moves++;
             if (isFast) fastMoves++;
             stepsLeft -= isFast ? 2 : 1;

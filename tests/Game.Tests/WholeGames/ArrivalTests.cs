@@ -18,14 +18,18 @@ public sealed class ArrivalTests
     static int Now => Clock.AbsoluteTurn() * Clock.PhasesPerTurn() + Clock.Phase();
 
     [Test]
-    public void AutopilotsArriveWhenForetold()
+    public void AutopilotsArriveWhenForetold([Values] bool isFuelShort)
     {
+        fleet.Clear();
+        voyages.Clear();
+        arrivals.Clear();
+        problems.Clear();
         using var game = new PlayersGame(ScenarioTitle.Midway, SideType.US);
         while (game.WaitsForPlayer())
         {
             if (fleet.Count == 0) GatherFleet();
             Calm();
-            for (int speed = 0; speed < fleet.Count; speed++) Steer(fleet[speed], speed);
+            for (int speed = 0; speed < fleet.Count; speed++) Steer(fleet[speed], speed, isFuelShort);
             PlayersGame.EndPhase();
         }
         Assert.That(problems, Is.Empty);
@@ -64,9 +68,9 @@ public sealed class ArrivalTests
         if (!Ship(speed)._CriticalDamage.Contains(damage)) Ship(speed)._CriticalDamage.Add(damage);
     }
 
-    void Steer(Force force, int speed)
+    void Steer(Force force, int speed, bool isFuelShort)
     {
-        Assert.That(force.Speed(), Is.EqualTo(speed), Ship(speed).name);
+        if (force.fuelPoints > 0) Assert.That(force.Speed(), Is.EqualTo(speed), Ship(speed).name);
         if (voyages.TryGetValue(force, out var voyage))
         {
             if (force.hexNumber != voyage.Hex) return;
@@ -75,6 +79,8 @@ public sealed class ArrivalTests
             arrivals.Add((speed, voyage.Phase));
             if (Now != voyage.End) problems.Add($"{voyage.Order}, {Now - voyage.End} phases late");
         }
+
+        (force.isHavingFuelLimits, force.fuelPoints) = isFuelShort ? (true, dice.Next(1, 20)) : (false, INFINITE);
 
         // Some have moved before the autopilot takes over.
         if (dice.Next(3) > 0) return;
