@@ -125,11 +125,11 @@ public class CeylonScenario : IndianOceanScenario
 
     public override List<int> ForceSetUpHexes(Force force)
     {
-        if (force.IsSubmarine() || force.nickName is TF_ForceB or TF_ForceC) return base.ForceSetUpHexes(force);
+        if (force.IsSubmarine() || FleetOf(force) is TF_ForceB or TF_ForceC) return base.ForceSetUpHexes(force);
 
         if (force.IsUS()) return [.. AroundAddu(), .. GD.map.SubPatrolHexes(SubPatrolArea.IndianOcean_Ceylon)];
 
-        return force.nickName is TF_Combined or TF_MainBody or TF_Vanguard or TF_Advanced
+        return FleetOf(force) is TF_Combined or TF_MainBody or TF_Vanguard or TF_Advanced
             ? GD.map.ParallepipedRectangle(6651, DirectionType.NE, DirectionType.E, 10, 3)
             : GD.map.ParallepipedRectangle(5540, DirectionType.NW, DirectionType.W, 10, 2);
     }

@@ -77,7 +77,7 @@ public class EssexScenario : IslandRaidScenario
         EndSetUpInPlace(Japanese);
     }
 
-    static bool IsFleet(Force force) => force.nickName is TF_Combined or TF_Support;
+    static bool IsFleet(Force force) => FleetOf(force) is TF_Combined or TF_Support;
 
     /// <summary>The fleets come from the west, anywhere between two lines.</summary>
     public override List<int> ForceSetUpHexes(Force force) => !IsFleet(force) ? base.ForceSetUpHexes(force) :

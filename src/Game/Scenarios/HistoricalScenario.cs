@@ -144,4 +144,8 @@ public abstract partial class HistoricalScenario : Scenario
     /// <summary>The Japanese groups numbered 4.1, 4.2 and so on lie in port for the first two days, unless they have other orders.</summary>
     protected static bool WaitsInPort(Force force) =>
         GD.GameSequence().day is 1 or 2 && force is { side: SideType.Japanese, taskForceName_Major: 4, taskForceName_Minor: > 0, isRetiring: true };
+
+    /// <summary>The name by which a set-up knows the force. Ships that were split off a fleet begin where the fleet does.</summary>
+    protected static string? FleetOf(Force force) => force is not { nickName: null, taskForceName_Minor: > 0 } ? force.nickName
+        : GD.GetForces().FirstOrDefault(fleet => fleet.side == force.side && fleet.nickName != null && fleet.taskForceName_Major == force.taskForceName_Major)?.nickName;
 }

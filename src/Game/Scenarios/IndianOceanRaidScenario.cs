@@ -103,7 +103,7 @@ public class IndianOceanRaidScenario : IndianOceanScenario
     public override List<int> ForceSetUpHexes(Force force)
     {
         bool openSea = force.IsCarrier();
-        return force.nickName switch
+        return FleetOf(force) switch
         {
             TF_ForceA or TF_ForceB1 =>
                 [.. AroundAddu(), .. Near(5858, 3, openSea).Hexes],
@@ -113,7 +113,7 @@ public class IndianOceanRaidScenario : IndianOceanScenario
     }
 
     public override int ForceSetUpPrecision(Force force) =>
-        force.nickName is TF_ForceA or TF_ForceB1 or TF_ForceB2 ? 1 : base.ForceSetUpPrecision(force);
+        FleetOf(force) is TF_ForceA or TF_ForceB1 or TF_ForceB2 ? 1 : base.ForceSetUpPrecision(force);
 
     public override Dictionary<SubPatrolArea, int> SubPatrolAreaDistribution(SideType side) => side == US
         ? new() { [SubPatrolArea.IndianOcean_Maldives] = 1, [SubPatrolArea.IndianOcean_Ceylon] = 6 }

@@ -151,7 +151,7 @@ public class RevengeRaidsScenario : HistoricalScenario
 
     public override int ForceSetUpPrecision(Force force) => IsLexingtonsForce(force) ? 2 : base.ForceSetUpPrecision(force);
 
-    static bool IsLexingtonsForce(Force force) => force is { side: US, taskForceName_Major: 11, taskForceName_Minor: 0 };
+    static bool IsLexingtonsForce(Force force) => force is { side: US, taskForceName_Major: 11 };
 
     public override void FinishAirBasesSetUp()
     {

@@ -124,8 +124,11 @@ partial class Scenario
     public virtual int ExtraDiceWhenDeterminingATargetForTargetType(TargetType targetType, SideType side) => 0;
     public virtual string? SpecialRulesSummary() => null;
     public virtual string? ScenarioObjectiveForSide(SideType side) => null;
-    public virtual bool MayForceMerge(Force force) => true;
-    public virtual bool MayForceDetach(Force force) => true;
+    public virtual bool MayForceMerge(Force force) => !LiesFixed(force);
+    public virtual bool MayForceDetach(Force force) => !LiesFixed(force);
+
+    /// <summary>Before the first turn. Else its ships could begin elsewhere in another force.</summary>
+    bool LiesFixed(Force force) => !GD.GameSequence().SetUpDone() && ForceSetUpHexes(force).Count == 0;
 
     /// <summary>The marches that the player of a side hears.</summary>
     public virtual List<string> MusicPlayList(SideType side) => side == SideType.US

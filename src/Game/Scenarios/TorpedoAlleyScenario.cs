@@ -156,7 +156,7 @@ public class TorpedoAlleyScenario : SolomonsScenario
                 .. GD.map.ParallepipedRectangle(6146, DirectionType.E, DirectionType.NE, 6, 2),
             ];
         }
-        if (force.IsTransport() || force.nickName is TF_ST or TF_Support) return [];
+        if (force.IsTransport() || FleetOf(force) is TF_ST or TF_Support) return [];
 
         return [.. GD.map.ParallepipedRectangle(2646, DirectionType.E, DirectionType.NW, 8, 4), .. Near(2761, 2).Hexes];
     }

@@ -186,4 +186,13 @@ public sealed class LaterYearsTests
         Assert.That(ForceOf("Zeilin").objective!.name, Is.EqualTo("Kwajalein"));
         return ForceOf("Pennsylvania").objective!.name;
     }
+
+    [TestCase(2, ExpectedResult = false)]
+    [TestCase(3, ExpectedResult = true)]
+    public bool ShipsOfTrukLeaveTheirGroup(int day)
+    {
+        ScenarioGame.Begin(ScenarioTitle.Hailstone, US);
+        SetClock(day, 8);
+        return ForceOf("Agano").MayDetach();
+    }
 }

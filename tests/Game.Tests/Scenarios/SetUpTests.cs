@@ -42,6 +42,29 @@ public sealed class SetUpTests
         Assert.That(forces[0]!.MayMove());
     }
 
+    /// <summary>And who lies fixed keeps his ships, or they could begin anywhere.</summary>
+    [Test]
+    public void ShipsSplitOffBeginWhereTheirFleetDoes([ValueSource(nameof(Titles))] ScenarioTitle title, [Values(SideType.Japanese, SideType.US)] SideType player)
+    {
+        using var game = new PlayersGame(title, player);
+        if (!game.WaitsForPlayer() || GD.GameSequence().SetUpDone()) return;
+
+        foreach (var force in Force.Forces(player).With(force => !force.IsSubmarine()).ToList())
+        {
+            var hexes = GD.scenario.ForceSetUpHexes(force);
+            if (hexes.Count == 0) Assert.That(force.MayDetach() || force.MayMerge(), Is.False, force.TaskForceName());
+            if (!force.MayDetach()) continue;
+
+            var detached = new Force { side = player };
+            force.NameDetachedTaskForce(detached);
+            force.GiveShipTo(detached, force.GetShips().Last(ship => ship is SurfaceShip));
+            force.DetachTaskForces([detached, force]);
+            if (detached.IsCarrier() == force.IsCarrier() && detached.IsTransport() == force.IsTransport())
+                Assert.That(GD.scenario.ForceSetUpHexes(detached), Is.EquivalentTo(hexes), force.TaskForceName());
+            Assert.That(GD.scenario.ForceSetUpHexes(detached), Is.Not.Empty, force.TaskForceName());
+        }
+    }
+
     /// <param name="computer">The side that the computer plays; null for a game of two players.</param>
     static void CheckSetUp(ScenarioTitle title, string[] options, SideType? computer, int seed)
     {
