@@ -23,6 +23,9 @@ public static class GameServer
         var gate = new Gate();
         var builder = WebApplication.CreateSlimBuilder();
         builder.Logging.SetMinimumLevel(LogLevel.Warning);
+
+        // Why it can't open, the program tells in one sentence.
+        builder.Logging.AddFilter("Microsoft.Extensions.Hosting", LogLevel.Critical);
         builder.WebHost.UseKestrelHttpsConfiguration();
         builder.WebHost.UseSockets(options => options.Backlog = MostCallers);
         builder.WebHost.ConfigureKestrel(options =>

@@ -223,6 +223,7 @@ public sealed partial class Mails(Store store, ServerSettings settings) : Backgr
         // Whoever looks there finds whole mails only.
         await message.WriteToAsync(path + ".unfinished", stopping);
         File.Move(path + ".unfinished", path, overwrite: true);
+        Console.WriteLine($"No mail server is known. The mail to {mail.Receiver} lies in {path}");
     }
 
     async Task Send(MimeMessage message, CancellationToken stopping)
