@@ -22,6 +22,9 @@ public abstract partial class AirUnit
     public int MissionEndurance() => enduranceOfFlight > 0 ? enduranceOfFlight : MissionEnduranceByPayLoad();
     public int RemainingEndurance() => MissionEndurance() - timeAloft;
 
+    /// <summary>It has still to be refuelled.</summary>
+    internal bool hasEndedItsFlight => enduranceOfFlight > 0;
+
     public void KeepEndurance() => enduranceOfFlight = MissionEndurance();
 
     /// <summary>Patrols lighten their load, so they don't stay up as long as others.</summary>

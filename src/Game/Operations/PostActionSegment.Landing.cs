@@ -12,10 +12,23 @@ public partial class PostActionSegment
     {
         foreach (var airBase in Bases())
         {
+            foreach (var strike in airBase.StrikeBoxes) LandWhoCannotAttack(strike);
             foreach (var unit in UnitsThatMayHaveToLand(airBase))
             {
                 if (unit.MayOperateOnAirBase(airBase) && MustComeHome(unit) && !HasToWaitForARaid(unit, airBase)) unit.CallHome();
             }
+        }
+    }
+
+    /// <summary>Who waited to land can still fly on to another base. Without one, he hasn't lost his turn.</summary>
+    static void LandWhoCannotAttack(StrikeBox strike)
+    {
+        if (strike.isEmpty || strike.HasTarget() && strike.IsTransfer()) return;
+
+        foreach (var unit in strike.GetAll(static unit => unit.hasEndedItsFlight))
+        {
+            AirBaseBox.ExchangeAirUnit(unit, strike, strike.airBase!.landingBox);
+            unit.moved = false;
         }
     }
 

@@ -92,6 +92,25 @@ public sealed class WaitingToLandTests
         Assert.That(unit.RemainingEndurance(), Is.EqualTo(20 - flown), "nothing has happened yet");
     }
 
+    /// <summary>With its last drops, a bomber is dragged to a strike. Only another base could still be of use to it.</summary>
+    [TestCase(null, ExpectedResult = "lands")]
+    [TestCase("Akagi", ExpectedResult = "lands")]
+    [TestCase("Hornet", ExpectedResult = "flies on")]
+    public string WhoIsSentToAStrike(string? target)
+    {
+        AirGame.Sail(AirGame.OpenSea, "Akagi").Locate();
+        AirGame.Sail(AirGame.Atoll - 1, "Hornet");
+        var midway = AirGame.Midway;
+        var units = Landing(midway, "SBD", Mission.SearchBox, AirUnitPayload_Fuel);
+        new AirUnitDrop(midway, null, Mission.HangarBox, Mission.StrikeBox, fromTransit: true).CarryOut(units);
+        if (target != null) midway.strikeBox.targetAirBaseName = GD.GetShip(target)!.Force()!.airBase.name;
+
+        PostActionSegment.PrepareForLanding();
+        PostActionSegment.ManageMissions();
+        PostActionSegment.AutoLaunchStrikes();
+        return midway.GroundedAirUnits().Contains(units.First()) ? "lands" : GD.GetAirStrikes().Values.Any(strike => strike.Contains(units.First())) ? "flies on" : "waits";
+    }
+
     static AirUnitGroup Landing(AirBase airBase, string type, Mission flown, PayLoadType load)
     {
         var unit = AirGame.Unit(type);

@@ -50,7 +50,7 @@ public sealed partial class DropTests
         PlayAll(() =>
         {
             CountArrivals();
-            for (int i = 0; i < 6; i++)
+            for (int i = 0; i < 9; i++)
             {
                 if (DragAny() is not { } drag) continue;
 
