@@ -422,7 +422,7 @@ public class TFRetreatLogEvent() : LogEvent("SurfaceBattlesRule", "Log_TFRetreat
     /// <summary>A key.</summary>
     public string cause = "";
 
-    public const string Detached = "Log_TFRetreat_Detached", GoesHome = "Log_TFRetreat_GoesHome";
+    public const string Detached = "Log_TFRetreat_Detached", GoesHome = "Log_TFRetreat_GoesHome", LacksEscort = "Log_TFRetreat_NoEscort";
 
     public override string ElementName => "trle";
 
@@ -433,9 +433,9 @@ public class TFRetreatLogEvent() : LogEvent("SurfaceBattlesRule", "Log_TFRetreat
 
     public override int Place => force?.hexNumber ?? 0;
 
-    bool SailsHome => cause is Detached or GoesHome;
+    bool SailsHome => cause is Detached or GoesHome or LacksEscort;
 
-    public override string Title() => SailsHome ? L.Str("Log_Title_ShipsLeave") : base.Title();
+    public override string Title() => SailsHome ? L.Str(cause == LacksEscort ? "Log_Title_CarriersLeave" : "Log_Title_ShipsLeave") : base.Title();
 
     public override string Message() => SailsHome ? L.Str(cause, L.List(_Message.Split(", ").Select(L.Name))) : Title() + "\n" + L.Str(cause);
 

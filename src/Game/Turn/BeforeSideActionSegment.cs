@@ -74,23 +74,20 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
             {
                 bool isNews = !force.IsRetiring() && !force.IsSubmarine() && GD.IsSidePlayedByHuman(force.side);
                 force.RetireShips(retiring);
-                if (isNews) TellOfRetiring(retiring, force);
+                if (isNews && retiring[0].Force() is { } group) TellOfRetiring(retiring, group, group == force ? TFRetreatLogEvent.GoesHome : TFRetreatLogEvent.Detached);
             }
-            else if (force.IsCarrier() && force.GetShips().TrueForAll(ship => ship is Carrier)) force.Retire();
+            else if (!force.IsRetiring() && force.IsCarrier() && force.GetShips().TrueForAll(ship => ship is Carrier))
+            {
+                force.Retire();
+                if (GD.IsSidePlayedByHuman(force.side)) TellOfRetiring(force.GetShips(), force, TFRetreatLogEvent.LacksEscort);
+            }
         }
     }
 
     /// <summary>They sail without an order, and may take others of the force along.</summary>
-    static void TellOfRetiring(List<Ship> ships, Force formerForce)
+    static void TellOfRetiring(List<Ship> ships, Force group, string cause)
     {
-        if (ships[0].Force() is not { } group) return;
-
-        var entry = new TFRetreatLogEvent
-        {
-            side = group.side,
-            force = group.CloneForLog(),
-            cause = group == formerForce ? TFRetreatLogEvent.GoesHome : TFRetreatLogEvent.Detached,
-        };
+        var entry = new TFRetreatLogEvent { side = group.side, force = group.CloneForLog(), cause = cause };
         entry.SetMessage(string.Join(", ", ships.Select(static ship => ship.EnglishName())));
         GD.AddLogEvent(entry);
     }

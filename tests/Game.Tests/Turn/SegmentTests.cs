@@ -75,14 +75,15 @@ public sealed class SegmentTests
         return Clock.skipActionPhases[SideType.US];
     }
 
-    [TestCase("Yorktown Enterprise", "", ExpectedResult = true)]
-    [TestCase("Yorktown Hammann", "", ExpectedResult = false)]
-    [TestCase("Portland Hammann", "", ExpectedResult = false)]
-    public bool CarriersWithoutAnEscortGoHome(string ships, string _)
+    [TestCase("Yorktown Enterprise", ExpectedResult = "True, told 1 times")]
+    [TestCase("Akagi Kaga", ExpectedResult = "True, told 0 times", Description = "the computer's")]
+    [TestCase("Yorktown Hammann", ExpectedResult = "False, told 0 times")]
+    [TestCase("Portland Hammann", ExpectedResult = "False, told 0 times")]
+    public string CarriersWithoutAnEscortGoHome(string ships)
     {
         var force = AirGame.Sail(AirGame.OpenSea, ships.Split(' '));
-        BeforeSideActionSegment.CheckMandatoryRetirement();
-        return force.IsRetiring();
+        for (int phase = 0; phase < 2; phase++) BeforeSideActionSegment.CheckMandatoryRetirement();
+        return $"{force.IsRetiring()}, told {GD.GetLogEvents().OfType<TFRetreatLogEvent>().Count()} times";
     }
 
     [TestCase(8, ExpectedResult = "refuels, 6 phases")]
