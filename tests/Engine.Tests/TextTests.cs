@@ -35,9 +35,20 @@ public class TextTests
     [TestCase("航空母舰遭到攻击", "航空母舰", Description = "between Chinese characters")]
     [TestCase("攻撃を受け、格納庫", "攻撃を受", Description = "not before a Japanese comma")]
     [TestCase("Unbreakable", "Unbreak", Description = "within a word that is wider than the line")]
-    public void LinesBreak(string text, string first)
+    [TestCase("for 3 hexes", "for ", "for 3 ", Description = "not between a figure and its noun")]
+    [TestCase("for 10\u00a0700 miles", "for ", "for 10\u00a0700 ")]
+    [TestCase("the A6M2 Zero", "the A6M2 ", Description = "an aircraft is no figure")]
+    [TestCase("at 05:20 sharp", "at 05:20 ", Description = "nor is an hour")]
+    [TestCase("and TF 17 sails", "and ", "and TF ", Description = "not within the name of a force")]
+    [TestCase("and TF 17 sails", "and TF 17 ")]
+    [TestCase("корабли в море", "корабли ", "корабли в ", Description = "not after a Russian word of one letter")]
+    [TestCase("共计6回合", "共计", "共计6", Description = "not between a figure and its Chinese measure word")]
+    [TestCase("3 hexes", "3 ", Description = "but there rather than within a word")]
+    [TestCase("航母遭到攻击了", "航母遭到", "航母遭到攻击", Description = "so that no Chinese character stands alone")]
+    [TestCase("潜水艦隊", "潜水", "潜水艦", Description = "nor one above it")]
+    public void LinesBreak(string text, string first, string? room = null)
     {
-        float width = TextBlock.Measure(first.TrimEnd(), style).X + 1;
+        float width = TextBlock.Measure((room ?? first).TrimEnd(), style).X + 1;
         var block = new TextBlock(text, style, width);
 
         Assert.That(block.Size.X, Is.LessThanOrEqualTo(width));

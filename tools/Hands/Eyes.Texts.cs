@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Zorvik.Engine;
 
 namespace Zorvik.Hands;
@@ -16,6 +17,7 @@ public sealed partial class Eyes
         [
             .. TextsAreWhole(texts).Select(text => (nameof(TextsAreWhole), text)),
             .. TextsLieApart(texts).Select(text => (nameof(TextsLieApart), text)),
+            .. LinesEndWell(texts).Select(text => (nameof(LinesEndWell), text)),
         ];
     }
 
@@ -50,6 +52,30 @@ public sealed partial class Eyes
         from above in texts.Skip(pair.Index + 1)
         where above.By != pair.Item.By && pair.Item.Meets(above)
         select $"\"{above.Text}\" lies over \"{pair.Item.Text}\". {PathOf(above)} and {PathOf(pair.Item)}";
+
+    /// <summary>As a printer breaks them: what is read in one breath stays together.</summary>
+    static IEnumerable<string> LinesEndWell(List<WrittenText> texts) =>
+        from text in texts
+        where !text.IsShortened
+        from i in Enumerable.Range(1, Math.Max(0, text.Lines.Count - 1))
+        let line = text.Lines[i - 1]
+        let next = text.Lines[i]
+        where !line.EndsWith('\n')
+        let fault = Figure().IsMatch($"{line}|{next}") ? "parts a figure from its noun"
+            : Word().IsMatch($"{line}|{next}") ? "parts a word"
+            : (i + 1 == text.Lines.Count || next.EndsWith('\n')) && LoneCharacter().IsMatch(next) ? "leaves one character alone" : null
+        where fault != null
+        select $"\"{line}|{next.TrimEnd()}\" {fault}. {PathOf(text)}";
+
+    /// <summary>"3 | hexes", "TF | 17", "第3 | 回合", but not "A6M2 | Zero" and "TF 17 | sails".</summary>
+    [GeneratedRegex(@"(?<![\p{L}\d.,:/-]|\bT[FG] )\d([\d.,\u00a0]*\d)? \|\p{L}|\bT[FG] \|\d|\d\|[\u2e80-\ua000]")]
+    private static partial Regex Figure();
+
+    [GeneratedRegex(@"[\p{L}\d-[\u2e80-\uffff]]\|[\p{L}\d-[\u2e80-\uffff]]")]
+    private static partial Regex Word();
+
+    [GeneratedRegex(@"^(?=[\u2e80-\uffff])\p{L}\p{P}*\s*$")]
+    private static partial Regex LoneCharacter();
 
     static string PathOf(WrittenText text)
     {

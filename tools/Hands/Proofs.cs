@@ -7,7 +7,8 @@ namespace Zorvik.Hands;
 /// <summary>All windows and the pages of the rule book in one language, to be read there.</summary>
 public static class Proofs
 {
-    static readonly Vector2 size = new(1280, 720);
+    /// <summary>The size of the pictures, and those in which texts are only read unless there is a fault: lines break elsewhere in each.</summary>
+    static readonly Vector2 size = new(1280, 720), small = new(1024, 768), usual = new(1600, 900);
 
     static readonly TimeSpan untilAtRest = TimeSpan.FromSeconds(0.5);
 
@@ -46,14 +47,15 @@ public static class Proofs
         int pictures = 0, faults = 0;
         Show(name => words.Length == 0 || words.Any(word => name.Contains(word, StringComparison.OrdinalIgnoreCase)), (name, host) =>
         {
+            if (host.Size != size) name += $", {host.Size.X} × {host.Size.Y}";
+            var found = Eyes.Read(host);
+            foreach (var (_, fault) in found) Console.WriteLine($"{name}: {fault}");
+            faults += found.Count;
+            if (host.Size != size && found.Count == 0) return;
+
             ScreenRound.Draw(host);
             host.SavePicture(Path.Combine(folder, $"{name}.png"));
             pictures++;
-            foreach (var (_, fault) in Eyes.Read(host))
-            {
-                Console.WriteLine($"{name}: {fault}");
-                faults++;
-            }
         });
         Directory.Delete(documents, recursive: true);
         Console.WriteLine($"{pictures} pictures are in {folder}.");
@@ -73,8 +75,12 @@ public static class Proofs
 
         void Look(GameOnScreen game, string name)
         {
-            game.Host.Run(untilAtRest);
-            look(name, game.Host);
+            foreach (var seen in (ReadOnlySpan<Vector2>)[small, usual, size])
+            {
+                game.Host.Resize(seen.X, seen.Y);
+                game.Host.Run(untilAtRest);
+                look(name, game.Host);
+            }
         }
 
         void ReadSubTitles(GameOnScreen game, string page, RuleFilmPage film)

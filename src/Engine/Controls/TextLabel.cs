@@ -5,7 +5,7 @@ namespace Zorvik.Engine;
 /// <summary>A text, with the tags of <see cref="RichText"/> or without. Longer lines are broken at the node's width.</summary>
 public sealed class TextLabel : Component, IDraw, IMeasure, ISqueeze
 {
-    /// <summary>How small a caption gets in too little room, before a part of it is left out.</summary>
+    /// <summary>How small a text gets in too little room, before a part of it is left out or a word is parted.</summary>
     const float SmallestCaption = 0.8f;
 
     /// <summary>Added to the room, in pixels, so that rounding doesn't cost a line that fits exactly.</summary>
@@ -113,18 +113,20 @@ public sealed class TextLabel : Component, IDraw, IMeasure, ISqueeze
         if (block != null && blockScale == Scene.Scale && (width == blockLimit || width < blockLimit && width >= block.Size.X)) return block;
 
         (blockScale, blockLimit) = (Scene.Scale, width);
-        return block = maxLines == 1 ? WrittenInOneLine(width) : Written(width);
+        return block = Fitted(width);
     }
 
-    /// <summary>As a caption, it shrinks a little before a part of it is left out.</summary>
-    TextBlock WrittenInOneLine(float width)
+    /// <summary>It shrinks a little before a single line loses its end, or a word is parted.</summary>
+    TextBlock Fitted(float width)
     {
-        var line = Written(width);
-        if (!line.IsShortened) return line;
+        var usual = Written(width);
+        if (Fits(usual)) return usual;
 
         foreach (float share in (ReadOnlySpan<float>)[0.9f, SmallestCaption])
-            if (Written(width, share) is { IsShortened: false } smaller) return smaller;
-        return line;
+            if (Written(width, share) is var smaller && Fits(smaller)) return smaller;
+        return usual;
+
+        bool Fits(TextBlock text) => maxLines == 1 ? !text.IsShortened : !text.PartsWord;
     }
 
     /// <param name="share">How much of its size it has.</param>

@@ -10,9 +10,9 @@ public sealed class WrittenText
 
     readonly List<Rect> seen;
 
-    internal WrittenText(Component by, string text, bool isShortened, IEnumerable<Rect> letters, Rect clip)
+    internal WrittenText(Component by, TextBlock text, IEnumerable<Rect> letters, Rect clip)
     {
-        (By, Text, IsShortened, Clip) = (by, text, isShortened, clip);
+        (By, Text, Lines, IsShortened, Clip) = (by, text.Shown, text.Lines, text.IsShortened, clip);
         seen = [.. letters];
         if (seen.Count > 0) Area = Around(seen);
         seen.RemoveAll(letter => !clip.Contains(letter.Centre));
@@ -22,6 +22,9 @@ public sealed class WrittenText
 
     /// <summary>Without its tags.</summary>
     public string Text { get; }
+
+    /// <summary>What stands on each line, with the blank or the end of a paragraph behind it.</summary>
+    public IReadOnlyList<string> Lines { get; }
 
     /// <summary>Whether a part is missing, in whose place stands an ellipsis.</summary>
     public bool IsShortened { get; }
@@ -65,7 +68,7 @@ sealed class Reader
 
     public void Write(TextBlock text, IEnumerable<Rect> letters, Rect clip, float opacity)
     {
-        if (opacity >= LeastOpacity) Texts.Add(new(By!, text.Shown, text.IsShortened, letters, clip));
+        if (opacity >= LeastOpacity) Texts.Add(new(By!, text, letters, clip));
     }
 
     public void Cover(Rect area, float opacity)

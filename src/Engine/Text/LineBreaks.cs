@@ -20,11 +20,41 @@ static class LineBreaks
     {
         if (second is ' ' or '\n') return false;
         if (first is ' ' or '\t') return true;
-        if (Holds(NeverFirst, second) || Holds(NeverLast, first)) return false;
-        if (IsIdeograph(first) || IsIdeograph(second)) return true;
 
         // "Task-force" may be parted after its hyphen, "-5" may not.
-        return first is '-' or '–' or '—' && !char.IsDigit((char)second);
+        bool isOpen = IsIdeograph(first) || IsIdeograph(second) || first is '-' or '–' or '—' && !char.IsDigit((char)second);
+        return isOpen && !Holds(NeverFirst, second) && !Holds(NeverLast, first);
+    }
+
+    /// <summary>Whether the line had better not end before this place, though it may: "3 hexes", "TF 17", "第3回合" and the Russian "в море"
+    /// are read in one breath.</summary>
+    public static bool IsClose(string text, int place)
+    {
+        char next = text[place], last = text[place - 1];
+        if (last != ' ') return char.IsAsciiDigit(last) && IsIdeograph(next) || last == '第' && char.IsAsciiDigit(next);
+
+        var before = text.AsSpan(0, place - 1);
+        if (char.IsAsciiDigit(next)) return EndsWithForce(before);
+        if (before.Length == 0 || !char.IsLetter(next)) return false;
+        return char.IsAsciiDigit(before[^1]) ? EndsWithFigure(before) : before[^1] is >= 'А' and <= 'я' && (before.Length == 1 || !char.IsLetter(before[^2]));
+    }
+
+    static bool EndsWithForce(ReadOnlySpan<char> text) =>
+        text is [.., 'T', 'F' or 'G'] && (text.Length == 2 || !char.IsLetter(text[^3]));
+
+    /// <summary>Whether its last word counts something: no hour, aircraft or force.</summary>
+    static bool EndsWithFigure(ReadOnlySpan<char> text)
+    {
+        int start = text.Length;
+        while (start > 0 && (char.IsAsciiDigit(text[start - 1]) || text[start - 1] is '.' or ',' or '\u00a0')) start--;
+        return text[..start] switch
+        {
+            [.., ':' or '/'] => false,
+            [.., var letter, '-'] => !char.IsLetter(letter),
+            [.. var words, ' '] => !EndsWithForce(words),
+            [.., var letter] => !char.IsLetter(letter),
+            _ => true,
+        };
     }
 
     static bool Holds(string characters, int character) => character < 0x10000 && characters.Contains((char)character);

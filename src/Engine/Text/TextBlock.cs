@@ -43,8 +43,14 @@ public sealed class TextBlock
 
     public int LineCount => lines.Count;
 
+    /// <summary>What stands on each line, with the blank or the end of a paragraph behind it.</summary>
+    internal IReadOnlyList<string> Lines => lines.ConvertAll(line => Shown[line.Start..line.End]);
+
     /// <summary>Whether a part is missing, in whose place stands an ellipsis.</summary>
     internal bool IsShortened { get; private set; }
+
+    /// <summary>Whether a word is wider than its line, and goes on in the next.</summary>
+    internal bool PartsWord { get; private set; }
 
     /// <summary>The size of a text that is not kept.</summary>
     public static Vector2 Measure(string text, TextStyle style, float maxWidth = float.PositiveInfinity) =>
@@ -144,20 +150,29 @@ public sealed class TextBlock
 
     void BreakLines(List<Letter> letters, float maxWidth)
     {
-        int first = 0, lastBreak = 0;
+        int first = 0, lastBreak = 0, lastPoorBreak = 0;
         float width = 0;
         maxLines = style.MaxLines;
         for (int i = 0; i < letters.Count; i++)
         {
-            if (i > first && LineBreaks.Between(letters[i - 1].Character, letters[i].Character)) lastBreak = i;
+            if (i > first && LineBreaks.Between(letters[i - 1].Character, letters[i].Character))
+            {
+                if (LineBreaks.IsClose(Shown, letters[i].Index)) lastPoorBreak = i;
+                else lastBreak = i;
+            }
 
             // A blank at the end of a line may hang over its edge.
             width += letters[i].Advance;
             if (width > maxWidth && i > first && letters[i].Character is not (' ' or '\n'))
             {
-                // A word wider than the line is parted where the line ends.
-                int next = lastBreak > first ? lastBreak : i;
-                if (next != lastBreak && style.WholeWords) maxLines = Math.Min(maxLines, lines.Count + 1);
+                int next = lastBreak > first ? lastBreak : lastPoorBreak;
+                if (next <= first)
+                {
+                    // A word wider than the line is parted where the line ends.
+                    next = i;
+                    PartsWord = true;
+                    if (style.WholeWords) maxLines = Math.Min(maxLines, lines.Count + 1);
+                }
                 AddLine(letters, first, next);
                 first = next;
                 width = 0;
@@ -165,12 +180,32 @@ public sealed class TextBlock
             }
 
             if (letters[i].Character != '\n') continue;
-            AddLine(letters, first, i + 1);
+            AddLine(letters, FirstOfLast(letters, first, i, maxWidth), i + 1);
             first = i + 1;
             width = 0;
         }
 
-        AddLine(letters, first, letters.Count);
+        AddLine(letters, FirstOfLast(letters, first, letters.Count, maxWidth), letters.Count);
+    }
+
+    /// <summary>Where the last line of a paragraph begins. One or two Chinese or Japanese characters would look forgotten there, so some of
+    /// the line above keep them company.</summary>
+    int FirstOfLast(List<Letter> letters, int first, int end, float maxWidth)
+    {
+        const int Least = 3;
+        if (end - first is 0 or >= Least || first == 0 || !LineBreaks.IsIdeograph(letters[first - 1].Character)) return first;
+
+        int start = first, above = lines[^1].FirstLetter;
+        for (int i = first - 1; i > above && end - start < Least && i - above >= end - i; i--)
+            if (LineBreaks.Between(letters[i - 1].Character, letters[i].Character) && !LineBreaks.IsClose(Shown, letters[i].Index)) start = i;
+
+        float width = 0;
+        for (int i = start; i < end; i++) width += letters[i].Advance;
+        if (start == first || width > maxWidth) return first;
+
+        lines.RemoveAt(lines.Count - 1);
+        AddLine(letters, above, start);
+        return start;
     }
 
     void AddLine(List<Letter> letters, int first, int end)
