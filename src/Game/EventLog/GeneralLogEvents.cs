@@ -27,7 +27,7 @@ public class EnemyTurnLogEvent : LogEvent
 }
 
 /// <summary>What one player writes to the other.</summary>
-public class MessageLogEvent() : LogEvent("Forum", "Log_Messaging", isMajor: true)
+public class MessageLogEvent() : LogEvent("Forum", "Log_Messaging")
 {
     public SideType sendingSide;
 
@@ -38,8 +38,6 @@ public class MessageLogEvent() : LogEvent("Forum", "Log_Messaging", isMajor: tru
     public bool isSurrender;
 
     public override string ElementName => "mle";
-
-    protected override NewsCall CallOfNotice(SideType reader) => NewsCall.Later;
 
     public override string Message() => isSurrender ? SurrenderLogEvent.Told(sendingSide) : base.Message();
 
