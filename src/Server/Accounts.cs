@@ -74,8 +74,9 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
         var account = store.Do(transaction =>
         {
             var account = Find(transaction, email);
-            CountAttempt(transaction, "password", account, visitor,
-                Limits.WrongPasswordsPerQuarterHour, Limits.WrongPasswordsOfStrangersPerQuarterHour, Attempts.QuarterHour);
+            CountStranger(transaction, account, visitor);
+            if (!CountAttempt(transaction, "password", account, visitor, Limits.WrongPasswordsPerQuarterHour, Limits.WrongPasswordsOfStrangersPerQuarterHour, Attempts.QuarterHour))
+                throw TooMany();
             return account;
         }) ?? throw new Refusal(400, "EMAIL_NOT_FOUND");
 
@@ -97,7 +98,10 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
     /// <summary>Whoever has copied what the device kept can't open the account with it any more.</summary>
     object SignOut(string token) => store.Do(transaction =>
     {
-        transaction.Write("DELETE FROM tokens WHERE digest = ?1 AND kind = ?2", Digest(token), Refresh);
+        transaction.Write(
+            """
+            DELETE FROM tokens WHERE account = (SELECT account FROM tokens WHERE digest = ?1 AND kind = ?2) AND (digest = ?1 OR source = ?1)
+            """, Digest(token), Refresh);
         return new { };
     });
 
@@ -108,7 +112,7 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
         {
             var account = Owner(transaction, Refresh, token) ?? throw new Refusal(400, "TOKEN_EXPIRED");
             Remember(transaction, account, visitor);
-            return new { id_token = NewToken(transaction, Identity, account, identityLasts), refresh_token = token, expires_in = $"{identityLasts.TotalSeconds}" };
+            return new { id_token = NewToken(transaction, Identity, account, identityLasts, token), refresh_token = token, expires_in = $"{identityLasts.TotalSeconds}" };
         });
     }
 
@@ -117,15 +121,24 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
         if (email == "") throw new Refusal(400, "MISSING_EMAIL");
 
         // By itself: a refusal would take the count back.
-        store.Do(transaction => CountAttempt(transaction, "reset", Find(transaction, email), visitor,
-            Limits.NewPasswordMailsPerHour, Limits.NewPasswordMailsPerHour, Attempts.Hour));
+        bool isOneMore = store.Do(transaction =>
+        {
+            var account = Find(transaction, email);
+            CountStranger(transaction, account, visitor);
+            return CountAttempt(transaction, "reset", account, visitor, Limits.NewPasswordMailsPerHour, Limits.NewPasswordMailsPerHour, Attempts.Hour);
+        });
+
+        // Whoever has asked for the others: their links are good, and lie in the mailbox of the account's owner.
+        if (!isOneMore) return new { email };
+
         store.Do(transaction =>
         {
             var account = Find(transaction, email) ?? throw new Refusal(400, "EMAIL_NOT_FOUND");
             string link = $"{settings.Address}/reset?code={NewToken(transaction, Reset, account, resetLasts)}";
             mails.Add(transaction, null, account.Email, "Quorvane - new password",
                 $"Somebody has asked for a new password for your account. If it was you, choose one here within an hour:\n\n{link}\n\n"
-                + "Your browser may warn of the server's certificate, which its owner has made himself.\nIf it wasn't you, leave the link alone.", DateTimeOffset.UtcNow);
+                + "Does your browser warn of the certificate? The server's owner has made it himself. Let the browser show it, and go on only if its SHA-256 fingerprint is this one, "
+                + $"or somebody else would read your password:\n\n{settings.Fingerprint}\n\nIf it wasn't you, leave the link alone.", DateTimeOffset.UtcNow);
         });
         mails.SendSoon();
         return new { email };
@@ -137,6 +150,11 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
         if (password != "") CheckPassword(password);
         if (email != "") CheckEmail(email);
         string? digest = password == "" ? null : DigestFor(Sender, password);
+
+        // The answer tells whether somebody has that address.
+        if (email != "" && !store.Do(transaction => transaction.Count($"address of {Sender(transaction).Number}", Limits.WrongPasswordsPerQuarterHour, Attempts.QuarterHour)))
+            throw TooMany();
+
         return store.Do(transaction =>
         {
             var account = Sender(transaction);
@@ -175,6 +193,7 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
             foreach (var game in transaction.GamesOf(account.Player)) transaction.Delete("games", game.Id);
             transaction.Delete("users", account.Player);
         }
+        transaction.Write("DELETE FROM mails WHERE sender = ?1 OR receiver = ?2", account.Number, account.Email);
         transaction.Write("DELETE FROM accounts WHERE number = ?1", account.Number);
         return new { };
     });
@@ -232,25 +251,26 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
         $"SELECT {Columns} FROM tokens JOIN accounts ON accounts.number = tokens.account WHERE digest = ?1 AND kind = ?2 AND ends > ?3",
         Row, Digest(token), kind, Now).FirstOrDefault();
 
-    static object Tokens(Transaction transaction, Account account) => new
+    static object Tokens(Transaction transaction, Account account)
     {
-        email = account.Email,
-        idToken = NewToken(transaction, Identity, account, identityLasts),
-        refreshToken = NewToken(transaction, Refresh, account, refreshLasts),
-        expiresIn = $"{identityLasts.TotalSeconds}",
-    };
+        string refreshToken = NewToken(transaction, Refresh, account, refreshLasts);
+        string idToken = NewToken(transaction, Identity, account, identityLasts, refreshToken);
+        return new { email = account.Email, idToken, refreshToken, expiresIn = $"{identityLasts.TotalSeconds}" };
+    }
 
-    static string NewToken(Transaction transaction, string kind, Account account, TimeSpan lasts)
+    /// <param name="source">The refresh token with which it ends.</param>
+    static string NewToken(Transaction transaction, string kind, Account account, TimeSpan lasts, string? source = null)
     {
         string token = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
         transaction.Write("DELETE FROM tokens WHERE ends < ?1", Now);
-        Keep(transaction, kind, account, Digest(token), lasts);
+        Keep(transaction, kind, account, Digest(token), lasts, source == null ? null : Digest(source));
         return token;
     }
 
-    static void Keep(Transaction transaction, string kind, Account account, string digest, TimeSpan lasts)
+    static void Keep(Transaction transaction, string kind, Account account, string digest, TimeSpan lasts, string? source = null)
     {
-        transaction.Write("INSERT OR REPLACE INTO tokens VALUES (?1, ?2, ?3, ?4)", digest, kind, account.Number, Now + (long)lasts.TotalSeconds);
+        transaction.Write("INSERT OR REPLACE INTO tokens (digest, kind, account, ends, source) VALUES (?1, ?2, ?3, ?4, ?5)",
+            digest, kind, account.Number, Now + (long)lasts.TotalSeconds, source);
         transaction.Write(
             """
             DELETE FROM tokens WHERE account = ?1 AND kind = ?2 AND rowid <=
@@ -264,20 +284,30 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
 
     // What is accepted
 
+    static Refusal TooMany() => new(400, "TOO_MANY_ATTEMPTS_TRY_LATER");
+
     /// <summary>
     /// Counts apart what comes from where the owner has signed in before. So a stranger who tries until nobody may any more
     /// locks out strangers only.
     /// </summary>
     /// <param name="account">Null for an address that nobody has signed up with.</param>
-    void CountAttempt(Transaction transaction, string what, Account? account, Visitor visitor, int most, int mostOfStrangers, TimeSpan within)
+    static bool CountAttempt(Transaction transaction, string what, Account? account, Visitor visitor, int most, int mostOfStrangers, TimeSpan within)
     {
-        string? known = account == null ? null : PlacesOf(account, visitor).Find(place => IsKnown(transaction, place));
-        string ofAccount = $"{what} of {account?.Number}";
-        bool isAllowed = account == null || transaction.Count($"{ofAccount} from {known ?? visitor.Address}", most, within)
-            && (known != null || transaction.Count(ofAccount, mostOfStrangers, within));
-        if (known == null) isAllowed &= transaction.Count("strangers from " + visitor.Address, Limits.WrongPasswordsOfStrangersPerQuarterHour, Attempts.QuarterHour);
-        if (!isAllowed) throw new Refusal(400, "TOO_MANY_ATTEMPTS_TRY_LATER");
+        if (account == null) return true;
+
+        string? known = KnownPlace(transaction, account, visitor);
+        string ofAccount = $"{what} of {account.Number}";
+        return transaction.Count($"{ofAccount} from {known ?? visitor.Address}", most, within) && (known != null || transaction.Count(ofAccount, mostOfStrangers, within));
     }
+
+    /// <summary>Throws when too many have come from one address where no owner of an account has been before.</summary>
+    void CountStranger(Transaction transaction, Account? account, Visitor visitor)
+    {
+        bool isStranger = account == null || KnownPlace(transaction, account, visitor) == null;
+        if (isStranger && !transaction.Count("strangers from " + visitor.Address, Limits.WrongPasswordsOfStrangersPerQuarterHour, Attempts.QuarterHour)) throw TooMany();
+    }
+
+    static string? KnownPlace(Transaction transaction, Account account, Visitor visitor) => PlacesOf(account, visitor).Find(place => IsKnown(transaction, place));
 
     static void ForgetAttempts(Transaction transaction, Account account) => transaction.Forget($"password of {account.Number}");
 

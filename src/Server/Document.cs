@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text;
 using System.Text.Json;
 
 namespace Zorvik.Server;
@@ -10,7 +9,21 @@ public sealed record Document(string Collection, string Id, long Created, long U
     /// <summary>The two long fields of a game: what has been played in it, and what the waiting player has written since.</summary>
     public const string SavedGame = "zdata", Messages = "tempMessages";
 
+    /// <summary>What players write beside a game, whoever has the turn.</summary>
+    public static readonly string[] Asides = [Messages, "emailMessageId", "lastReminder"];
+
     public string UpdateTime => Time(Updated);
+
+    /// <summary>When it was last written, but for what players write beside a game, and when the messages in it were.</summary>
+    public long Changed { get; init; } = Updated;
+    public long Told { get; init; } = Updated;
+
+    /// <summary>Whether nobody has played on since. Messages may have come: whoever writes them mustn't hold up the turn.</summary>
+    /// <param name="updateTime">As a reader was told it.</param>
+    public bool IsAsOf(string updateTime) =>
+        string.CompareOrdinal(updateTime, Time(Changed)) >= 0 && string.CompareOrdinal(updateTime, UpdateTime) <= 0;
+
+    public bool HasNewMessagesSince(string updateTime) => string.CompareOrdinal(updateTime, Time(Told)) < 0;
 
     /// <summary>The value of a text or a number; null for a field that isn't there.</summary>
     public string? this[string field] => Fields.TryGetValue(field, out string? value) ? TextOf(value) : null;
@@ -34,15 +47,27 @@ public sealed record Document(string Collection, string Id, long Created, long U
 
     public static string Text(string text) => JsonSerializer.Serialize(new { stringValue = text });
 
+    public static string Number(long number) => JsonSerializer.Serialize(new { integerValue = number.ToString(CultureInfo.InvariantCulture) });
+
+    public static string List(IEnumerable<string> texts) =>
+        JsonSerializer.Serialize(new { arrayValue = new { values = texts.Select(text => new { stringValue = text }) } });
+
     // Seven digits: two writes within a microsecond must still differ.
     static string Time(long ticks) => new DateTime(ticks, DateTimeKind.Utc).ToString("yyyy-MM-ddTHH:mm:ss.fffffffZ", CultureInfo.InvariantCulture);
 
     /// <param name="path">What leads to the collections, in the words of whoever asks.</param>
-    public string ToJson(string path)
+    /// <returns>In parts: a game is too long to be copied once more.</returns>
+    public IEnumerable<string> ToJson(string path)
     {
-        var json = new StringBuilder($"{{\"name\":{JsonSerializer.Serialize($"{path}/{Collection}/{Id}")},\"fields\":{{");
-        json.AppendJoin(',', Fields.Select(field => $"\"{field.Key}\":{field.Value}"));
-        return json.Append($"}},\"createTime\":\"{Time(Created)}\",\"updateTime\":\"{UpdateTime}\"}}").ToString();
+        yield return $"{{\"name\":{JsonSerializer.Serialize($"{path}/{Collection}/{Id}")},\"fields\":{{";
+        string comma = "";
+        foreach (var (name, value) in Fields)
+        {
+            yield return $"{comma}\"{name}\":";
+            yield return value;
+            comma = ",";
+        }
+        yield return $"}},\"createTime\":\"{Time(Created)}\",\"updateTime\":\"{UpdateTime}\"}}";
     }
 }
 
@@ -74,14 +99,18 @@ public static class DocumentExtensions
     public static List<Document> UsersFrom(this Transaction transaction, string name, int most) => transaction.Documents("users",
         "SELECT id FROM fields WHERE name = 'name' AND value ->> '$.stringValue' >= ?2 COLLATE NOCASE ORDER BY value ->> '$.stringValue' COLLATE NOCASE LIMIT ?3", withLongFields: false, name, most);
 
+    /// <summary>The players with that name, in small letters or capitals.</summary>
+    public static List<Document> Namesakes(this Transaction transaction, string name) => transaction.Documents("users",
+        "SELECT id FROM fields WHERE name = 'name' AND value ->> '$.stringValue' = ?2 COLLATE NOCASE", withLongFields: false, name);
+
     const string FirstSeat = "$.arrayValue.values[0].stringValue", SecondSeat = "$.arrayValue.values[1].stringValue";
 
     /// <param name="ids">What selects them. Its first value is <c>?2</c>.</param>
     static List<Document> Documents(this Transaction transaction, string collection, string ids, bool withLongFields, params object?[] values)
     {
         string condition = $"collection = ?1 AND id IN ({ids})";
-        var found = transaction.Read($"SELECT id, created, updated FROM documents WHERE {condition}",
-            row => new Document(collection, row.GetString(0), row.GetInt64(1), row.GetInt64(2), []), [collection, .. values]);
+        var found = transaction.Read($"SELECT id, created, updated, changed, told FROM documents WHERE {condition}",
+            row => new Document(collection, row.GetString(0), row.GetInt64(1), row.GetInt64(2), []) { Changed = row.GetInt64(3), Told = row.GetInt64(4) }, [collection, .. values]);
 
         var byId = found.ToDictionary(document => document.Id);
         string fields = withLongFields ? condition : $"{condition} AND name NOT IN ('{Document.SavedGame}', '{Document.Messages}')";
@@ -96,13 +125,13 @@ public static class DocumentExtensions
     public static Document Create(this Transaction transaction, string collection, string id, Dictionary<string, string> fields)
     {
         long now = DateTime.UtcNow.Ticks;
-        transaction.Write("INSERT INTO documents VALUES (?1, ?2, ?3, ?3)", collection, id, now);
+        transaction.Write("INSERT INTO documents (collection, id, created, updated, changed, told) VALUES (?1, ?2, ?3, ?3, ?3, ?3)", collection, id, now);
         foreach (var (name, value) in fields) transaction.Write("INSERT INTO fields VALUES (?1, ?2, ?3, ?4)", collection, id, name, value);
         return new Document(collection, id, now, now, fields);
     }
 
     /// <summary>Replaces the named fields; those without a value go.</summary>
-    public static Document Update(this Transaction transaction, Document document, IEnumerable<string> names, Dictionary<string, string> values)
+    public static Document Update(this Transaction transaction, Document document, IReadOnlyCollection<string> names, Dictionary<string, string> values)
     {
         foreach (string name in names)
         {
@@ -120,9 +149,23 @@ public static class DocumentExtensions
 
         // Clocks go back now and then. A document's never does.
         long now = Math.Max(DateTime.UtcNow.Ticks, document.Updated + 1);
-        transaction.Write("UPDATE documents SET updated = ?3 WHERE collection = ?1 AND id = ?2", document.Collection, document.Id, now);
-        return document with { Updated = now };
+        document = document with
+        {
+            Updated = now,
+            Changed = names.All(Document.Asides.Contains) ? document.Changed : now,
+            Told = names.Contains(Document.Messages) ? now : document.Told,
+        };
+        transaction.Write("UPDATE documents SET updated = ?3, changed = ?4, told = ?5 WHERE collection = ?1 AND id = ?2",
+            document.Collection, document.Id, now, document.Changed, document.Told);
+        return document;
     }
+
+    /// <summary>An opponent hasn't come until then, and won't any more.</summary>
+    public static void ForgetGamesWithoutOpponent(this Transaction transaction, DateTime since) => transaction.Write(
+        """
+        DELETE FROM documents WHERE collection = 'games' AND updated < ?1 AND EXISTS (SELECT 1 FROM fields
+          WHERE fields.collection = documents.collection AND fields.id = documents.id AND name = 'status' AND value ->> '$.stringValue' = 'New')
+        """, since.Ticks);
 
     public static void Delete(this Transaction transaction, string collection, string id) =>
         transaction.Write("DELETE FROM documents WHERE collection = ?1 AND id = ?2", collection, id);

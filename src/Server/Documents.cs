@@ -13,7 +13,9 @@ public sealed class Documents(Store store, ServerSettings settings)
     const int LengthOfId = 20;
 
     /// <summary>In characters. Saved games beyond that don't go along with a list, but can be read one by one.</summary>
-    const long LongestList = 4_000_000;
+    const long LongestList = 1_000_000;
+
+    static readonly TimeSpan longestWait = TimeSpan.FromDays(30);
 
     const int MostUsersFound = 100, MostOpenGames = 500, MostGamesCounted = 2000;
 
@@ -52,7 +54,10 @@ public sealed class Documents(Store store, ServerSettings settings)
         foreach (var field in given.EnumerateObject())
         {
             if (!known.Contains(field.Name) || !IsValue(field.Value)) throw new Refusal(400, $"{field.Name} is no field of {collection}, or has no value.");
-            read[field.Name] = field.Value.GetRawText();
+
+            // A list is written anew: with its values in it twice, the index would find somebody else than whoever reads it.
+            string value = field.Value.GetRawText();
+            read[field.Name] = field.Value.TryGetProperty("arrayValue", out _) ? Document.List(Document.ListOf(value)) : value;
         }
         CheckLength(read);
         return read;
@@ -89,6 +94,9 @@ public sealed class Documents(Store store, ServerSettings settings)
     public Document Create(string? token, string collection, JsonElement body)
     {
         var given = Read(collection, body);
+
+        // By itself: a refusal would bring them back.
+        store.Do(transaction => transaction.ForgetGamesWithoutOpponent(DateTime.UtcNow - longestWait));
         return store.Do(transaction =>
         {
             var account = Accounts.Asking(transaction, token);
@@ -100,34 +108,53 @@ public sealed class Documents(Store store, ServerSettings settings)
             if (!isAllowed) throw Refusal.Forbidden("Only an own game can be opened, with the first seat for oneself.");
             if (transaction.IsFull(settings.Limits)) throw Refusal.Full();
 
-            CheckRoom(transaction, account.Player!);
+            CheckRoom(transaction, account.Player!, new GameSeats(game).IsOpen);
             return transaction.Create(Games, game.Id, given);
         });
     }
 
     /// <summary>Throws when the player has more games than anybody can play.</summary>
-    void CheckRoom(Transaction transaction, string player)
+    /// <param name="isOpen">One more will wait for anybody.</param>
+    void CheckRoom(Transaction transaction, string player, bool isOpen = false)
     {
-        if (transaction.GamesOf(player).Count(game => new GameSeats(game).IsPlayedBy(player)) >= settings.Limits.GamesPerPlayer)
+        var games = transaction.GamesOf(player).ConvertAll(game => new GameSeats(game)).FindAll(game => game.IsPlayedBy(player));
+        if (games.Count >= settings.Limits.GamesPerPlayer || isOpen && games.Count(game => game.IsOpen) >= settings.Limits.OpenGamesPerPlayer)
             throw new Refusal(400, "TOO_MANY_GAMES");
     }
 
     // One for each account. Who asks again has lost the answer.
     static Document CreateUser(Transaction transaction, Account account, Dictionary<string, string> given)
     {
-        given["email"] = Document.Text(account.Email);
-        if (account.Player != null && transaction.Find(Users, account.Player) is { } user)
-            return user["name"] == Document.TextOf(given.GetValueOrDefault("name", Document.Text(""))) ? user : transaction.Update(user, given.Keys.ToList(), given);
-
         // Who has deleted his document stays the player of his games.
         string id = account.Player ?? NewId();
+        var user = transaction.Find(Users, id);
+        if (user != null && user["name"] == Document.TextOf(given.GetValueOrDefault("name", Document.Text("")))) return user;
+
+        CompleteUser(transaction, account, id, given);
+        if (user != null) return transaction.Update(user, given.Keys, given);
+
         transaction.Write("UPDATE accounts SET player = ?2 WHERE number = ?1", account.Number, id);
         return transaction.Create(Users, id, given);
+    }
+
+    /// <summary>What the player doesn't choose himself: his address, and the number that tells him from others of his name.</summary>
+    static void CompleteUser(Transaction transaction, Account account, string id, Dictionary<string, string> given)
+    {
+        given["email"] = Document.Text(account.Email);
+        if (!given.TryGetValue("name", out string? field) || Document.TextOf(field) is not { } name) return;
+
+        var taken = transaction.Namesakes(name).FindAll(user => user.Id != id && user["name"] == name).ConvertAll(NumberOf);
+        int number = NumberOf(new Document(Users, id, 0, 0, given));
+        given["occurence"] = Document.Number(taken.Contains(number) ? Enumerable.Range(0, taken.Count + 1).First(free => !taken.Contains(free)) : number);
+
+        static int NumberOf(Document user) => int.TryParse(user["occurence"], CultureInfo.InvariantCulture, out int number) ? number : 0;
     }
 
     public Document Get(string? token, string collection, string id) => store.Do(transaction =>
     {
         var account = Accounts.Asking(transaction, token);
+        if (IsStatistics(collection, id)) return Statistics(transaction);
+
         var document = transaction.Find(collection, id) ?? throw Missing(collection);
         return IsReadable(account, document) ? Shown(account, OwnGames(transaction, account, collection), [document])[0] : throw Refusal.Forbidden("You don't play this game.");
     });
@@ -165,12 +192,19 @@ public sealed class Documents(Store store, ServerSettings settings)
         return store.Do(transaction =>
         {
             var account = Accounts.Asking(transaction, token);
-            var document = transaction.Find(collection, id, withLongFields: false);
-            if (collection == Stats && id == Main) return transaction.Update(document ?? transaction.Create(Stats, Main, []), fields[Stats], given);
-            if (document == null) throw Missing(collection);
+            if (IsStatistics(collection, id)) return Statistics(transaction);
 
-            if (names.Count == 0) names = fields[collection];
-            if (collection == Users) CheckUser(account, id, given);
+            var document = transaction.Find(collection, id, withLongFields: false) ?? throw Missing(collection);
+
+            names = names.Count == 0 ? fields[collection] : [.. names.Distinct()];
+
+            // A save can't hold yet what has been told since.
+            if (updateTime != null && names.Contains(Document.SavedGame) && document.HasNewMessagesSince(updateTime)) names = [.. names.Except([Document.Messages])];
+            if (collection == Users)
+            {
+                CheckUser(transaction, account, id, given);
+                if (names.Contains("name")) names = [.. names.Union(["occurence"])];
+            }
             else CheckGame(transaction, account, document, given, names, updateTime);
             if (collection == Games && names.Contains("status")) Mails.Drop(transaction, document, account);
             document = transaction.Update(document, names, given);
@@ -182,25 +216,28 @@ public sealed class Documents(Store store, ServerSettings settings)
         });
     }
 
-    static void CheckUser(Account account, string id, Dictionary<string, string> given)
+    static void CheckUser(Transaction transaction, Account account, string id, Dictionary<string, string> given)
     {
         if (id != account.Player) throw Refusal.Forbidden("This is somebody else.");
-        given["email"] = Document.Text(account.Email);
+        CompleteUser(transaction, account, id, given);
     }
 
     void CheckGame(Transaction transaction, Account account, Document game, Dictionary<string, string> given, IReadOnlyList<string> names, string? updateTime)
     {
         var seats = new GameSeats(game);
         if (!seats.MayRead(account.Player)) throw Refusal.Forbidden("You don't play this game.");
-        if (updateTime != null && updateTime != game.UpdateTime)
+        if (updateTime != null && (!game.IsAsOf(updateTime) || names.Contains(Document.Messages) && game.HasNewMessagesSince(updateTime)))
             throw new Refusal(400, "The document has changed since.", "FAILED_PRECONDITION");
 
         var changed = new Dictionary<string, string>(game.Fields);
         foreach (string name in names) changed.Remove(name);
         foreach (string name in names.Where(given.ContainsKey)) changed[name] = given[name];
         CheckLength(changed);
-        seats.CheckWrite(account.Player, new GameSeats(game with { Fields = changed }), names, isUpToDate: updateTime != null);
-        if (seats.IsJoinedBy(account.Player!, names)) CheckRoom(transaction, account.Player!);
+        var after = new GameSeats(game with { Fields = changed });
+        seats.CheckWrite(account.Player, after, names, isUpToDate: updateTime != null);
+
+        // Once when he sits down, and once more when he begins: until then, the game isn't counted for him.
+        if (seats.IsJoinedBy(account.Player!, names) || !seats.IsPlayedBy(account.Player!) && after.IsPlayedBy(account.Player!)) CheckRoom(transaction, account.Player!);
     }
 
     public void Delete(string? token, string collection, string id) => store.Do(transaction =>
@@ -255,6 +292,24 @@ public sealed class Documents(Store store, ServerSettings settings)
 
         // Whoever reads them sees other addresses in them.
         return count.games.Select(game => game with { Fields = new(game.Fields) });
+    }
+
+    static bool IsStatistics(string collection, string id) => collection == Stats && id == Main;
+
+    /// <summary>Programs offer to count, and to write down for everybody what they have found. But anybody could write anything then.</summary>
+    Document Statistics(Transaction transaction)
+    {
+        var now = DateTimeOffset.UtcNow;
+        var games = GamesToCount(transaction).Where(game => game["status"] != "Finished" && game.Updated > (now - longestWait).Ticks).ToList();
+        var scenarios = games.CountBy(game => game["scenarioTitle"] ?? "").Select(scenario => $"{scenario.Key} -- {scenario.Value} ; ");
+        return new Document(Stats, Main, now.Ticks, now.Ticks, new()
+        {
+            ["scenarios"] = Document.Text(string.Concat(scenarios)),
+            ["players"] = Document.Number(games.SelectMany(game => game.List("playerIds")).Select(seat => seat.TrimEnd('*')).Distinct().Count()),
+            ["newGames"] = Document.Number(games.Count(game => game["status"] == "New")),
+            ["ongoingGames"] = Document.Number(games.Count(game => game["status"] == "Ongoing")),
+            ["timestamp"] = Document.Number(now.ToUnixTimeSeconds()),
+        });
     }
 
     static List<Document> WithSavedGames(Transaction transaction, List<Document> games)

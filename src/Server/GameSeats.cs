@@ -14,7 +14,7 @@ public sealed class GameSeats
     const int DeepestElement = 32;
 
     // The fields that somebody may write apart from the whole game
-    static readonly string[] ofCreator = ["options", "optionsAtRandom", "lastUpdated", "emailMessageId"], ofPlayers = ["tempMessages", "emailMessageId", "lastReminder"],
+    static readonly string[] ofCreator = ["options", "optionsAtRandom", "lastUpdated", "emailMessageId"], ofPlayers = Document.Asides,
         ofFinished = ["tempMessages", "emailMessageId", "players", "playerIds"], seats = ["players", "playerIds"],
         surrender = ["status", "victoriusSide", "victoryLevel", "lastUpdated"];
 
@@ -37,13 +37,15 @@ public sealed class GameSeats
     bool IsFinished => Status == "Finished";
 
     /// <summary>0 or 1; -1 for somebody else.</summary>
-    public int SeatOf(string? player) => player.IsMissing() ? -1 : ids.FindIndex(id => id.TrimEnd('*') == player);
+    public int SeatOf(string? player) => player.IsMissing() ? -1 : ids.FindIndex(id => PlayerIn(id) == player);
+
+    static string PlayerIn(string seat) => seat.EndsWith(PutAway) ? seat[..^PutAway.Length] : seat;
 
     bool HasPutAway(int seat) => ids.ElementAtOrDefault(seat)?.EndsWith(PutAway) == true;
 
     string SideOf(int seat) => players.ElementAtOrDefault(seat).side ?? "";
 
-    public bool MayRead(string? player) => SeatOf(player) >= 0 || IsNew && ids.ElementAtOrDefault(1) == "";
+    public bool MayRead(string? player) => SeatOf(player) >= 0 || IsOpen;
 
     /// <summary>Whether the two have both sat down to a game, and may know each other's addresses.</summary>
     public bool BringsTogether(string player, string other) => !IsNew && SeatOf(player) >= 0 && SeatOf(other) >= 0;
@@ -74,7 +76,10 @@ public sealed class GameSeats
     }
 
     /// <summary>A new game is its creator's, with one other seat. That is free, or kept for somebody.</summary>
-    public bool MayBeCreatedBy(string player) => IsNew && AreWhole && SeatOf(player) == 0 && ids[1] != player;
+    public bool MayBeCreatedBy(string player) => IsNew && AreWhole && ids[0] == player && ids[1] != player && ids[1].All(char.IsAsciiLetterOrDigit);
+
+    /// <summary>Anybody may join.</summary>
+    public bool IsOpen => IsNew && ids.ElementAtOrDefault(1) == "";
 
     /// <summary>A seat that somebody else keeps for him doesn't count.</summary>
     public bool IsPlayedBy(string player) => SeatOf(player) is >= 0 and var seat && !HasPutAway(seat) && (seat == 0 || !IsNew);
@@ -85,7 +90,7 @@ public sealed class GameSeats
     /// <summary>Both have put the game away.</summary>
     public bool IsLeft => HasPutAway(0) && HasPutAway(1);
 
-    bool AreWhole => ids.Count == 2 && players.Count == 2 && players.Select(player => player.player).SequenceEqual(ids.Select(id => id.TrimEnd('*')));
+    bool AreWhole => ids.Count == 2 && players.Count == 2 && players.Select(player => player.player).SequenceEqual(ids.Select(PlayerIn));
 
     /// <summary>Throws unless the player may turn the document into the new one.</summary>
     /// <param name="changed">The same game, with the new values.</param>

@@ -1,7 +1,9 @@
 using System.Text;
 using System.Text.Json;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.HttpOverrides;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
 using Microsoft.AspNetCore.WebUtilities;
 using BadHttpRequestException = Microsoft.AspNetCore.Http.BadHttpRequestException;
 
@@ -15,6 +17,9 @@ public static class GameServer
 
     /// <summary>Who may wait to be let in. Beyond, connections break.</summary>
     const int MostCallers = 4096;
+
+    /// <summary>In bytes.</summary>
+    const int LongestQuery = 16 << 10;
 
     const string AllDocuments = "/v1/projects/{project}/databases/{database}/documents";
 
@@ -43,6 +48,8 @@ public static class GameServer
                 });
             });
         });
+        builder.Services.AddSingleton<IConnectionListenerFactory>(services =>
+            new Doorman(ActivatorUtilities.CreateInstance<SocketTransportFactory>(services), settings.Limits));
         builder.Services.AddSingleton(settings);
         builder.Services.AddSingleton(_ => new Store(Path.Combine(settings.Folder, "server.db")));
         builder.Services.AddSingleton<Mails>();
@@ -54,7 +61,7 @@ public static class GameServer
         var server = builder.Build();
 
         // Behind a proxy on the same computer, all players would seem to be one.
-        server.UseForwardedHeaders(new() { ForwardedHeaders = ForwardedHeaders.XForwardedFor });
+        if (settings.IsBehindProxy) server.UseForwardedHeaders(new() { ForwardedHeaders = ForwardedHeaders.XForwardedFor });
         server.Use(AnswerRefusals);
         var turns = server.Services.GetRequiredService<Turns>();
         MapAccounts(server, turns, server.Services.GetRequiredService<Accounts>());
@@ -102,8 +109,9 @@ public static class GameServer
         {
             string path = PathOf(context.Request);
             var found = documents.Query(Token(context.Request), body);
-            return Json($"[{string.Join(',', found.Select(document => $"{{\"document\":{document.ToJson(path)}}}"))}]");
-        }));
+            var parts = found.SelectMany((document, i) => document.ToJson(path).Prepend(i == 0 ? "{\"document\":" : ",{\"document\":").Append("}"));
+            return Json(parts.Prepend("[").Append("]"));
+        }, LongestQuery));
         server.MapPost(AllDocuments + "/{collection}", turns.ToPlayer(Token, (context, body) =>
             Json(documents.Create(Token(context.Request), Route(context, "collection"), body).ToJson(PathOf(context.Request)))));
 
@@ -149,7 +157,7 @@ public static class GameServer
 
     static string Route(HttpContext context, string part) => $"{context.Request.RouteValues[part]}";
 
-    static IResult Json(string text) => Results.Text(text, "application/json", Encoding.UTF8);
+    static IResult Json(params IEnumerable<string> parts) => new JsonText([.. parts]);
 
     static string? Token(HttpRequest request) => request.Headers.Authorization.ToString() is var header && header.StartsWith("Bearer ") ? header["Bearer ".Length..] : null;
 

@@ -1,5 +1,3 @@
-using System.Net;
-using System.Threading.RateLimiting;
 using Microsoft.AspNetCore.Connections;
 
 namespace Zorvik.Server;
@@ -12,37 +10,22 @@ sealed class Gate
 {
     const int AtOnce = 64, AtOncePerAddress = 16;
 
-    /// <summary>Open connections. Each takes 50 KB.</summary>
-    const int MostPerAddress = 4000;
-
     /// <summary>Nobody holds up the others longer. He may still go on.</summary>
-    static readonly TimeSpan longestStay = TimeSpan.FromSeconds(0.25);
+    static readonly TimeSpan longestStay = TimeSpan.FromSeconds(0.1);
 
     /// <summary>Longer than the game waits for an answer.</summary>
     static readonly TimeSpan longestSilence = TimeSpan.FromSeconds(30);
 
-    readonly PartitionedRateLimiter<string> connections = Lines(MostPerAddress, waiting: 0), lines = Lines(AtOncePerAddress, MostPerAddress);
-    readonly ConcurrencyLimiter gate = new(InLine(AtOnce, int.MaxValue));
-
-    static PartitionedRateLimiter<string> Lines(int atOnce, int waiting) => PartitionedRateLimiter.Create<string, string>(address =>
-        RateLimitPartition.GetConcurrencyLimiter(address, _ => InLine(atOnce, waiting)));
-
-    // Whoever has waited longest is about to give up.
-    static ConcurrencyLimiterOptions InLine(int atOnce, int waiting) =>
-        new() { PermitLimit = atOnce, QueueLimit = waiting, QueueProcessingOrder = QueueProcessingOrder.NewestFirst };
+    readonly Line line = new(AtOnce, AtOncePerAddress);
 
     public async Task Enter(ConnectionContext connection, ConnectionDelegate next)
     {
-        string address = Visitor.PlaceOf((connection.RemoteEndPoint as IPEndPoint)?.Address);
-        using var allowed = connections.AttemptAcquire(address);
-        if (!allowed.IsAcquired) return;
-
+        using var guest = connection.Features.Get<Crowd.Guest>()!;
         using var stay = new CancellationTokenSource();
         try
         {
             await WaitOutside(connection);
-            stay.Token.Register((await lines.AcquireAsync(address, 1, connection.ConnectionClosed)).Dispose);
-            stay.Token.Register((await gate.AcquireAsync(1, connection.ConnectionClosed)).Dispose);
+            stay.Token.Register((await line.Enter(guest.Host, connection.ConnectionClosed))!.Dispose);
             stay.CancelAfter(longestStay);
             connection.Items[this] = stay;
             await next(connection);
@@ -58,7 +41,11 @@ sealed class Gate
     }
 
     /// <summary>The keys are agreed on.</summary>
-    public void Leave(ConnectionContext connection) => ((CancellationTokenSource)connection.Items[this]!).Cancel();
+    public void Leave(ConnectionContext connection)
+    {
+        ((CancellationTokenSource)connection.Items[this]!).Cancel();
+        connection.Features.Get<Crowd.Guest>()!.Stir();
+    }
 
     /// <summary>Until the caller says something.</summary>
     static async Task WaitOutside(ConnectionContext connection)

@@ -11,6 +11,9 @@ public sealed record Limits
     /// <summary>Those that a player has opened or joined, until he puts them away. The game itself stops him at twenty.</summary>
     public int GamesPerPlayer { get; init; } = 40;
 
+    /// <summary>Of these, how many may wait for anybody at all. Everybody finds them in his list, and nobody's may hide the others'.</summary>
+    public int OpenGamesPerPlayer { get; init; } = 5;
+
     /// <summary>Twice what the longest campaign fills.</summary>
     public int CharactersPerGame { get; init; } = 2_000_000;
 
@@ -46,12 +49,18 @@ public sealed record Limits
 
     // Crowds
 
+    /// <summary>
+    /// Open connections. Each takes 50 KB, and one of the files that the system lets a program open. Beyond it, the address
+    /// with the most of them loses one to each newcomer.
+    /// </summary>
+    public int Connections { get; init; } = 2000;
+
     /// <summary>Games and lists on their way up from one player, and as many down to him. Further ones wait until one has arrived.</summary>
     public int TransfersPerPlayer { get; init; } = 10;
 
+    /// <summary>The same for everybody together. Whoever has the most of them loses one to each newcomer.</summary>
+    public int Transfers { get; init; } = 60;
+
     /// <summary>Of one player or address. Whoever sends more is asked to come back later.</summary>
     public int WaitingRequestsPerPlayer { get; init; } = 200;
-
-    /// <summary>Of everybody. Whoever comes then is asked to come back later, too.</summary>
-    public int WaitingRequests { get; init; } = 1000;
 }

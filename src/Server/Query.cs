@@ -6,10 +6,10 @@ namespace Zorvik.Server;
 /// <summary>A question for documents: which, in what order, and which of their fields.</summary>
 sealed class Query
 {
-    sealed record Filter(string Field, string Operator, string Value);
+    sealed record Filter(string Field, string Operator, Value Value);
 
-    /// <summary>Filters, orders and fields. Each document is held against all of them.</summary>
-    const int MostConditions = 40;
+    /// <summary>Each document is held against all of them. The game itself needs half as many.</summary>
+    const int MostFilters = 5, MostOrders = 4, MostFields = 30;
 
     readonly List<Filter> filters = [];
     readonly List<(string Field, bool Descending)> order = [];
@@ -23,13 +23,13 @@ sealed class Query
             if (query.TryGetProperty("where", out var where)) ReadFilter(where);
             if (query.TryGetProperty("orderBy", out var orders))
                 order = [.. orders.EnumerateArray().Select(entry => (Path(entry), entry.TryGetProperty("direction", out var direction) && direction.GetString() == "DESCENDING"))];
-            if (query.TryGetProperty("select", out var select)) Selected = [.. select.GetProperty("fields").EnumerateArray().Select(field => field.GetProperty("fieldPath").GetString()!)];
+            if (query.TryGetProperty("select", out var select)) Selected = [.. select.GetProperty("fields").EnumerateArray().Select(NameOf)];
         }
         catch (Exception e) when (e is KeyNotFoundException or InvalidOperationException or IndexOutOfRangeException)
         {
             throw new Refusal(400, "The query can't be read.");
         }
-        if (filters.Count + order.Count + Selected.Count > MostConditions) throw new Refusal(400, "The query is too long.");
+        if (filters.Count > MostFilters || order.Count > MostOrders || Selected.Count > MostFields) throw new Refusal(400, "The query is too long.");
     }
 
     public string Collection { get; }
@@ -44,13 +44,15 @@ sealed class Query
 
     /// <summary>Where the texts begin, in the order of the alphabet, that can fit.</summary>
     public string Beginning(string field) =>
-        filters.Find(filter => filter.Field == field && filter.Operator is "EQUAL" or "GREATER_THAN_OR_EQUAL") is { } filter ? Document.TextOf(filter.Value) ?? "" : "";
+        filters.Find(filter => filter.Field == field && filter.Operator is "EQUAL" or "GREATER_THAN_OR_EQUAL") is { } filter ? filter.Value.Text ?? "" : "";
 
     /// <summary>Whether documents can fit in which the field has that text.</summary>
     public bool MayFind(string field, string text) =>
-        filters.TrueForAll(filter => filter.Field != field || Fits(Document.Text(text), filter));
+        filters.TrueForAll(filter => filter.Field != field || Fits(new Value(Document.Text(text)), filter));
 
-    static string Path(JsonElement element) => element.GetProperty("field").GetProperty("fieldPath").GetString()!;
+    static string Path(JsonElement element) => NameOf(element.GetProperty("field"));
+
+    static string NameOf(JsonElement field) => field.GetProperty("fieldPath").GetString() ?? throw new InvalidOperationException();
 
     void ReadFilter(JsonElement where)
     {
@@ -63,18 +65,20 @@ sealed class Query
         var one = where.GetProperty("fieldFilter");
         var value = one.GetProperty("value");
         if (!Server.Documents.IsValue(value)) throw new InvalidOperationException();
-        filters.Add(new(Path(one), one.GetProperty("op").GetString()!, value.GetRawText()));
+        filters.Add(new(Path(one), one.GetProperty("op").GetString()!, new Value(value.GetRawText())));
     }
 
     public List<Document> Find(IEnumerable<Document> documents)
     {
-        var found = documents.Where(document => filters.TrueForAll(filter => Fits(document, filter))).OrderBy(_ => 0);
+        // Each value is read once, and not whenever two documents are compared.
+        var found = documents.Select(document => (document, values: Fields.Distinct().Where(document.Fields.ContainsKey).ToDictionary(name => name, name => new Value(document.Fields[name]))))
+            .Where(entry => filters.TrueForAll(filter => entry.values.TryGetValue(filter.Field, out var value) && Fits(value, filter))).OrderBy(_ => 0);
         foreach (var (field, descending) in order)
         {
-            var values = Comparer<Document>.Create((a, b) => Compare(a.Fields.GetValueOrDefault(field), b.Fields.GetValueOrDefault(field)));
-            found = descending ? found.ThenByDescending(document => document, values) : found.ThenBy(document => document, values);
+            var values = Comparer<Value?>.Create((a, b) => Compare(a, b));
+            found = descending ? found.ThenByDescending(entry => entry.values.GetValueOrDefault(field), values) : found.ThenBy(entry => entry.values.GetValueOrDefault(field), values);
         }
-        return [.. found];
+        return [.. found.Select(entry => entry.document)];
     }
 
     /// <summary>Only the fields that were asked for.</summary>
@@ -82,11 +86,9 @@ sealed class Query
         ? document
         : document with { Fields = document.Fields.Where(field => Selected.Contains(field.Key)).ToDictionary() };
 
-    static bool Fits(Document document, Filter filter) => document.Fields.TryGetValue(filter.Field, out string? value) && Fits(value, filter);
-
-    static bool Fits(string value, Filter filter)
+    static bool Fits(Value value, Filter filter)
     {
-        if (filter.Operator == "ARRAY_CONTAINS") return Document.ListOf(value).Contains(Document.TextOf(filter.Value) ?? "");
+        if (filter.Operator == "ARRAY_CONTAINS") return value.List.Contains(filter.Value.Text ?? "");
 
         // Who looks for a player needn't know where he writes capitals.
         var letters = filter is { Field: "name", Operator: not "EQUAL" } ? StringComparison.OrdinalIgnoreCase : StringComparison.Ordinal;
@@ -102,14 +104,20 @@ sealed class Query
         };
     }
 
-    static int Compare(string? first, string? second, StringComparison letters = StringComparison.Ordinal) =>
-        Key(first).CompareTo(Key(second)) is not 0 and var order ? order : string.Compare(TextIn(first), TextIn(second), letters);
+    static int Compare(Value? first, Value? second, StringComparison letters = StringComparison.Ordinal) =>
+        KeyOf(first).CompareTo(KeyOf(second)) is not 0 and var order ? order : string.Compare(first?.Text, second?.Text, letters);
 
     // Numbers come before texts. A nickname of digits is a text.
-    static (bool isText, long number) Key(string? value) =>
-        value?.Contains("integerValue") == true && long.TryParse(Document.TextOf(value), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long number)
-            ? (false, number)
-            : (true, 0);
+    static (bool isText, long number) KeyOf(Value? value) => value?.Number is { } number ? (false, number) : (true, 0);
 
-    static string? TextIn(string? value) => value == null ? null : Document.TextOf(value);
+    /// <summary>What a field holds, ready to be compared.</summary>
+    sealed class Value(string json)
+    {
+        public string? Text { get; } = Document.TextOf(json);
+
+        public long? Number { get; } =
+            json.Contains("integerValue") && long.TryParse(Document.TextOf(json), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long number) ? number : null;
+
+        public List<string> List => field ??= Document.ListOf(json);
+    }
 }

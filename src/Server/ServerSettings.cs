@@ -21,6 +21,12 @@ public sealed class ServerSettings
         /// <summary>Where players from other homes find the server; empty for this network only.</summary>
         public string Address { get; init; } = "";
 
+        /// <summary>
+        /// Whether a proxy on the same computer takes the players' requests, and tells in X-Forwarded-For where they come from.
+        /// Without one, callers could write there what they like.
+        /// </summary>
+        public bool IsBehindProxy { get; init; }
+
         /// <summary>Sends the mails. Without one they become files.</summary>
         public MailRelay Relay { get; init; } = new();
 
@@ -42,6 +48,8 @@ public sealed class ServerSettings
 
     public int Port => chosen.Port;
 
+    public bool IsBehindProxy => chosen.IsBehindProxy;
+
     public MailRelay Relay => chosen.Relay;
 
     public Limits Limits => chosen.Limits;
@@ -50,7 +58,12 @@ public sealed class ServerSettings
     public string Address => $"https://{(chosen.Address != "" ? chosen.Address : AddressInThisNetwork())}{(chosen.Address.Contains(':') ? "" : $":{Port}")}";
 
     /// <summary>With the digest by which the game knows the certificate.</summary>
-    public string AddressForPlayers => $"{Address}#{Certificate.GetCertHashString(HashAlgorithmName.SHA256)}";
+    public string AddressForPlayers => $"{Address}#{Digest}";
+
+    string Digest => Certificate.GetCertHashString(HashAlgorithmName.SHA256);
+
+    /// <summary>The same digest as browsers show it.</summary>
+    public string Fingerprint => string.Join(':', Digest.Chunk(2).Select(digits => new string(digits)));
 
     /// <exception cref="FormatException">Something in there can't be followed; the message is for whoever typed it.</exception>
     public static ServerSettings Read(string[] arguments)

@@ -46,8 +46,7 @@ public sealed class Store : IDisposable
           receiver TEXT NOT NULL,
           subject TEXT NOT NULL,
           text TEXT NOT NULL,
-          due INTEGER NOT NULL,
-          game TEXT);                                     -- the id of the document that it is about
+          due INTEGER NOT NULL);
 
         CREATE INDEX IF NOT EXISTS tokensOfAccounts ON tokens (account, kind);
         CREATE INDEX IF NOT EXISTS ends ON tokens (ends);
@@ -60,6 +59,15 @@ public sealed class Store : IDisposable
         CREATE INDEX IF NOT EXISTS newest ON documents (collection, updated);
         """;
 
+    /// <summary>What older servers didn't keep, and how it begins there.</summary>
+    static readonly (string table, string column, string beginning)[] later =
+    [
+        ("documents", "changed", "updated"),              // the last time that more than messages was written
+        ("documents", "told", "updated"),                 // the last time that messages were
+        ("tokens", "source", "NULL"),                     // the refresh token from which an identity token comes
+        ("mails", "game", "NULL"),                        // the id of the document that it is about
+    ];
+
     readonly SqliteConnection connection;
     readonly Lock gate = new();
 
@@ -68,20 +76,22 @@ public sealed class Store : IDisposable
         if (!File.Exists(path)) ServerSettings.WritePrivately(path, []);
         connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
         connection.Open();
-        Run(Tables);
-        if (!HasColumn("mails", "game")) Run("ALTER TABLE mails ADD COLUMN game TEXT");
-    }
-
-    void Run(string statement)
-    {
         using var command = connection.CreateCommand();
-        command.CommandText = statement;
+        command.CommandText = Tables;
         command.ExecuteNonQuery();
+        Do(AddWhatCameLater);
     }
 
-    /// <summary>A database of an older server may lack it.</summary>
-    bool HasColumn(string table, string name) =>
-        Do(transaction => transaction.Number("SELECT count(*) FROM pragma_table_info(?1) WHERE name = ?2", table, name)) > 0;
+    static void AddWhatCameLater(Transaction transaction)
+    {
+        foreach (var (table, column, beginning) in later)
+        {
+            if (transaction.Number("SELECT COUNT(*) FROM pragma_table_info(?1) WHERE name = ?2", table, column) > 0) continue;
+
+            transaction.Write($"ALTER TABLE {table} ADD COLUMN {column}");
+            transaction.Write($"UPDATE {table} SET {column} = {beginning}");
+        }
+    }
 
     /// <summary>All of it happens, or, when it throws, nothing.</summary>
     public T Do<T>(Func<Transaction, T> work)

@@ -1,5 +1,5 @@
 using System.Text.Json;
-using System.Threading.RateLimiting;
+using System.Text.Unicode;
 using Microsoft.AspNetCore.Http.Features;
 
 namespace Zorvik.Server;
@@ -8,40 +8,38 @@ namespace Zorvik.Server;
 /// Whose request is worked on next. Everybody stands in a line of his own, so that a crowd of requests only holds up
 /// whoever sends it. Nobody is worked for while he still speaks or listens: his connection may be slow.
 /// </summary>
-public sealed class Turns(Accounts accounts, ServerSettings settings) : IDisposable
+public sealed class Turns(Accounts accounts, ServerSettings settings)
 {
     /// <summary>In bytes, from somebody who hasn't signed in.</summary>
     const int LongestBodyOfStrangers = 16 << 10;
 
     const int WorkedOnPerPlayer = 2, LeastWorkedOn = 4;
 
-    /// <summary>The game gives up before.</summary>
+    /// <summary>Up, and once more down. The game gives up before.</summary>
     static readonly TimeSpan longestTransfer = TimeSpan.FromMinutes(5);
 
-    readonly PartitionedRateLimiter<string> transfers = Lines(settings.Limits.TransfersPerPlayer, settings.Limits), lines = Lines(WorkedOnPerPlayer, settings.Limits);
-    readonly ConcurrencyLimiter desks = new(new()
-    {
-        PermitLimit = Math.Max(LeastWorkedOn, Environment.ProcessorCount),
-        QueueLimit = settings.Limits.WaitingRequests,
-    });
+    /// <summary>All that memory holds. Whoever has the most on their way loses the oldest of them when somebody else comes.</summary>
+    readonly Crowd onTheirWay = new(settings.Limits.Transfers);
+
+    readonly Line transfers = new(int.MaxValue, settings.Limits.TransfersPerPlayer, settings.Limits.WaitingRequestsPerPlayer),
+        desks = new(Math.Max(LeastWorkedOn, Environment.ProcessorCount), WorkedOnPerPlayer, settings.Limits.WaitingRequestsPerPlayer);
 
     /// <summary>In bytes. A character may take two, with the marks that keep quotes apart.</summary>
     long LongestBody => 2L * settings.Limits.CharactersPerGame;
-
-    static PartitionedRateLimiter<string> Lines(int atOnce, Limits limits) => PartitionedRateLimiter.Create<string, string>(who =>
-        RateLimitPartition.GetConcurrencyLimiter(who, _ => new() { PermitLimit = atOnce, QueueLimit = limits.WaitingRequestsPerPlayer }));
 
     public delegate IResult Answer(HttpContext context, JsonElement body);
 
     /// <summary>Answers somebody who has signed in.</summary>
     /// <param name="token">How he proves it.</param>
-    public RequestDelegate ToPlayer(Func<HttpRequest, string?> token, Answer answer) => async context =>
+    /// <param name="longestBody">In bytes; null for as much as a game may have.</param>
+    public RequestDelegate ToPlayer(Func<HttpRequest, string?> token, Answer answer, int? longestBody = null) => async context =>
     {
         string player = accounts.LineOf(token(context.Request)) ?? throw Refusal.Unknown();
 
         // Until the answer is out, memory holds both texts. What goes up doesn't wait for what comes down.
-        using var transfer = Admitted(await transfers.AcquireAsync($"{player} {context.Request.Method}", 1, context.RequestAborted));
-        var body = await Read(context, LongestBody);
+        using var transfer = await transfers.Enter($"{player} {context.Request.Method}", context.RequestAborted) ?? throw Refusal.Busy();
+        using var guest = onTheirWay.Enter(player, context.Abort);
+        var body = await Read(context, LongestBody, longestBody);
         await Work(player, context, () => answer(context, Json(body)));
     };
 
@@ -55,23 +53,34 @@ public sealed class Turns(Accounts accounts, ServerSettings settings) : IDisposa
     async Task Work(string who, HttpContext context, Func<IResult> work)
     {
         IResult result;
-        using (Admitted(await lines.AcquireAsync(who, 1, context.RequestAborted)))
-        using (Admitted(await desks.AcquireAsync(1, context.RequestAborted)))
-            result = work();
+        using (await desks.Enter(who, context.RequestAborted) ?? throw Refusal.Busy()) result = work();
+
+        using var patience = new CancellationTokenSource(longestTransfer);
+        await using var end = patience.Token.Register(context.Abort);
         await result.ExecuteAsync(context);
     }
 
-    static RateLimitLease Admitted(RateLimitLease lease) => lease.IsAcquired ? lease : throw Refusal.Busy();
-
-    static async Task<ReadOnlyMemory<byte>> Read(HttpContext context, long longest)
+    /// <param name="kept">What is longer is refused, but heard out: otherwise the connection ends, and a new one costs more.</param>
+    static async Task<ReadOnlyMemory<byte>> Read(HttpContext context, long longest, int? kept = null)
     {
         context.Features.Get<IHttpMaxRequestBodySizeFeature>()?.MaxRequestBodySize = longest;
         using var patience = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted);
         patience.CancelAfter(longestTransfer);
-        var body = new MemoryStream();
+        var connection = context.Features.Get<Crowd.Guest>();
+        var (reader, body) = (context.Request.BodyReader, new MemoryStream((int)Math.Min(context.Request.ContentLength ?? 0, kept ?? longest)));
+        long length = 0;
         try
         {
-            await context.Request.Body.CopyToAsync(body, patience.Token);
+            for (bool isWhole = false; !isWhole;)
+            {
+                var words = await reader.ReadAsync(patience.Token);
+                length += words.Buffer.Length;
+                if (length <= (kept ?? longest))
+                    foreach (var piece in words.Buffer) body.Write(piece.Span);
+                reader.AdvanceTo(words.Buffer.End);
+                isWhole = words.IsCompleted;
+                connection?.Stir();
+            }
         }
         catch (OperationCanceledException)
         {
@@ -81,15 +90,30 @@ public sealed class Turns(Accounts accounts, ServerSettings settings) : IDisposa
         {
             throw new Refusal(400, "The request has no end.");
         }
-        return body.GetBuffer().AsMemory(0, (int)body.Length);
+        return length == body.Length ? body.GetBuffer().AsMemory(0, (int)length) : throw new Refusal(413, "The request is too long.");
     }
 
-    public static JsonElement Json(ReadOnlyMemory<byte> body) => body.IsEmpty ? default : JsonElement.Parse(body.Span);
-
-    public void Dispose()
+    public static JsonElement Json(ReadOnlyMemory<byte> body)
     {
-        transfers.Dispose();
-        lines.Dispose();
-        desks.Dispose();
+        if (body.IsEmpty) return default;
+
+        CheckCharacters(body.Span);
+        return JsonElement.Parse(body.Span);
+    }
+
+    /// <summary>Half a character could be kept, but whoever reads the names and texts later would stumble over it.</summary>
+    static void CheckCharacters(ReadOnlySpan<byte> body)
+    {
+        bool isWhole = Utf8.IsValid(body);
+        try
+        {
+            for (var reader = new Utf8JsonReader(body); isWhole && reader.Read();)
+                if (reader.ValueIsEscaped && reader.ValueSpan.IndexOf("\\u"u8) >= 0) reader.GetString();
+        }
+        catch (InvalidOperationException)
+        {
+            isWhole = false;
+        }
+        if (!isWhole) throw new Refusal(400, "Half a character stands in the request.");
     }
 }

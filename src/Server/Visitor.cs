@@ -12,7 +12,9 @@ public sealed record Visitor(string Address, string Device)
 
     public static Visitor Of(HttpContext context) => new(PlaceOf(context.Connection.RemoteIpAddress), context.Request.Headers["device"].ToString());
 
-    public static string PlaceOf(IPAddress? address)
+    public static string PlaceOf(EndPoint? caller) => PlaceOf((caller as IPEndPoint)?.Address);
+
+    static string PlaceOf(IPAddress? address)
     {
         if (address is { IsIPv4MappedToIPv6: true }) address = address.MapToIPv4();
         return address?.AddressFamily == AddressFamily.InterNetworkV6 ? Convert.ToHexString(address.GetAddressBytes(), 0, BytesOfNetwork) : $"{address}";

@@ -27,6 +27,22 @@ public class AccountTests
             names.Add(UD.GetOnlineUser().DisplayName());
         }
         Assert.That(names, Is.EqualTo(new[] { "Raizo", "Raizo(1)", "Raizo(2)" }));
+
+        // Invitations to the first one would reach him.
+        Assert.That(server.Send("PATCH", $"users/{UD.GetOnlineUser().cloudID}?updateMask.fieldPaths=name&updateMask.fieldPaths=occurence",
+            """{"fields":{"name":{"stringValue":"Raizo"},"occurence":{"integerValue":"0"}}}"""), Is.EqualTo(200));
+        var found = server.Ask<List<User>>(report => UM.SearchCloudUsersByName("Raizo", (users, _) => report(users!)));
+        Assert.That(found.Select(user => user.DisplayName()), Is.EquivalentTo(names));
+    }
+
+    /// <summary>Whoever wants to know who plays here would ask for one address after the other.</summary>
+    [Test]
+    public void ANewAddressIsNoWayToLearnTheOthers()
+    {
+        server.Sit("Isoroku");
+        server.Sit("Bull");
+        var answers = Enumerable.Range(0, 12).Select(_ => server.Ask<UserManagerReturnType>(report => UM.ChangeEmail("Isoroku@home.example", type => report(type)))).ToList();
+        Assert.That((answers[0], answers[^1]), Is.EqualTo((EMAIL_EXISTS, TOO_MANY_ATTEMPTS_TRY_LATER)));
     }
 
     [TestCase("iso", ExpectedResult = "ISOLA, Isoroku, isolde")]
@@ -131,14 +147,20 @@ public class AccountTests
     [Test]
     public void SigningOutAlsoEndsACopiedSignIn()
     {
-        server.Sit("Isoroku");
-        string copy = UD.shared.RefreshToken!;
+        var desktop = server.Sit("Isoroku");
+        server.Sit();
+        server.SignIn("Isoroku");
+        string copy = UD.shared.RefreshToken!, proof = UD.shared.TokenId!;
         UM.LogOut();
         server.WaitFor(() =>
         {
             UD.shared.SetRefreshToken(copy);
             return server.Ask<UserManagerReturnType>(report => UM.RefreshAuthenticationToken(type => report(type), refreshProfile: false)) == TOKEN_EXPIRED;
         });
+        UD.shared.SetTokenId(proof);
+        Assert.That(server.Send("POST", "/v1/accounts:update", $$"""{"idToken":"{{proof}}","password":"somebody else's"}"""), Is.EqualTo(400));
+        server.Use(desktop);
+        Assert.That(server.Send("GET", "users/" + UD.GetOnlineUser().cloudID), Is.EqualTo(200), "the other device stays");
     }
 
     [Test]
@@ -187,12 +209,14 @@ public class AccountTests
         await mails.StopAsync(default).ConfigureAwait(false);
     }
 
-    [Test]
-    public void PlayersBehindAProxyAreToldApart()
+    /// <summary>Without a proxy, whoever comes through a tunnel could name a new address each time.</summary>
+    [TestCase("true", 200)]
+    [TestCase("false", 400)]
+    public void PlayersBehindAProxyAreToldApart(string isBehindProxy, int third)
     {
         server.Dispose();
-        server = new OpenServer("""{"limits":{"newAccountsPerDay":1}}""");
-        Assert.That(((string[])["192.0.2.1", "192.0.2.1", "192.0.2.2"]).Select(SignUpFrom), Is.EqualTo(new[] { 200, 400, 200 }));
+        server = new OpenServer($$"""{"isBehindProxy":{{isBehindProxy}},"limits":{"newAccountsPerDay":1} }""");
+        Assert.That(((string[])["192.0.2.1", "192.0.2.1", "192.0.2.2"]).Select(SignUpFrom), Is.EqualTo(new[] { 200, 400, third }));
 
         int SignUpFrom(string address, int number)
         {

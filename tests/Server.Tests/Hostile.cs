@@ -46,6 +46,17 @@ sealed class Hostile(string server, string token) : IDisposable
     /// <param name="path">Below the documents.</param>
     public Task<HttpStatusCode> Send(string method, string path, string body = "") => Send(method, path, new StringContent(body), default);
 
+    /// <summary>Like a long turn on a bad line: it goes on, but takes its time.</summary>
+    public Task<HttpStatusCode> SendSlowly(string method, string path, TimeSpan time) => Send(method, path, new SlowTurn(time), default);
+
+    /// <summary>Asks, and reads no more than that there is an answer.</summary>
+    public Task<HttpResponseMessage> Begin(string path)
+    {
+        var request = new HttpRequestMessage(HttpMethod.Get, Documents + path);
+        request.Headers.TryAddWithoutValidation("Authorization", "Bearer " + token);
+        return client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead);
+    }
+
     async Task<HttpStatusCode> Send(string method, string path, HttpContent body, CancellationToken end)
     {
         using var request = new HttpRequestMessage(new HttpMethod(method), Documents + path) { Content = body };
@@ -99,6 +110,27 @@ sealed class Hostile(string server, string token) : IDisposable
     }
 
     public void Dispose() => client.Dispose();
+
+    sealed class SlowTurn(TimeSpan time) : HttpContent
+    {
+        const int Pieces = 100;
+
+        protected override async Task SerializeToStreamAsync(Stream stream, TransportContext? context)
+        {
+            for (int i = 0; i < Pieces; i++)
+            {
+                await stream.WriteAsync(Encoding.UTF8.GetBytes(i == 0 ? "{" : i == Pieces - 1 ? "\"fields\":{}}" : new string(' ', 1000))).ConfigureAwait(false);
+                await stream.FlushAsync().ConfigureAwait(false);
+                await Task.Delay(time / Pieces).ConfigureAwait(false);
+            }
+        }
+
+        protected override bool TryComputeLength(out long length)
+        {
+            length = 0;
+            return false;
+        }
+    }
 
     /// <summary>A few letters now and then. The last one never comes.</summary>
     sealed class SlowContent(CancellationToken end) : HttpContent

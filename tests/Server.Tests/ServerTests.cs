@@ -196,6 +196,34 @@ public class ServerTests
         Assert.That(TextsFor("chester"), Has.One.Contains("Isoroku invites you"));
     }
 
+    /// <summary>On a slow line, chatting would hold up the turn for as long as the opponent likes.</summary>
+    [Test]
+    public void MessagesHoldUpNoTurn()
+    {
+        var isoroku = server.Sit("Isoroku");
+        var header = server.OpenGame(ScenarioTitle.Midway);
+        var chester = server.Sit("Chester");
+        server.Join(header);
+        string game = "games/" + header.gameName;
+        server.Use(isoroku);
+        string time = Read(header).updateTime;
+
+        server.Use(chester);
+        foreach (string words in (string[])["one", "two", "three"]) Assert.That(Tell(words), Is.EqualTo(200));
+        server.Use(isoroku);
+        Assert.That(Save(), Is.EqualTo(200));
+        Assert.That(Read(header).tempMessages, Is.EqualTo("three"), "they aren't in the saved game yet");
+        Assert.That(Save(), Is.EqualTo(400), "the game has gone on since");
+
+        time = Read(header).updateTime;
+        Assert.That((Save(), Read(header).tempMessages), Is.EqualTo((200, (string?)null)), "read");
+
+        int Tell(string words) => server.Send("PATCH", game + "?updateMask.fieldPaths=tempMessages", Hostile.Body(new() { ["tempMessages"] = Server.Document.Text(words) }));
+
+        int Save() => server.Send("PATCH", $"{game}?updateMask.fieldPaths=zdata&updateMask.fieldPaths=tempMessages&currentDocument.updateTime={Uri.EscapeDataString(time)}",
+            Hostile.Body(new() { ["zdata"] = Server.Document.Text("a turn"), ["tempMessages"] = Server.Document.Text("") }));
+    }
+
     List<string> TextsFor(string player)
     {
         using var store = new Store(Path.Combine(server.Folder, "server.db"));
@@ -222,7 +250,10 @@ public class ServerTests
                 string body = Hostile.Body(new() { [field] = Server.Document.Text(new string('x', 8000)) });
                 Assert.That(server.Send("PATCH", $"games/{header.gameName}?updateMask.fieldPaths={field}", body), Is.EqualTo(status), "16 kB, one half after the other");
             }
-            foreach (string body in (string[])["", "<html>", "[]", """{"fields":{"options":7}}""", """{"fields":{"options":{"stringValue":"a","integerValue":"1"}}}""", """{"fields":{"options":{"stringValue":"\ud83d"}}}"""])
+            foreach (string query in (string[])[
+                ""","where":{"fieldFilter":{"field":{"fieldPath":null},"op":"EQUAL","value":{"stringValue":"a"}}}""", ""","orderBy":[{"field":{"fieldPath":null}}]"""])
+                Assert.That(server.Send("POST", Query, Hostile.Query("games", query)), Is.EqualTo(400), query);
+            foreach (string body in (string[])["""{"fields":{"options":{"integerValue":"\ud83d"}}}""", """{"fields":{"opt\ud83d":{"stringValue":"a"}}}""", """{"fields":{"options":{"string\ud83d":"a"}}}""", "", "<html>", "[]", """{"fields":{"options":7}}""", """{"fields":{"options":{"stringValue":"a","integerValue":"1"}}}""", """{"fields":{"options":{"stringValue":"\ud83d"}}}"""])
                 Assert.That(server.Send("PATCH", "games/" + header.gameName + "?updateMask.fieldPaths=options", body), Is.EqualTo(400), body);
             Assert.That(server.Send("POST", "/v1/accounts:signInWithPassword", """{"email":"\ud83d"}"""), Is.EqualTo(400), "half a character");
             const string Number = """{"structuredQuery":{"from":[{"collectionId":"users"}],"where":{"fieldFilter":{"field":{"fieldPath":"name"},"op":"EQUAL","value":7}}}}""";
@@ -254,6 +285,9 @@ public class ServerTests
             Assert.That((cache!.newGames, cache.ongoingGames, cache.players), Is.EqualTo((3, 0, 3)), "the free seats count as one player");
             Assert.That(cache.orderedPlayedScenarios, Is.EqualTo(new[] { ScenarioTitle.Midway, ScenarioTitle.CoralSea }));
             server.WaitFor(() => server.Send("GET", "stats/main") == 200);
+
+            // Nobody would count anew.
+            server.Send("PATCH", "stats/main", """{"fields":{"players":{"integerValue":"99"},"timestamp":{"integerValue":"99999999999"}}}""");
         }
     }
 

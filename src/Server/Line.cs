@@ -1,0 +1,84 @@
+namespace Zorvik.Server;
+
+/// <summary>
+/// Where people wait until it is their turn, a few at a time. Next is somebody from the party that has the fewest inside,
+/// so that a crowd only holds up whoever has brought it.
+/// </summary>
+/// <param name="mostWaiting">Of one party.</param>
+sealed class Line(int atOnce, int atOncePerParty, int mostWaiting = int.MaxValue)
+{
+    sealed class Party
+    {
+        public int Inside { get; set; }
+
+        public LinkedList<(long Number, TaskCompletionSource Turn)> Waiting { get; } = [];
+    }
+
+    readonly Dictionary<string, Party> parties = [];
+    readonly Lock gate = new();
+    int inside;
+    long lastNumber;
+
+    /// <summary>Returns when it is his turn, which lasts until that is disposed of; null where too many of his party wait already.</summary>
+    /// <param name="hasLeft">Whoever has gone away is passed over.</param>
+    public async Task<IDisposable?> Enter(string party, CancellationToken hasLeft)
+    {
+        var turn = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        LinkedListNode<(long, TaskCompletionSource)> place;
+        lock (gate)
+        {
+            if (!parties.TryGetValue(party, out var own)) parties[party] = own = new Party();
+            if (own.Waiting.Count >= mostWaiting) return null;
+
+            place = own.Waiting.AddLast((++lastNumber, turn));
+            LetIn();
+        }
+        using var departure = hasLeft.Register(() =>
+        {
+            lock (gate)
+            {
+                if (place.List == null) return;
+
+                place.List.Remove(place);
+                ForgetIfEmpty(party);
+            }
+            turn.SetCanceled(hasLeft);
+        });
+        await turn.Task;
+        return new Stay(this, party);
+    }
+
+    void LetIn()
+    {
+        while (inside < atOnce && parties.Values.Where(party => party.Waiting.Count > 0 && party.Inside < atOncePerParty)
+            .MinBy(party => (party.Inside, party.Waiting.First!.Value.Number)) is { } next)
+        {
+            var turn = next.Waiting.First!.Value.Turn;
+            next.Waiting.RemoveFirst();
+            next.Inside++;
+            inside++;
+            turn.SetResult();
+        }
+    }
+
+    void Leave(string party)
+    {
+        lock (gate)
+        {
+            parties[party].Inside--;
+            inside--;
+            ForgetIfEmpty(party);
+            LetIn();
+        }
+    }
+
+    void ForgetIfEmpty(string party)
+    {
+        if (parties[party] is { Inside: 0, Waiting.Count: 0 }) parties.Remove(party);
+    }
+
+    sealed class Stay(Line line, string party) : IDisposable
+    {
+        public void Dispose() => line.Leave(party);
+    }
+}
