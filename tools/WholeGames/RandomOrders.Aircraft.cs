@@ -41,7 +41,7 @@ partial class RandomOrders
         if (airBase is CarrierAirBase && ship == null) return;
 
         var to = Pick(destinations);
-        if (from == to || AirBaseBox.AirBaseBoxByName(from, airBase, ship) is not { } origin || AirBaseBox.AirBaseBoxByName(to, airBase, ship) == null) return;
+        if (from == to || from == Mission.LandingBox && to == Mission.HangarBox || AirBaseBox.AirBaseBoxByName(from, airBase, ship) is not { } origin || AirBaseBox.AirBaseBoxByName(to, airBase, ship) == null) return;
         if (to == Mission.ASWBox && !(GD.scenario.SubmarinesInUse() && airBase is CarrierAirBase)) return;
 
         var shown = UnitsShownIn(from, origin, airBase, ship).GetAll(MayBeCommanded);
