@@ -103,7 +103,7 @@ public class SurrenderLogEvent() : LogEvent("Surrender", "Log_Title_Surrender", 
 /// <summary>A tip of the day, or a word about the hour.</summary>
 public class TipLogEvent : LogEvent
 {
-    public const string Dawn = "Tip_Dawn", Nightfall = "Tip_Nightfall";
+    public const string Dawn = "Tip_Dawn", Nightfall = "Tip_Nightfall", LastTurn = "Tip_LastTurn";
 
     /// <summary>The key of the tip.</summary>
     public string? code;
@@ -125,10 +125,11 @@ public class TipLogEvent : LogEvent
     {
         Dawn => L.Str("Log_Title_Dawn"),
         Nightfall => L.Str("Log_Title_Nightfall"),
+        LastTurn => L.Str("Log_Title_LastTurn"),
         _ => base.Title(),
     };
 
-    public override string ImageName() => code is Dawn or Nightfall ? "TimeRule" : base.ImageName();
+    public override string ImageName() => code is Dawn or Nightfall or LastTurn ? "TimeRule" : base.ImageName();
 
     public override string ActionImageName() => IsDawn ? "E13AWhite" : ImageName();
 

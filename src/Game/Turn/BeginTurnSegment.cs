@@ -30,9 +30,20 @@ public class BeginTurnSegment : TurnSegment
             Step("markNavalUnitsAsUnmoved", MarkNavalUnitsAsUnmoved);
             Step("resetAttackStatusOfAirbase", ResetAttackStatusOfAirbase);
             Step("manageWeather", ManageWeather);
+            AnnounceLastTurn();
         }
         GD.screen.DisplayNightDay();
         return true;
+    }
+
+    /// <summary>Who plans for tomorrow would be surprised by the verdict.</summary>
+    static void AnnounceLastTurn()
+    {
+        var clock = GD.GameSequence();
+        bool isLast = clock.DaysLeft() == 0 && Math.Min(clock.TurnsLeft(), clock.FirstNightTurn() - clock.turn) == 1;
+        if (!isLast || GD.scenario is TutorialScenario) return;
+
+        foreach (var side in GD.scenario.Sides().Where(GD.IsSidePlayedByHuman)) GD.AddLogEvent(new TipLogEvent(side, TipLogEvent.LastTurn) { isMajor = true });
     }
 
     public static void TipOfTheDay()

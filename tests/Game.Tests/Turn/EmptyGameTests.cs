@@ -63,6 +63,25 @@ public sealed partial class EmptyGameTests
         Assert.That(turnsPlayed, Is.EqualTo(12));
     }
 
+    [TestCase(1, 5, 3, TestName = "A short battle")]
+    [TestCase(1, 4, 13, TestName = "A day that ends at nightfall")]
+    [TestCase(2, 5, 1, TestName = "Two days")]
+    public void ThePlayerHearsOfTheLastTurn(int days, int startTurn, int turns)
+    {
+        Play(new EmptyScenario(days: days, startTurn: startTurn, turns: turns) { aiSide = SideType.Japanese });
+        List<int> announced = [];
+        int last = 0;
+        while (!hasEnded)
+        {
+            last = GD.GameSequence().AbsoluteTurn();
+            if (GD.GetLogEvents().OfType<TipLogEvent>().Any(tip => tip.code == TipLogEvent.LastTurn)) announced.Add(last);
+            GD.GameSequence().StartScheduling();
+            GD.GameSequence().Run();
+            while (SegmentScheduler.Step()) { }
+        }
+        Assert.That(announced.Distinct(), Is.EqualTo(new[] { last }));
+    }
+
     [Test]
     public void TheGameWaitsWhileAPlayerActs()
     {
