@@ -23,9 +23,9 @@ public sealed class AirOperationRaidTargetButton : TargetSelectionButton
         bool hasTarget = strike?.HasTarget() == true;
         _Target ??= Node.FindUp<AirOperationBoxPanel>()?.Node.Find<AirOperationRaidTarget>();
         _Target?.Set(hasTarget ? strike!.TargetAirBase() : null);
-        bool isTooFar = strike?.IsTargetOutOfReach() == true;
-        _Warning.Show(!hasTarget || isTooFar);
-        Node.Get<UITooltipComponent>()?.UpdateEntry(0, isTooFar ? L.Str("Map_TargetConfirm_NotEnoughendurance") : L.Str(Key));
+        string? shortage = strike?.ShortageOfFuel();
+        _Warning.Show(!hasTarget || shortage != null);
+        Node.Get<UITooltipComponent>()?.UpdateEntry(0, shortage ?? L.Str(Key));
         ShowFor(strike?.CountAirUnitsInPreparation() > 0);
     }
 

@@ -115,14 +115,18 @@ public partial class StrikeBox : AirBaseBox
 
     static bool IsAlive(AirUnit unit) => !unit.isDestroyed;
 
-    /// <summary>Whether its units would turn back before the target, as things are now.</summary>
-    public bool IsTargetOutOfReach()
+    /// <summary>Who would turn back or not come home as things are now, in the player's language; null when their fuel lasts. An escort that joins late may
+    /// have less than the bombers.</summary>
+    public string? ShortageOfFuel()
     {
-        if (TargetAirBase() is not { } target || target.side == airBase!.side || target.VisibleHexNumberForSide(airBase.side) < 1) return false;
+        if (TargetAirBase() is not { } target || target.side == airBase!.side || target.VisibleHexNumberForSide(airBase.side) < 1) return null;
 
         var probe = AirStrike.InitiateStrikeFrom(this, target, isSimulation: true, longRangeCAP: false)!;
         probe.Add(AirUnitsWithAGroundedMissionToThisBox());
-        return probe.count > 0 && probe.WouldTurnBack();
+        return probe.count == 0 ? null
+            : probe.IsTargetOutOfReach() ? L.Str("Map_TargetConfirm_NotEnoughendurance")
+            : probe.WouldTurnBack() ? L.Str("Map_TargetConfirm_JustTooFar")
+            : probe.WarningsOfMissingEndurance().FirstOrDefault();
     }
 
     /// <summary>Units wait for a strike that nobody has given a target.</summary>

@@ -304,6 +304,27 @@ public sealed class StrikeTests
         return $"{clock.HourWithPhaseOffset(patrol.Landing)} {patrol.DangerOfHour}".Trim();
     }
 
+    /// <summary>The window was closed before the escort joined. The button of the target tells.</summary>
+    [TestCase(5, ExpectedResult = "nothing, then nothing")]
+    [TestCase(7, ExpectedResult = "nothing, then Some of the air units may run out of fuel on the way home.")]
+    public string AnEscortWithShortLegsIsSeenWhenItJoins(int hexes)
+    {
+        L.SetLocale(LanguageType.English);
+        var target = AirGame.Sail(Midway.hexNumber - hexes, "Hiryu");
+        target.Locate();
+        Midway.strikeBox.Order(target.airBase, AirStrikeLaunchModeType.AirStrike_LaunchMode_SingleWave);
+        return $"{Add("SBD")}, then {Add("F4F")}";
+
+        string Add(string type)
+        {
+            var unit = AirGame.Unit(type);
+            unit.missionType = Midway.strikeBox.missionType;
+            Midway.hangarBox.Add(unit);
+            unit.ConfigurePayLoadOnAirBaseFromCurrentBox(Midway, Midway.hangarBox);
+            return Midway.strikeBox.ShortageOfFuel() ?? "nothing";
+        }
+    }
+
     /// <summary>They are counted before they lose their mission, whether they wait on the ground or are up already.</summary>
     [Test]
     public void WhoCannotLandAtTheEndOfATransferIsLeftOut()
