@@ -56,7 +56,7 @@ public sealed class AirOperationPriorityButton : AirOpMissionButton, IEnter
     static string Gain(PriorityOfMission priority)
     {
         return priority.TakeOffIfFirst >= AirBase.PhasesAhead ? ""
-            : !priority.IsOfUse ? L.Str("AirOperationPriorityButton_NoEarlier")
+            : !priority.IsEarlier ? L.Str("AirOperationPriorityButton_NoEarlier")
             : L.Str("AirOperationPriorityButton_Earlier", Hour(priority.TakeOffIfFirst), priority.TakeOff >= AirBase.PhasesAhead ? L.Str("AirOp_Transit_After", Hour(AirBase.PhasesAhead - 1)) : Hour(priority.TakeOff));
 
         static string Hour(int phases) => GD.GameSequence().HourWithPhaseOffset(phases);

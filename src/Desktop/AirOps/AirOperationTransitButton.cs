@@ -67,12 +67,12 @@ public class AirOperationTransitButton : Component, IDrop
         }
 
         var prediction = AirOperations.predictions?.GetValueOrDefault(missionType);
-        Tooltip.Add(InfoText.Lines(IsTooLateToday(missionType, prediction) ? "" : WayTo(missionType), prediction is { IsLate: true } ? Delay(missionType, prediction) : ""));
+        Tooltip.Add(InfoText.Lines(IsTooLateToday(missionType, prediction) ? "" : WayTo(missionType), prediction is { IsLate: true } or { IsHelpedByPriority: true } ? Delay(missionType, prediction) : ""));
         if (prediction == null) return;
 
         int total = prediction.IsLate ? prediction.lastPhaseInTime : prediction.totalPhases, first = Math.Max(prediction.firstPhase, 0);
         bool isNobodyInTime = prediction is { IsLate: true, unitsInTime: 0 };
-        _Warning.Show(prediction.IsLate && !isNobodyInTime);
+        _Warning.Show(prediction.IsLate && !isNobodyInTime || prediction.IsHelpedByPriority);
         SetClock(isNobodyInTime ? 1 : (total + first) / 8f, isNobodyInTime, IsTooLateToday(missionType, prediction) ? L.Str("Log_Title_Nightfall") : Minutes(first, prediction));
     }
 

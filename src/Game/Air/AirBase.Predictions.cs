@@ -27,7 +27,7 @@ public abstract partial class AirBase
             }
         }
         foreach (var (mission, prediction) in combined)
-            if (prediction.IsLate && MayComeFirst(mission)) prediction.priority = PriorityOf(mission, carrier);
+            if ((prediction.IsLate || prediction.box is StrikeBox && prediction.initialNumberOfUnits > 0) && MayComeFirst(mission)) prediction.priority = PriorityOf(mission, carrier);
         LogUtil.LogBeta($"FIN {nameof(AveragePredictionsForMissionsOnThisBaseUsingCarrier)} carrier {carrier?.name}");
         return combined;
     }
@@ -50,8 +50,21 @@ public abstract partial class AirBase
         var (ifFirst, shortageIfFirst) = ServingFirst(mission);
         return new(now, ifFirst, shortageIfFirst.WorseThan(shortage));
 
-        (int TakeOff, FuelShortage Shortage) ServingFirst(Mission first) =>
-            LookAhead(carrier, first) is { } run ? (run.Predictions[mission].totalPhases, run.Shortage) : (0, new());
+        (int TakeOff, FuelShortage Shortage) ServingFirst(Mission first)
+        {
+            if (LookAhead(carrier, first) is not { } run) return (0, new());
+
+            // As the clock of the box tells it.
+            int last = run.Predictions[mission].totalPhases;
+            if (run.Predictions[mission].box is StrikeBox) return (last, run.Shortage);
+
+            using (DiceForLookingAhead())
+            {
+                for (int round = 0; round < roundsOfSimulation; round++)
+                    last = Math.Max(last, Play(carrier, PhasesAhead, change: copy => copy.priorityMissionNumber = first)!.Predictions[mission].totalPhases);
+            }
+            return (last, run.Shortage);
+        }
     }
 
     /// <summary>What becomes of the whole base if the crews serve that mission first; null for a base that can't be copied.</summary>

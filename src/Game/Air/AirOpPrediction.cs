@@ -19,13 +19,13 @@ public class AirOpPrediction
     /// <summary>How many have gone as far as anybody looks ahead, and the phase of the last of them.</summary>
     public int unitsInTime, lastPhaseInTime;
 
-    /// <summary>What would be if the crews served a late mission first. Null for one that can't be, or isn't late.</summary>
+    /// <summary>What would be if the crews served a strike or a late mission first. Null for one that can't be.</summary>
     public PriorityOfMission? priority;
 
     /// <summary>The last unit goes later than anybody looks ahead.</summary>
     public bool IsLate => totalPhases >= AirBase.PhasesAhead;
 
-    public bool IsHelpedByPriority => priority?.TakeOffIfFirst < AirBase.PhasesAhead;
+    public bool IsHelpedByPriority => priority?.IsOfUse == true;
 
     public static AirOpPrediction InitWithBox(AirBaseBox box, AirUnitGroup initialAirUnits)
     {

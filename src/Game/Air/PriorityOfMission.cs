@@ -6,5 +6,10 @@ namespace Zorvik;
 /// <param name="Endangered">How many others would run short of fuel for it before they can land.</param>
 public readonly record struct PriorityOfMission(int TakeOff, int TakeOffIfFirst, int Endangered)
 {
-    public bool IsOfUse => TakeOffIfFirst < TakeOff;
+    const int WorthAWord = 2;
+
+    public bool IsEarlier => TakeOffIfFirst < TakeOff;
+
+    /// <summary>They would leave in sight of the crews, and clearly earlier than now.</summary>
+    public bool IsOfUse => TakeOffIfFirst < AirBase.PhasesAhead && (TakeOff >= AirBase.PhasesAhead || TakeOffIfFirst + WorthAWord <= TakeOff);
 }

@@ -306,11 +306,10 @@ public sealed class StrikeForecast
     /// <summary>What the player himself can do to have it leave earlier.</summary>
     void WarnOfDelays(StrikeBox box)
     {
-        const int WorthAWord = 2;
         if (box.airBase!.priorityMissionNumber != box.MissionType)
         {
             var priority = box.airBase.PriorityOf(box.MissionType);
-            if (priority.TakeOffIfFirst + WorthAWord <= priority.TakeOff) AdvisePriority(priority);
+            if (priority.IsOfUse) AdvisePriority(priority);
             else if (IsLostByASmallDelay(box))
             {
                 string warning = L.Str("AirStrike_Warning_LastTakeOff", GD.GameSequence().HourWithPhaseOffset(LastTakeOffToday));

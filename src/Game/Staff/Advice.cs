@@ -77,11 +77,11 @@ public sealed record Advice(string Title, NewsWeight Weight, int Silence, Func<A
         return aloft > 0 ? new("Tip_TargetGone", aloft) : new("Tip_StrikeTarget", waiting.CountWaitingUnits());
     }
 
-    /// <summary>Once all have landed, a strike leaves by itself.</summary>
+    /// <summary>Once all have landed, a strike leaves by itself. One that has waited for a phase already is told of each more.</summary>
     static Finding? WhoWaitsForLandings(AirBase airBase)
     {
         var priorities = airBase.StrikeBoxes.Where(static strike => strike.waitsForLandings).Select(strike => airBase.PriorityOf(strike.missionType));
-        return priorities.Where(static priority => priority.IsOfUse).Select(static priority => priority.Endangered).ToList() is not [var price, ..] ? null
+        return priorities.Where(static priority => priority.IsEarlier).Select(static priority => priority.Endangered).ToList() is not [var price, ..] ? null
             : price > 0 ? new("Tip_LateStrike_Landing_Price", price) : new("Tip_LateStrike_Landing", 0);
     }
 

@@ -135,6 +135,7 @@ public sealed class LateStrikeTests
 
         var forecast = StrikeForecast.Of(airBase.strikeBox, airBase.strikeBox.TargetAirBase()!);
         Assert.That(airBase.priorityMissionNumber, Is.EqualTo(Mission.HangarBox));
+        Assert.That(airBase.AveragePredictionsForMissionsOnThisBaseUsingCarrier(null)[Mission.StrikeBox].IsHelpedByPriority, Is.EqualTo(forecast.PriorityAdvice != null), "The clock goes on telling what the window has told.");
         return string.Join(" ", forecast.Warnings.Prepend(forecast.LastWave is { } last ? GD.GameSequence().HourWithPhaseOffset(last.TakeOff) : "never"));
     }
 
