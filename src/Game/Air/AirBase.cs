@@ -122,6 +122,9 @@ public abstract partial class AirBase : GameEntity
         return mayDealWithSeaPlanes ? hexNumber : -1;
     }
 
+    /// <summary>The base as aircraft will find it after so many phases: ships sail on by themselves.</summary>
+    internal virtual AirBase After(int phases) => this;
+
     /// <summary>Enemy aircraft are expected from here.</summary>
     public abstract bool IsAirSource();
 

@@ -297,6 +297,15 @@ public partial class CarrierAirBase : AirBase
         return clone;
     }
 
+    internal override AirBase After(int phases)
+    {
+        if (FindForce() is not { } force || force.ExpectedHexNumber(phases) is var hex && hex == force.hexNumber) return this;
+
+        var later = CloneForPrediction();
+        later.dummyForceForPrediction!.hexNumber = hex;
+        return later;
+    }
+
     Force? CopyOfForceFor(CarrierAirBase clone)
     {
         if (FindForce() is not { } force) return null;

@@ -16,8 +16,11 @@ public partial class AirStrike
 
         int target = TargetHexNumber(), home = returnAirBase.hexNumber;
         int arrival = PhasesBetween(hexNumber, target);
-        int fuelLasts = arrival + MaximumEnduranceLeftAmongNonDestroyedUnitsForAirstrike()
-            - GD.map.AirDistance(hexNumber, target) - FuelToComeHome(GD.map.AirDistance(target, home));
+        int fuelOverTarget = arrival + MaximumEnduranceLeftAmongNonDestroyedUnitsForAirstrike() - GD.map.AirDistance(hexNumber, target);
+        int fuelLasts = fuelOverTarget - FuelToComeHome(GD.map.AirDistance(target, home));
+
+        // The force that they guard sails on, and they with it.
+        if (TargetForce() is { } force) fuelLasts = fuelOverTarget - FuelToComeHome(GD.map.AirDistance(force.ExpectedHexNumber(fuelLasts), home));
         int lightLasts = GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne() - Math.Max(1, PhasesBetween(target, home));
         return Math.Max(arrival, Math.Min(fuelLasts, lightLasts));
     }

@@ -66,6 +66,7 @@ public partial class AirStrike
         var way = GD.map.HexesByAirBetweenAnde(hexNumber, TargetHexNumber());
         var copy = CloneWithAirUnits();
         (copy.isProbe, copy.hexNumber) = (true, way[Math.Min(flown, way.Count - 1)]);
+        copy.returnAirBase = returnAirBase?.After(PhasesToTarget());
         foreach (var unit in copy._AirUnits) unit.timeAloft += flown;
         return copy;
     }
@@ -79,7 +80,7 @@ public partial class AirStrike
         if (!StillHasToAttack || returnAirBase == null || waypointAirBase != null) return 0;
 
         var lastLook = AtLastLook();
-        int wayHome = lastLook.DistanceTo(returnAirBase);
+        int wayHome = lastLook.DistanceTo(lastLook.returnAirBase!);
         return lastLook.UnitsMissingEndurance(useFuelReserve: false).GetAll(unit => unit.MissionEndurance() >= 2 * range && unit.RemainingEndurance() > wayHome).count;
     }
 

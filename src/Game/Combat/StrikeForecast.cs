@@ -65,7 +65,7 @@ public sealed class StrikeForecast
     {
         get
         {
-            int target = Strike.TargetHexNumber(), home = Strike.returnAirBase?.hexNumber ?? target;
+            int target = Strike.TargetHexNumber(), home = Strike.returnAirBase?.After(LastWave?.Landing ?? 0).hexNumber ?? target;
             if (Strike.isReturning) return GD.map.AirDistance(Strike.hexNumber, home);
 
             int wayOut = GD.map.AirDistance(Strike.hexNumber, target);
@@ -287,7 +287,7 @@ public sealed class StrikeForecast
         foreach (var launch in launches)
         {
             launch.startAirBase = Strike.startAirBase;
-            if (!launch.isTransferMission) launch.returnAirBase = Strike.returnAirBase;
+            if (!launch.isTransferMission) launch.returnAirBase = Strike.returnAirBase?.After(launch.PhasesToLaunch() + Strike.PhasesStillToFly());
             WarnOfFlight(launch);
         }
     }
@@ -341,7 +341,7 @@ public sealed class StrikeForecast
 
     Wave WaveOf(AirStrike launch)
     {
-        int takeOff = launch.PhasesToLaunch(), landing = takeOff + Strike.PhasesStillToFly();
+        int takeOff = launch.PhasesToLaunch(), landing = takeOff + (launch.isTransferMission ? Strike : launch).PhasesStillToFly();
         return new(launch.count, takeOff, takeOff + Strike.PhasesToTarget(), landing, launch.SafeReturnProbability(), launch.IsReturnInDoubt(), DangerOf(landing, launch));
     }
 

@@ -304,6 +304,25 @@ public sealed class StrikeTests
         return $"{clock.HourWithPhaseOffset(patrol.Landing)} {patrol.DangerOfHour}".Trim();
     }
 
+    /// <summary>While they fly, the autopilot takes their carrier on, towards the target or away from it.</summary>
+    [TestCase(0, ExpectedResult = "18 hexes, 70%")]
+    [TestCase(1, ExpectedResult = "17 hexes, 100%")]
+    [TestCase(-1, ExpectedResult = "20 hexes, 30%")]
+    public string TheForecastKnowsWhereTheCarrierSails(int course)
+    {
+        var ships = AirGame.Sail(AirGame.OpenSea, "Enterprise");
+        var target = AirGame.Sail(AirGame.OpenSea - 900, "Hiryu");
+        target.Locate();
+        if (course != 0) ships.autopilotHexNumber = AirGame.OpenSea - 800 * course;
+        foreach (var bomber in AirUnit.BuildAirUnitQuantity("SBD", 4))
+        {
+            bomber.missionType = AirOpMissionType.StrikeBox;
+            ships.Carriers()[0].readyBox.Add(bomber);
+        }
+        var forecast = StrikeForecast.Of(ships.airBase.strikeBox, target.airBase);
+        return $"{forecast.Distance} hexes, {forecast.LastWave?.SafeReturn}%";
+    }
+
     /// <summary>The window was closed before the escort joined. The button of the target tells.</summary>
     [TestCase(5, ExpectedResult = "nothing, then nothing")]
     [TestCase(7, ExpectedResult = "nothing, then Some of the air units may run out of fuel on the way home.")]
