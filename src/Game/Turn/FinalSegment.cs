@@ -10,6 +10,7 @@ public class FinalSegment : TurnSegment
         GD.scenario.LastTurnCleanUp();
         UD.AddAchievementAndSave(GD.scenario.title.ToString());
         GD.GameSequence().StopFastAdvanceMode();
+        bool isLookedAtAgain = IsOnlineGameOver || IsSavedAsItEnded;
         foreach (var force in GD.GetForces())
         {
             force.displayedIntelligence = L4;
@@ -20,7 +21,7 @@ public class FinalSegment : TurnSegment
             strike.isDetected = true;
             GD.screen.Synchronize(strike);
         }
-        if (!IsOnlineGameOver)
+        if (!isLookedAtAgain)
         {
             EndOnlineGame();
             GD.Save();
@@ -29,8 +30,10 @@ public class FinalSegment : TurnSegment
         return false;
     }
 
-    /// <summary>The segment runs again whenever somebody looks at the ended game.</summary>
+    // The segment runs again whenever somebody looks at the ended game.
     static bool IsOnlineGameOver => GD.GameHeader() is { gameType: GameType.Online, status: GameStatusType.Finished };
+
+    static bool IsSavedAsItEnded => GD.scenario.finalResult != "" && !GD.GetForces().Has(static force => force.displayedIntelligence != L4 || force.IsNotLocated());
 
     static void EndOnlineGame()
     {

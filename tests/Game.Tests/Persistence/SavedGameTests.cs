@@ -291,4 +291,23 @@ public sealed class SavedGameTests
         }
         Assert.That(GD.LoadGame(summary.slotNumber));
     }
+
+    /// <summary>The list of games shows first what was played last.</summary>
+    [Test]
+    public void LookingAtAnEndedGameSavesNothing()
+    {
+        using var game = new PlayersGame(ScenarioTitle.BismarckSea, SideType.US);
+        Assert.That(game.WaitsForPlayer());
+        (GD.GameSequence().day, GD.GameSequence().turn) = (GD.scenario.numberOfDays, 15);
+        while (game.WaitsForPlayer()) PlayersGame.EndPhase();
+
+        var (slot, longAgo) = (GD.shared.saveSlot1P, new DateTime(2000, 1, 1));
+        string save = FileManager.PathForSaveSlot(slot);
+        File.SetLastWriteTime(save, longAgo);
+        GE.Add(new ScenarioLoadEvent(slot, null, false));
+        Assert.That(GD.LoadGame(slot));
+        GE.GetOrCreate<RuntimeGameEvent>().SendBeginGame();
+        while (SegmentScheduler.Step()) { }
+        Assert.That((GD.GameSequence().GameEnds(), File.GetLastWriteTime(save)), Is.EqualTo((true, longAgo)));
+    }
 }
