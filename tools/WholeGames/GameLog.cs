@@ -16,8 +16,9 @@ public sealed partial class GameLog(TextWriter output)
     public void WritePhase()
     {
         var clock = GD.GameSequence();
+        var (day, hour) = clock.Moment();
         var sides = GD.scenario.Sides();
-        output.WriteLine($"{$"Day {clock.day}, {clock.Hour()}   {sides[0]}",-ColumnWidth}{sides[1]}");
+        output.WriteLine($"{$"Day {day}, {hour}   {sides[0]}",-ColumnWidth}{sides[1]}");
 
         var left = Lines(sides[0]).SelectMany(Wrap).ToList();
         var right = Lines(sides[1]).SelectMany(Wrap).ToList();

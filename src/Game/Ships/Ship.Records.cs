@@ -28,9 +28,6 @@ partial class Ship
         if (_Name != "") xml.Attribute("n", _Name);
         else xml.Attribute("cn", className);
         WriteState(xml.Flag("pod", forBattle && PlanesOnDeck()));
-
-        // Shells from the shore still count in the next battle.
-        xml.Flag("hit", !forBattle && !forLog && _HitDuringCurrentSurfaceBattle);
         xml.Append('>');
 
         if (forBattle)
@@ -117,7 +114,6 @@ partial class Ship
         _IsUsingFullSpeed = element.Flag("fs", "isUsingFullSpeed");
         mission = element.Member("mission", ForceMissionType.None);
         planesOnDeck = element.Flag("pod");
-        _HitDuringCurrentSurfaceBattle = element.Flag("hit");
 
         foreach (var child in element.SingleChildren())
         {
