@@ -52,7 +52,7 @@ public abstract partial class AirUnit
         AirUnit airUnit, bool ignoringTimeAloft, bool ignoringMissionNumber, bool ignoringMoved, bool ignoringPayLoad) =>
         IsEqualToAirUnitTakingIntoAccountOnlyTheNameAndDestroyedState(airUnit)
         && (ignoringPayLoad || targetPayLoad == airUnit.targetPayLoad)
-        && (ignoringTimeAloft || timeAloft == airUnit.timeAloft)
+        && (ignoringTimeAloft || (timeAloft, enduranceOfFlight) == (airUnit.timeAloft, airUnit.enduranceOfFlight))
         && A2a() == airUnit.A2a()
         && A2g() == airUnit.A2g()
         && A2s() == airUnit.A2s()

@@ -65,6 +65,16 @@ public sealed class WaitingToLandTests
         Assert.That((unit.missionType, unit.targetPayLoad, unit.RemainingEndurance()), Is.EqualTo((Mission.ReadyBox, AirUnitPayload_Bombs, 12)));
     }
 
+    /// <summary>Both have flown ten hexes, one of 20, the other of 16. A common counter would tell the fuel of one of them.</summary>
+    [Test]
+    public void WhoHasOtherFuelLeftHasACounterOfHisOwn()
+    {
+        var midway = AirGame.Midway;
+        foreach (var flown in new[] { Mission.SearchBox, Mission.StrikeBox })
+            foreach (var unit in Landing(midway, "SBD", flown, AirUnitPayload_Fuel)) unit.timeAloft = 10;
+        Assert.That(midway.landingBox.AirUnits.AllStacks().Select(static stack => stack.First()!.RemainingEndurance()), Is.EquivalentTo(new[] { 10, 6 }));
+    }
+
     /// <summary>An older game knows what they have carried, not what fuel that left them.</summary>
     [Test]
     public void InAnOlderGameTheyGoOn()
