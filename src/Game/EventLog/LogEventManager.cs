@@ -26,10 +26,13 @@ public partial class LogEventManager
         if (save)
         {
             Stamp(logEvent);
-            if (logEvent.isMajor && HasJustTold(logEvent)) logEvent.isMajor = false;
+            if (logEvent.isMajor) MakeNotice(logEvent);
         }
         _LogEvents.Add(logEvent);
     }
+
+    /// <summary>Of an entry whose weight shows only once others have followed it, too.</summary>
+    public void MakeNotice(LogEvent logEvent) => logEvent.isMajor = !HasJustTold(logEvent);
 
     /// <summary>
     /// One notice for one fact: two forces that lie in a hex, or shell a base in turn, read the same to the player. The log has each. Losses
@@ -39,7 +42,7 @@ public partial class LogEventManager
     {
         const int Phases = 3;
 
-        return logEvent.Weight < NewsWeight.Loss && IsFromLast(Phases, _LogEvents.FindLast(earlier => earlier.isMajor && earlier.side == logEvent.side && logEvent.TellsNoMoreThan(earlier)));
+        return logEvent.Weight < NewsWeight.Loss && IsFromLast(Phases, _LogEvents.FindLast(earlier => earlier.isMajor && earlier != logEvent && earlier.side == logEvent.side && logEvent.TellsNoMoreThan(earlier)));
     }
 
     /// <summary>The newest entry of a kind that fits; null for none.</summary>

@@ -252,6 +252,12 @@ public class DamageAndRepairLogEvent() : LogEvent("DamageRule", "Log_Repair")
 
     public override string Message() => Effects.Count > 3 ? L.Statements(Effects) : string.Join('\n', Effects);
 
+    /// <summary>Nobody knows the ships of an enemy force apart, and coastal guns may hit one after the other.</summary>
+    internal override bool TellsNoMoreThan(LogEvent earlier) =>
+        earlier is DamageAndRepairLogEvent { ship: { } other } && ship != null && ship.side != side && Headline() == earlier.Headline() && ForceOf(ship) is { } force && force == ForceOf(other);
+
+    static Force? ForceOf(Ship ship) => GD.GetShip(ship.name)?.Force();
+
     /// <summary>What has happened to her, one thing after the other.</summary>
     public List<string> Effects => [.. effect.Split(Separator2, StringSplitOptions.RemoveEmptyEntries).Select(Translated)
         .CountBy(static text => text).Select(static same => same.Value > 1 ? $"{same.Key} ×{same.Value}" : same.Key)];

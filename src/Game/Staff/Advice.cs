@@ -36,6 +36,7 @@ public sealed record Advice(string Title, NewsWeight Weight, int Silence, Func<A
             { Texts = ["Tip_PatrolHeldUp", "Tip_PatrolHeldUp_Price"] },
         new("Log_Title_LateStrike", NewsWeight.Routine, Patrol, WhoWaitsForLandings) { Texts = ["Tip_LateStrike_Landing", "Tip_LateStrike_Landing_Price", "Tip_LateStrike_Wind"] },
         new("Log_Title_PatrolSpent", NewsWeight.Damage, Patrol, WhoHasFought) { Texts = ["Tip_PatrolSpent"] },
+        new("Log_Title_CaughtByNight", NewsWeight.Aircraft, Flight, WhoLandsInTheDark) { Texts = ["Tip_CaughtByNight"] },
         new("Log_Title_EscortSpent", NewsWeight.Damage, Patrol, static airBase => airBase.StrikeBoxes.Sum(static strike => strike.SpentEscort()) is > 0 and var units ? new("Tip_EscortSpent", units) : null)
             { Texts = ["Tip_EscortSpent"] },
         new("Log_Title_LittleFuel", NewsWeight.Damage, Always, static airBase => airBase is FixedAirBase { HasLittleFuel: true } field && field.GroundedAirUnits().count > 0 ? new("Tip_LittleFuel", field.BombersWithFuel) : null)
@@ -83,6 +84,15 @@ public sealed record Advice(string Title, NewsWeight Weight, int Silence, Func<A
         var priorities = airBase.StrikeBoxes.Where(static strike => strike.waitsForLandings).Select(strike => airBase.PriorityOf(strike.missionType));
         return priorities.Where(static priority => priority.IsEarlier).Select(static priority => priority.Endangered).ToList() is not [var price, ..] ? null
             : price > 0 ? new("Tip_LateStrike_Landing_Price", price) : new("Tip_LateStrike_Landing", 0);
+    }
+
+    /// <summary>Patrols come home shortly before night, all at once. An hour earlier, some of them can still make room for the others.</summary>
+    static Finding? WhoLandsInTheDark(AirBase airBase)
+    {
+        const int Latest = 3, Earliest = 5;
+
+        return GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne() is >= Latest and <= Earliest && airBase.capBox.count + airBase.aswBox.count > 0
+            && airBase.PatrolsCaughtByTheNight() is > 0 and var units ? new("Tip_CaughtByNight", units) : null;
     }
 
     /// <summary>Most of a patrol may land at once. If that holds up its reliefs, the player has heard of it.</summary>

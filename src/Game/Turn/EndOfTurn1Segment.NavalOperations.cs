@@ -107,7 +107,8 @@ public partial class EndOfTurn1Segment
         var report = new CoastalDefenseLogEvent { airfield = CopyOf(airBase), force = force.CloneForLog() };
         GD.AddLogEvent(report);
         int hits = SurfaceFire.ShoreDefenseFromTo(airBase, force);
-        report.isMajor = hits == 0; // Else the ships that were hit are the news.
+        report.isMajor = false; // The ships that were hit are the news.
+        if (hits == 0) GD.logEventManager.MakeNotice(report);
         force.Locate();
 
         bool hasHeavyShips = force.NumberOfOperativeBB(false) + force.NumberOfOperativeCA(false) > 0;
