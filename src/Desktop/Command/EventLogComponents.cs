@@ -152,15 +152,15 @@ public sealed class EventLogFocusComponent : IEventLogComponent
     }
 }
 
-/// <summary>What happened. A long text shrinks a little; what still finds no room is in its tooltip.</summary>
-public class EventLogMessageComponent : IEventLogComponent
+/// <summary>A line of what happened. A long text shrinks a little; what still finds no room is in its tooltip.</summary>
+public abstract class EventLogTextComponent : IEventLogComponent
 {
     TextLabel _Text = null!;
 
     /// <summary>Below the title of a notice, which needn't be said again.</summary>
     internal bool IsInNotice { get; set; }
 
-    internal static void Furnish(EventLogMessageComponent cell)
+    internal static void Furnish(EventLogTextComponent cell)
     {
         cell.Node.Add(new Row { Align = new(0, 0.5f) });
         cell._Text = new Node("Text", cell.Node) { Fit = Fit.Both }.Add(new TextLabel { IsCaption = true, Align = new(0, 0.5f) });
@@ -176,68 +176,41 @@ public class EventLogMessageComponent : IEventLogComponent
         this.Show(_Text.Text != "");
     }
 
-    private protected virtual string TextOf(LogEvent logEvent) => logEvent switch
-    {
-        _ when EventLogMessageFullComponent.Fills(logEvent) => "",
-        _ when IsInNotice => BelowTitle(logEvent),
-        DamageAndRepairLogEvent { ship: { } ship } damage when Headline(damage, ship) is { } headline => $"{FontAdapter.Bold(headline)}\n{InOneLine(damage)}",
-        DamageAndRepairLogEvent damage => InOneLine(damage),
-        BattleStartedLogEvent battle => WithHeadline(L.Statements(new[] { battle.Message(), AirAttackResult.Of(battle.battleNumber) }.Where(static text => text != ""))),
-        _ => logEvent.Message(),
-    };
-
-    static string BelowTitle(LogEvent logEvent) => logEvent switch
-    {
-        DamageAndRepairLogEvent damage => InOneLine(damage),
-        IntelligenceLogEvent when logEvent.Title() != L.Str(logEvent.title) => "",
-        SurfaceBattleAvoidedLogEvent or SeaPlaneBaseDetectedLogEvent or SurfaceBattleStartedLogEvent => WayTo(logEvent.Place),
-        _ when logEvent.Message().Split('\n', 2) is [var first, var rest] && (first == logEvent.Title() || logEvent is AirBattleStartedLogEvent or USWarningLogEvent) => rest,
-        _ => logEvent.Message(),
-    };
-
-    /// <summary>The first line stands out.</summary>
-    private protected static string WithHeadline(string text) => text.Split('\n', 2) is [var first, var rest] ? $"{FontAdapter.Bold(first)}\n{rest}" : FontAdapter.Bold(text);
-
-    /// <summary>The player knows his own ships by name.</summary>
-    static string? Headline(DamageAndRepairLogEvent damage, Ship ship) =>
-        ship.side == GD.SidePlayedByHumanPlayerOnThisDevice() ? ship.DisplayName() : damage.LostShip != null ? L.Str("Ship_Sunk") : null;
-
-    static string InOneLine(DamageAndRepairLogEvent damage) => L.Statements(damage.Effects);
+    private protected abstract string TextOf(LogEvent logEvent);
 }
 
-/// <summary>The same for events that are nothing but a text.</summary>
-public sealed class EventLogMessageFullComponent : EventLogMessageComponent
-{
-    internal static bool Fills(LogEvent logEvent) =>
-        logEvent is TipLogEvent or AdviceLogEvent or SurfaceBattleOutcomeLogEvent or EnemyTurnLogEvent or MessageLogEvent or ASWLogEvent;
-
-    private protected override string TextOf(LogEvent logEvent) => logEvent switch
-    {
-        MessageLogEvent => RichText.Escape(logEvent.Message()), // as its player has typed it
-        SurfaceBattleOutcomeLogEvent => WithHeadline(logEvent.Message()),
-        AdviceLogEvent { Place: > 0 } => $"{logEvent.Message()}\n{WayTo(logEvent.Place)}",
-        _ when Fills(logEvent) => logEvent.Message(),
-        _ => "",
-    };
-}
-
-/// <summary>Where an enemy force was seen, and from where. A notice also leads to the raid of which it warns.</summary>
-public sealed class EventLogMessagePlusComponent : EventLogMessageComponent
+/// <summary>What it is about. It stands out where more follows; a notice has its title instead.</summary>
+public sealed class EventLogMessageComponent : EventLogTextComponent
 {
     private protected override string TextOf(LogEvent logEvent)
     {
-        if (IsInNotice && logEvent is USWarningLogEvent { Place: > 0 }) return WayTo(logEvent.Place);
-        if (logEvent is not IntelligenceLogEvent sighting) return "";
+        string subject = IsInNotice && logEvent.Title() != "" ? "" : logEvent.Subject();
+        return subject != "" && EventLogMessageFullComponent.DetailsOf(logEvent) != "" ? FontAdapter.Bold(subject) : subject;
+    }
+}
 
-        if (sighting.HasStrikeWithoutTarget)
-            return IsInNotice ? $"{L.Str("Log_StrikeWithoutTarget")}\n{WayTo(sighting.Place)}" : WayTo(sighting.Place);
+public sealed class EventLogMessageFullComponent : EventLogTextComponent
+{
+    private protected override string TextOf(LogEvent logEvent) => DetailsOf(logEvent, IsInNotice);
 
-        string place = WayTo(sighting.hexNumber);
-        if (!sighting.HasObserver) return place;
+    /// <summary>Of an air attack, its film tells the result.</summary>
+    internal static string DetailsOf(LogEvent logEvent, bool isInNotice = false) => logEvent switch
+    {
+        MessageLogEvent => RichText.Escape(logEvent.Details()), // as its player has typed it
+        AirBattleStartedLogEvent battle when !isInNotice && AirAttackResult.Of(battle.battleNumber) is { Length: > 0 } result => L.Statements([battle.Details(), result]),
+        _ => logEvent.Details(),
+    };
+}
 
-        return string.IsNullOrEmpty(sighting.detectingAirBaseName)
-            ? L.Str("Log_Intelligence_Coastwatchers", place)
-            : $"{place}{(IsInNotice ? "\n" : "  ")}{L.Str("Log_Intelligence_By", GD.SeaPlaneBaseByName(sighting.detectingAirBaseName)?.NameOfScouts ?? L.Name(sighting.detectingAirBaseName))}";
+/// <summary>The way to the place on the map, and who has seen it.</summary>
+public sealed class EventLogMessagePlusComponent : EventLogTextComponent
+{
+    private protected override string TextOf(LogEvent logEvent)
+    {
+        if (logEvent.WayTo(IsInNotice) is not (> 0 and var hex)) return "";
+
+        string way = logEvent.WithObserver(WayTo(hex));
+        return IsInNotice ? way : way.Replace("\n", "  ");
     }
 }
 

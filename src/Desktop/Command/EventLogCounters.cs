@@ -106,22 +106,13 @@ public sealed class EventLogAirUnitGroupComponent : EventLogCounterCell
 
 public sealed class EventLogForceComponent : EventLogCounterCell<MapPieceUIForce, Force>
 {
-    private protected override Force? UnitOf(LogEvent logEvent) => logEvent switch
-    {
-        AirStrikeIsBackLogEvent strike => strike.force ?? (GD.AirBaseByName(strike.airbaseName) as CarrierAirBase)?.Force(),
-        A2SBattleStartedLogEvent battle => battle.defendingForce,
-        SurfaceBattleAvoidedLogEvent battle => battle.attackingForce,
-        UnloadLogEvent { unloadingForce: { } force } => GD.IsFriendlyDisplay(force) || force.DisplayedLevel() > 0 ? force : null,
-        USWarningLogEvent warning => warning.detectingForce,
-        TFRetreatLogEvent retreat => retreat.force,
-        _ => null,
-    };
+    private protected override Force? UnitOf(LogEvent logEvent) => logEvent.Shown is { IsChange: false, First: Force force } ? force : null;
 }
 
-/// <summary>The force that another one has met without a fight.</summary>
+/// <summary>The force that another unit has met without a fight.</summary>
 public sealed class EventLogForcePostComponent : EventLogCounterCell<MapPieceUIForce, Force>
 {
-    private protected override Force? UnitOf(LogEvent logEvent) => (logEvent as SurfaceBattleAvoidedLogEvent)?.defendingForce;
+    private protected override Force? UnitOf(LogEvent logEvent) => logEvent.Shown is { IsChange: false, Second: Force force } ? force : null;
 }
 
 /// <summary>Two counters with an arrow from the first to the second, or only one of them.</summary>
@@ -146,13 +137,7 @@ public abstract class EventLogCounterPair<V, T> : EventLogCounterCell where V : 
 /// <summary>A force that meets another one, or what was known of it before and what is known now.</summary>
 public sealed class EventLogForceToFromComponent : EventLogCounterPair<MapPieceUIForce, Force>
 {
-    private protected override (Force?, Force?) UnitsOf(LogEvent logEvent) => logEvent switch
-    {
-        SurfaceBattleStartedLogEvent battle => (battle.attackingForce, battle.defendingForce),
-        IntelligenceLogEvent sighting => (sighting.detectedForceBefore, sighting.detectedForceAfter),
-        CoastalDefenseLogEvent defence => (null, defence.force),
-        _ => (null, null),
-    };
+    private protected override (Force?, Force?) UnitsOf(LogEvent logEvent) => logEvent.Shown is { IsChange: true } pair ? (pair.First as Force, pair.Second as Force) : default;
 }
 
 /// <summary>From what was to what is.</summary>
@@ -168,32 +153,18 @@ sealed class CourseArrow : Component, IDraw
 /// <summary>An airfield or a seaplane base.</summary>
 public sealed class EventLogLABComponent : EventLogCounterCell<MapPieceUIFixedAirBase, FixedAirBase>
 {
-    private protected override FixedAirBase? UnitOf(LogEvent logEvent) => logEvent switch
-    {
-        AirStrikeIsBackLogEvent strike => strike.field ?? GD.AirBaseByName(strike.airbaseName) as FixedAirBase,
-        A2GBattleStartedLogEvent battle => battle.defendingAirfield,
-        OilSupplyLogEvent supply => supply.lba,
-        AirfieldNeutralizedLogEvent loss => loss.lba,
-        USWarningLogEvent warning => warning.detectingLandAirBase,
-        SeaPlaneBaseDetectedLogEvent { seaPlaneBase: { } found } => GD.SeaPlaneBaseByName(found.name),
-        _ => null,
-    };
+    private protected override FixedAirBase? UnitOf(LogEvent logEvent) => logEvent.Shown is { IsChange: false, First: FixedAirBase field } ? field : null;
 }
 
-/// <summary>A base before and after it was shelled, or the one whose guns have fired.</summary>
+/// <summary>A base before and after it was shelled.</summary>
 public sealed class EventLogLABToFromComponent : EventLogCounterPair<MapPieceUIFixedAirBase, FixedAirBase>
 {
-    private protected override (FixedAirBase?, FixedAirBase?) UnitsOf(LogEvent logEvent) => logEvent switch
-    {
-        NavalBombardmentLogEvent { lbaBefore: { } before, lbaAfter: { } after } when before.damage == after.damage => (null, after),
-        NavalBombardmentLogEvent bombardment => (bombardment.lbaBefore, bombardment.lbaAfter),
-        CoastalDefenseLogEvent defence => (defence.airfield, null),
-        _ => (null, null),
-    };
+    private protected override (FixedAirBase?, FixedAirBase?) UnitsOf(LogEvent logEvent) =>
+        logEvent.Shown is { IsChange: true } pair ? (pair.First as FixedAirBase, pair.Second as FixedAirBase) : default;
 }
 
 /// <summary>A damaged ship, as the enemy sees it.</summary>
 public sealed class EventLogShipComponent : EventLogCounterCell<MapPieceUIShip, Ship>
 {
-    private protected override Ship? UnitOf(LogEvent logEvent) => (logEvent as DamageAndRepairLogEvent)?.ship?.ObservedClone();
+    private protected override Ship? UnitOf(LogEvent logEvent) => logEvent.Shown.First as Ship;
 }

@@ -23,7 +23,7 @@ public class AircraftLossLogEvent() : LogEvent("AircraftLoss", "Log_PlaneLoss")
 
     public override string Title() => isMajor ? L.Str("Log_NavalBombardment_UnitLosts", units.count) : base.Title();
 
-    public override string Message()
+    public override string Details()
     {
         string causes = string.Join('\n', (cause ?? "").Split(Constants.Separator).Select(static key => L.Str(key)));
         return boundFor.IsNullOrEmpty() ? causes : causes + "\n" + L.Str("Log_AircraftLoss_BoundFor", L.List(boundFor.Split(Constants.Separator).Select(NameOnMap)));
@@ -58,7 +58,9 @@ public class AirfieldNeutralizedLogEvent() : LogEvent("UnloadRule", "", isMajor:
 
     public override string Title() => lba == null ? "" : L.Str("Log_Title_BaseTaken", lba.DisplayName());
 
-    public override string Message() => L.Str(lba is SeaPlaneBase ? "Log_AnchorageTaken" : "Log_BaseTaken");
+    public override Counters Shown => new(lba);
+
+    public override string Details() => L.Str(lba is SeaPlaneBase ? "Log_AnchorageTaken" : "Log_BaseTaken");
 
     protected override void WriteUnits(StringBuilder xml) => Write(xml, lba);
 
@@ -92,7 +94,9 @@ public class AirStrikeIsBackLogEvent() : LogEvent("AirStrikeIsBack", "Log_Title_
         _ => L.Str("Log_Title_AirStrikeHome"),
     };
 
-    public override string Message() => reason == ""
+    public override Counters Shown => new((GameEntity?)force ?? this.field ?? (GD.AirBaseByName(airbaseName) is var airBase && airBase is CarrierAirBase ships ? (GameEntity?)ships.Force() : airBase));
+
+    public override string Details() => reason == ""
         ? L.Str("Log_AirStrikeBack", numberOfUnits)
         : L.Str(reason) + "\n" + L.Str("Log_A2SStarted_AirUnits", numberOfUnits);
 
@@ -124,7 +128,7 @@ public class CAPVectoringLogEvent() : LogEvent("AircraftLoss", "Log_PlaneLoss")
 {
     public override string ElementName => "cvle";
 
-    public override string Message() => L.Str("Battle_CAPVectoring_Title");
+    public override string Details() => L.Str("Battle_CAPVectoring_Title");
 }
 
 /// <summary>An enemy scout has seen a force.</summary>
@@ -157,7 +161,7 @@ public class EnemyScoutLogEvent : LogEvent
 
     public override NewsWeight Weight => NewsWeight.Scout;
 
-    public override string Message()
+    public override string Details()
     {
         var hours = Sightings.GroupBy(static sighting => sighting.hour, static sighting => L.Name(sighting.detectingAirBaseTFName));
         return L.Str(Sightings.Count == 1 ? "Log_EnemyScout" : "Log_EnemyScouts", string.Join(" · ", hours.Select(seen => seen.Key == hour ? L.List(seen) : $"{seen.Key} {L.List(seen)}")));
@@ -201,14 +205,19 @@ public class USWarningLogEvent() : LogEvent("USWarning", "Log_USWarning", isMajo
 
     public override int Place => hexNumber;
 
-    public override string Message()
+    public override string Subject() => string.IsNullOrEmpty(detectingAirBaseName) ? "" : L.Str("Log_EnemyAirstrikeDetected");
+
+    public override string Details()
     {
         if (string.IsNullOrEmpty(detectingAirBaseName)) return L.Str("Log_EnemyAirstrikeDetected_Coastwatchers");
 
         string who = NameOnMap(detectingForce?.TaskForceName() ?? detectingAirBaseName);
-        string where = distance == 0 ? L.Str("Log_EnemyAirstrikeDetected_Over", who) : L.Str("Log_EnemyAirstrikeDetected_Hexes", distance, who);
-        return L.Str("Log_EnemyAirstrikeDetected") + "\n" + where;
+        return distance == 0 ? L.Str("Log_EnemyAirstrikeDetected_Over", who) : L.Str("Log_EnemyAirstrikeDetected_Hexes", distance, who);
     }
+
+    public override int WayTo(bool isNotice) => isNotice ? hexNumber : 0;
+
+    public override Counters Shown => new((GameEntity?)detectingForce ?? detectingLandAirBase);
 
     protected override void WriteDetails(StringBuilder xml) =>
         xml.Attribute("distance", distance).Number("hexNumber", hexNumber).Text("detectingAirBaseName", detectingAirBaseName);

@@ -36,7 +36,7 @@ public abstract class AirBattleStartedLogEvent(string title) : BattleStartedLogE
 {
     public int numberOfAirUnits;
 
-    protected string AttackingAirUnits() => L.Str("Log_A2SStarted_AirUnits", numberOfAirUnits);
+    public override string Details() => L.Str("Log_A2SStarted_AirUnits", numberOfAirUnits);
 
     protected override void WriteDetails(StringBuilder xml)
     {
@@ -57,7 +57,9 @@ public class A2GBattleStartedLogEvent() : AirBattleStartedLogEvent("Log_A2GStart
 
     public override string ElementName => "a2gbsle";
 
-    public override string Message() => L.Str("Log_A2GStarted") + "\n" + AttackingAirUnits();
+    public override string Subject() => L.Str("Log_A2GStarted");
+
+    public override Counters Shown => new(defendingAirfield);
 
     protected override void WriteUnits(StringBuilder xml) => Write(xml, defendingAirfield);
 
@@ -70,7 +72,9 @@ public class A2SBattleStartedLogEvent() : AirBattleStartedLogEvent("Log_Title_A2
 
     public override string ElementName => "a2sbsle";
 
-    public override string Message() => L.Str("Log_A2SStarted", BuildGoToHexLink(hexNumber)) + "\n" + AttackingAirUnits();
+    public override string Subject() => L.Str("Log_A2SStarted", BuildGoToHexLink(hexNumber));
+
+    public override Counters Shown => new(defendingForce);
 
     protected override void WriteUnits(StringBuilder xml) => Write(xml, defendingForce, listShips: true);
 
@@ -83,7 +87,11 @@ public class SurfaceBattleStartedLogEvent() : BattleStartedLogEvent("Log_Title_S
 
     public override string ElementName => "sbsle";
 
-    public override string Message() => L.Str("Log_SurfaceBattleStarted", BuildGoToHexLink(hexNumber));
+    public override string Subject() => L.Str("Log_SurfaceBattleStarted", BuildGoToHexLink(hexNumber));
+
+    public override int WayTo(bool isNotice) => isNotice ? hexNumber : 0;
+
+    public override Counters Shown => new(attackingForce, defendingForce, IsChange: true);
 
     protected override void WriteDetails(StringBuilder xml)
     {
@@ -115,7 +123,11 @@ public class SurfaceBattleAvoidedLogEvent() : LogEvent("Battle", "Log_SurfaceBat
     public override string Title() => attackingForce == null || defendingForce == null ? base.Title()
         : L.Str(defendingForce.side == GD.SidePlayedByHumanPlayerOnThisDevice() ? "Log_Title_OwnEscape" : "Log_Title_EnemyEscape");
 
-    public override string Message() => L.Str("Log_SurfaceBattle_Hex", Title(), BuildGoToHexLink(hexNumber));
+    public override string Subject() => L.Str("Log_SurfaceBattle_Hex", Title(), BuildGoToHexLink(hexNumber));
+
+    public override int WayTo(bool isNotice) => isNotice ? hexNumber : 0;
+
+    public override Counters Shown => new(attackingForce, defendingForce);
 
     protected override void WriteDetails(StringBuilder xml) =>
         MarkMissingFirst(xml.Attribute("hexNumber", hexNumber), attackingForce, defendingForce);
@@ -144,11 +156,13 @@ public class SurfaceBattleOutcomeLogEvent() : LogEvent("Battle", "")
 
     public override string ElementName => "sbole";
 
-    public override string Message()
+    public override string Subject()
     {
         string place = BuildGoToHexLink(hexNumber);
-        return $"{(outcome == Evasion ? L.Str("Log_SurfaceBattleStarted", place) : L.Str("Log_SurfaceBattle_Hex", Victory(), place))}\n{Outcome()}";
+        return outcome == Evasion ? L.Str("Log_SurfaceBattleStarted", place) : L.Str("Log_SurfaceBattle_Hex", Victory(), place);
     }
+
+    public override string Details() => Outcome();
 
     /// <summary>The same without the place.</summary>
     public string Verdict() => outcome == Evasion ? Outcome() : L.Str("Statements", Victory(), Outcome());

@@ -21,9 +21,9 @@ public class EnemyTurnLogEvent : LogEvent
     }
 
     /// <summary>Who plays by e-mail has to find the file to send.</summary>
-    public override string Message() => GD.GameHeader() is { gameType: GameType.PBEM } header
-        ? Title() + "\n" + L.Str("OnlineGame_PBEMPath", FileManager.PathForMultiPlayerGame(header))
-        : Title();
+    public override string Subject() => Title();
+
+    public override string Details() => GD.GameHeader() is { gameType: GameType.PBEM } header ? L.Str("OnlineGame_PBEMPath", FileManager.PathForMultiPlayerGame(header)) : "";
 }
 
 /// <summary>What one player writes to the other.</summary>
@@ -39,7 +39,7 @@ public class MessageLogEvent() : LogEvent("Forum", "Log_Messaging")
 
     public override string ElementName => "mle";
 
-    public override string Message() => isSurrender ? SurrenderLogEvent.Told(sendingSide) : base.Message();
+    public override string Details() => isSurrender ? SurrenderLogEvent.Told(sendingSide) : base.Details();
 
     public override string ImageName() => "MessageReadOnly_" + sendingSide;
 
@@ -90,7 +90,7 @@ public class SurrenderLogEvent() : LogEvent("Surrender", "Log_Title_Surrender", 
 
     protected override NewsCall CallOfNotice(SideType reader) => NewsCall.Opens;
 
-    public override string Message() => Told(surrenderedSide);
+    public override string Details() => Told(surrenderedSide);
 
     /// <summary>"The Americans surrender."</summary>
     internal static string Told(SideType side) => L.Str("Log_Surrender", L.Str(Side.TranslationKey_The(side)));
@@ -143,7 +143,7 @@ public class TipLogEvent : LogEvent
     public override string ActionMessage() => L.Str(IsDawn ? "CommandPanelAirOp" : "NextPhasePassWindow");
 
     /// <summary>Each morning, seaplanes are the most work.</summary>
-    public override string Message() => IsDawn && GD.scenario.MayPlayerOnThisDeviceLeaveSeaPlanesToCaptains()
+    public override string Details() => IsDawn && GD.scenario.MayPlayerOnThisDeviceLeaveSeaPlanesToCaptains()
         ? L.Sentences(L.Str(code), L.Str("Tip_Dawn_SeaPlanes"))
         : L.Str(code);
 

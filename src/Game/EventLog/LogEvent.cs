@@ -35,6 +35,10 @@ public enum NewsWeight
     Loss,
 }
 
+/// <summary>Units beside an entry, as they were then: one, or two that have met.</summary>
+/// <param name="IsChange">An arrow leads from the first to the second.</param>
+public readonly record struct Counters(GameEntity? First, GameEntity? Second = null, bool IsChange = false);
+
 /// <summary>An entry of the game's event log. It keeps keys, so that it is read in the player's present language.</summary>
 public partial class LogEvent
 {
@@ -96,7 +100,23 @@ public partial class LogEvent
 
     public virtual string Title() => title == "" ? "" : L.Str(title);
 
-    public virtual string Message() => translateMessage ? L.Str(_Message) : _Message;
+    /// <summary>All that it says.</summary>
+    public virtual string Message() => string.Join('\n', new[] { Subject(), Details() }.Where(static text => text != ""));
+
+    /// <summary>The first line of a longer message, or the whole of a short one. A notice says it in its title; empty where the title says less.</summary>
+    public virtual string Subject() => "";
+
+    public virtual string Details() => translateMessage ? L.Str(_Message) : _Message;
+
+    /// <summary>The hex to which a way leads below the text; 0 where the text names it, or where there is nothing to see.</summary>
+    /// <param name="isNotice">Its title takes the place of the subject.</param>
+    public virtual int WayTo(bool isNotice) => 0;
+
+    /// <summary>The words that lead there, and who has seen it.</summary>
+    public virtual string WithObserver(string way) => way;
+
+    /// <summary>What it shows of the units that it tells of.</summary>
+    public virtual Counters Shown => default;
 
     /// <summary>What it is about, in a few words.</summary>
     public string Headline() => Title() is { Length: > 0 } title ? title : Tag().Replace(Message().Split('\n')[0], "");

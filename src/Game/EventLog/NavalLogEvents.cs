@@ -45,7 +45,7 @@ public class ASWLogEvent() : LogEvent("Sub", "Log_ASW")
         _ => base.Title(),
     };
 
-    public override string Message()
+    public override string Details()
     {
         string message = L.Str("Log_ASW_" + type + Whose(), BuildGoToHexLink(hexNumber));
         if (byAircraft) message = L.Str("Log_ASW_ByAircraft", message);
@@ -102,7 +102,7 @@ public abstract class BombardmentLogEvent() : LogEvent("SurfaceBattlesRule", "Lo
 
     protected bool IsByPlayer => bombardingSide == GD.SidePlayedByHumanPlayerOnThisDevice();
 
-    public override string Message() => L.Str(IsByPlayer ? "Log_NavalBombardment_Friendly" : "Log_NavalBombardment_Enemy");
+    public override string Details() => L.Str(IsByPlayer ? "Log_NavalBombardment_Friendly" : "Log_NavalBombardment_Enemy");
 
     protected override void WriteDetails(StringBuilder xml) => xml.Attribute("bombardingSide", bombardingSide);
 
@@ -119,8 +119,8 @@ public class BeachHeadNavalBombardmentLogEvent : BombardmentLogEvent
 
     public override int Place => hex;
 
-    public override string Message() =>
-        L.Str("Log_NavalBombardment_BeachHead", base.Message(), BuildGoToHexLink(hex)) + "\n" + L.Str("Log_CargoLost", unloadedCargoCancelled);
+    public override string Details() =>
+        L.Str("Log_NavalBombardment_BeachHead", base.Details(), BuildGoToHexLink(hex)) + "\n" + L.Str("Log_CargoLost", unloadedCargoCancelled);
 
     protected override void WriteDetails(StringBuilder xml)
     {
@@ -149,7 +149,9 @@ public class NavalBombardmentLogEvent : BombardmentLogEvent
 
     public override string Title() => lbaBefore == null ? base.Title() : L.Str("Log_Title_Shelled", L.Name(lbaBefore.DisplayName()));
 
-    public override string Message() => base.Message() + Losses();
+    public override string Details() => base.Details() + Losses();
+
+    public override Counters Shown => lbaBefore != null && lbaBefore.damage != lbaAfter?.damage ? new(lbaBefore, lbaAfter, IsChange: true) : new(lbaAfter);
 
     // In the fog, who shells an airfield can't count what burns there.
     string Losses()
@@ -196,8 +198,12 @@ public class CoastalDefenseLogEvent() : LogEvent("SurfaceBattlesRule", "Log_Coas
 
     public override int Place => airfield?.hexNumber ?? 0;
 
+    public override string Subject() => Title();
+
     /// <summary>It is news only where no ship was hit.</summary>
-    public override string Message() => isMajor ? Title() + "\n" + L.Str("A2SBattle_NoHit") : Title();
+    public override string Details() => isMajor ? L.Str("A2SBattle_NoHit") : "";
+
+    public override Counters Shown => new(airfield, force);
 
     protected override void WriteUnits(StringBuilder xml)
     {
@@ -251,6 +257,14 @@ public class DamageAndRepairLogEvent() : LogEvent("DamageRule", "Log_Repair")
     }
 
     public override string Message() => Effects.Count > 3 ? L.Statements(Effects) : string.Join('\n', Effects);
+
+    /// <summary>The player knows his own ships by name.</summary>
+    public override string Subject() =>
+        ship == null ? "" : ship.side == GD.SidePlayedByHumanPlayerOnThisDevice() ? ship.DisplayName() : LostShip != null ? L.Str("Ship_Sunk") : "";
+
+    public override string Details() => L.Statements(Effects);
+
+    public override Counters Shown => new(ship?.ObservedClone());
 
     /// <summary>Nobody knows the ships of an enemy force apart, and coastal guns may hit one after the other.</summary>
     internal override bool TellsNoMoreThan(LogEvent earlier) =>
@@ -318,7 +332,7 @@ public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligenc
     public override string ElementName => "ile";
 
     /// <summary>Somebody has just seen the force. Without a name, it was a coastwatcher.</summary>
-    public bool HasObserver => effect is not (Intelligence_Loss or Intelligence_Near or Intelligence_Arrival);
+    bool HasObserver => effect is not (Intelligence_Loss or Intelligence_Near or Intelligence_Arrival);
 
     /// <summary>Aircraft on their way can still get another target.</summary>
     public bool HasStrikeWithoutTarget => strikeHex > 0;
@@ -354,7 +368,22 @@ public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligenc
         : effect == Intelligence_Arrival ? L.Str("Log_Title_Arrival", L.Name(_Message))
         : base.Title();
 
-    public override string Message() => effect == Intelligence_Arrival ? L.Str("Log_Intelligence_Arrival", L.Name(_Message)) : L.Str(
+    bool IsOfTitle => Title() != base.Title();
+
+    public override string Subject() => IsOfTitle ? Sentence() : "";
+
+    public override string Details() => HasStrikeWithoutTarget ? L.Str("Log_StrikeWithoutTarget") : IsOfTitle ? "" : Sentence();
+
+    public override string WithObserver(string way) =>
+        !HasObserver || HasStrikeWithoutTarget ? way
+        : string.IsNullOrEmpty(detectingAirBaseName) ? L.Str("Log_Intelligence_Coastwatchers", way)
+        : $"{way}\n{L.Str("Log_Intelligence_By", GD.SeaPlaneBaseByName(detectingAirBaseName)?.NameOfScouts ?? L.Name(detectingAirBaseName))}";
+
+    public override int WayTo(bool isNotice) => Place;
+
+    public override Counters Shown => new(detectedForceBefore, detectedForceAfter, IsChange: true);
+
+    string Sentence() => effect == Intelligence_Arrival ? L.Str("Log_Intelligence_Arrival", L.Name(_Message)) : L.Str(
         HasStrikeWithoutTarget ? "Log_Title_StrikeWithoutTarget"
         : AreNewCarriers ? "Log_Intelligence_Carriers"
         : IsFirst ? "Log_Intelligence_First"
@@ -392,7 +421,9 @@ public class OilSupplyLogEvent() : LogEvent("UnloadRule", "Log_Title_SuppliedFue
 
     public override string ElementName => "osle";
 
-    public override string Message() => L.Str("Log_SuppliedFuelPoints", fuelPoints);
+    public override string Details() => L.Str("Log_SuppliedFuelPoints", fuelPoints);
+
+    public override Counters Shown => new(lba);
 
     protected override void WriteDetails(StringBuilder xml) => xml.Number("fuelPoints", fuelPoints);
 
@@ -412,7 +443,11 @@ public class SeaPlaneBaseDetectedLogEvent() : LogEvent("E13AWhite", "Log_Title_S
 
     public override int Place => seaPlaneBase?.hexNumber ?? 0;
 
-    public override string Message() =>
+    public override int WayTo(bool isNotice) => isNotice ? Place : 0;
+
+    public override Counters Shown => new(GD.SeaPlaneBaseByName(seaPlaneBase?.name));
+
+    public override string Subject() =>
         L.Str(side == seaPlaneBase?.side ? "Log_SeaplaneBaseCreated" : "Log_SeaplaneBaseDetected", BuildGoToHexLink(seaPlaneBase?.hexNumber ?? 0));
 
     protected override void WriteUnits(StringBuilder xml) => Write(xml, seaPlaneBase);
@@ -443,7 +478,11 @@ public class TFRetreatLogEvent() : LogEvent("SurfaceBattlesRule", "Log_TFRetreat
 
     public override string Title() => SailsHome ? L.Str(cause == LacksEscort ? "Log_Title_CarriersLeave" : "Log_Title_ShipsLeave") : base.Title();
 
-    public override string Message() => SailsHome ? L.Str(cause, L.List(_Message.Split(", ").Select(L.Name))) : Title() + "\n" + L.Str(cause);
+    public override string Subject() => SailsHome ? "" : Title();
+
+    public override string Details() => SailsHome ? L.Str(cause, L.List(_Message.Split(", ").Select(L.Name))) : L.Str(cause);
+
+    public override Counters Shown => new(force);
 
     protected override void WriteDetails(StringBuilder xml) => xml.Attribute("cause", cause);
 
@@ -477,7 +516,10 @@ public class UnloadLogEvent() : LogEvent("UnloadRule", "Log_Unload")
         : unloadingSide != GD.SidePlayedByHumanPlayerOnThisDevice() ? isOver ? "Log_Title_EnemyAshore" : "Log_Title_EnemyLands"
         : isOver ? "Log_Title_Ashore" : "Log_Unload");
 
-    public override string Message()
+    /// <summary>The force, if the player may know it.</summary>
+    public override Counters Shown => new(unloadingForce != null && (GD.IsFriendlyDisplay(unloadingForce) || unloadingForce.DisplayedLevel() > 0) ? unloadingForce : null);
+
+    public override string Details()
     {
         string whose = unloadingSide == GD.SidePlayedByHumanPlayerOnThisDevice() ? "_Friendly" : "_Enemy";
         return L.Str((loading ? "Log_Load" : "Log_Unload") + whose + (isOver ? "_End" : ""), L.Name(objectiveName));

@@ -39,7 +39,9 @@ public sealed class AdviceLogEvent() : LogEvent("Help", "")
 
     public override string Title() => L.Str(Kind.Title);
 
-    public override string Message() => L.Str(code, units, L.Name(place));
+    public override string Details() => L.Str(code, units, L.Name(place));
+
+    public override int WayTo(bool isNotice) => strikeHex;
 
     /// <summary>Null once it is lost or has no more carriers.</summary>
     public AirBase? AirBase => GD.AllActiveAirBases().Find(airBase => airBase.side == side && airBase.NameInLog == place && airBase.IsCommandedByPlayer);
