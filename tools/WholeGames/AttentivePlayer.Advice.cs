@@ -36,7 +36,9 @@ partial class AttentivePlayer
     {
         const int Hour = 3;
 
-        string text = $"{entry.Title()} {entry.Message()} {(entry as AdviceLogEvent)?.place}{(entry.Place > 0 ? entry.Place : "")}".Replace('\n', ' ');
+        // Each loss is of other aircraft, and ships may be hit alike.
+        string whom = entry switch { AdviceLogEvent advice => advice.place ?? "", AircraftLossLogEvent => $"{Now}", DamageAndRepairLogEvent damage => damage.ship?.name ?? "", _ => $"{entry.Place}" };
+        string text = $"{entry.Title()} {entry.Message()} {whom}".Replace('\n', ' ');
         Reports.Add($"Notice: {(entry is AdviceLogEvent tip ? tip.code : entry.GetType().Name)}", Now - notices.GetValueOrDefault(text, -Hour) < Hour ? "again within an hour" : "true", $"{Place}: {text}");
         notices[text] = Now;
         entry.ThisHasJustBeenReadByThisSide(Side);
