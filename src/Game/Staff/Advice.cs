@@ -86,13 +86,16 @@ public sealed record Advice(string Title, NewsWeight Weight, int Silence, Func<A
             : price > 0 ? new("Tip_LateStrike_Landing_Price", price) : new("Tip_LateStrike_Landing", 0);
     }
 
-    /// <summary>Patrols come home shortly before night, all at once. An hour earlier, some of them can still make room for the others.</summary>
+    /// <summary>
+    /// At sunset, all patrols of a carrier come home at once. A phase earlier, some can still make room for the others, and it is almost sure who
+    /// is late. A single unit may slip in.
+    /// </summary>
     static Finding? WhoLandsInTheDark(AirBase airBase)
     {
-        const int Latest = 3, Earliest = 5;
+        const int PhasesLeft = 3;
 
-        return GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne() is >= Latest and <= Earliest && airBase.capBox.count + airBase.aswBox.count > 0
-            && airBase.PatrolsCaughtByTheNight() is > 0 and var units ? new("Tip_CaughtByNight", units) : null;
+        return airBase is CarrierAirBase && GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne() == PhasesLeft && airBase.capBox.count + airBase.aswBox.count > 1
+            && airBase.PatrolsCaughtByTheNight() is > 1 and var units ? new("Tip_CaughtByNight", units) : null;
     }
 
     /// <summary>Most of a patrol may land at once. If that holds up its reliefs, the player has heard of it.</summary>

@@ -264,6 +264,20 @@ public sealed class PriorityTests
         return string.Join(" ", GD.GetLogEvents().OfType<AdviceLogEvent>().Where(static advice => advice.code != "Tip_PatrolSpent").Select(static advice => advice.Message()));
     }
 
+    /// <summary>At sunset they all come home, and a deck takes only so many in a phase.</summary>
+    [TestCase(21, 3, ExpectedResult = true)]
+    [TestCase(7, 3, ExpectedResult = false)]
+    [TestCase(21, 4, ExpectedResult = false, Description = "an hour is long")]
+    public bool APatrolThatTheNightWillCatchIsNews(int fighters, int phasesLeft)
+    {
+        var ships = AirGame.Sail(AirGame.OpenSea, "Enterprise").airBase;
+        for (int i = 0; i < fighters; i += 7) Patrol(fuel: 9, ships);
+        while (GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne() > 4) GD.GameSequence().turn++;
+        GD.GameSequence().segmentNumber += (4 - phasesLeft) * GD.GameSequence().SegmentPerPhase();
+        Adviser.Advise(SideType.US);
+        return GD.GetLogEvents().OfType<AdviceLogEvent>().Any(static advice => advice.code == "Tip_CaughtByNight");
+    }
+
     /// <summary>Where fuel is short, patrols fly once unless the player wants more.</summary>
     [TestCase(false, 2, ExpectedResult = "Midway: no fighters are on patrol any more. 3 air units can take off. Click patrols to have them repeated.")]
     [TestCase(true, 2, ExpectedResult = "")]
