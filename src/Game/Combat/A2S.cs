@@ -82,7 +82,6 @@ public static class A2S
         var attackers = strike.GetAll(unit => unit.isOperativeA2SPlane);
         if (ships.Count == 0 || attackers.count == 0) return;
 
-        using var _ = GD.SeenBy(strike.side);
         bool isSurfaceForce = defendingForce.IsSurface();
         var targets = ships.FindAll(ship => !ship.IsSubmarine());
         var core = targets.FindAll(ship =>

@@ -74,12 +74,9 @@ public static partial class SurfaceFire
 
     /// <summary>Null when no ship is left that the gunners would choose.</summary>
     public static Ship? TargetShipForBelongingToAgainstWithTacticWithTorpedo(
-        Ship firingShip, Force firingForce, Force targetForce, string tactic, bool withTorpedo)
-    {
-        using var _ = GD.SeenBy(firingForce.side);
-        return TargetDraw.ByWeight(TargettableShipsIn(targetForce), target =>
+        Ship firingShip, Force firingForce, Force targetForce, string tactic, bool withTorpedo) =>
+        TargetDraw.ByWeight(TargettableShipsIn(targetForce), target =>
             withTorpedo ? 1 : ChanceforAShipToFireOnAnotherWithTactic(firingShip, target, tactic));
-    }
 
     /// <summary>The weight of a target for the gunners: whoever fires looks for its equals.</summary>
     public static int ChanceforAShipToFireOnAnotherWithTactic(Ship? firingShip, Ship targetShip, string tactic)
@@ -113,11 +110,8 @@ public static partial class SurfaceFire
         return hits;
     }
 
-    public static Ship? TargetShipByShoreDefenseFor(FixedAirBase lba, Force targetForce)
-    {
-        using var _ = GD.SeenBy(lba.side);
-        return TargetDraw.ByWeight(TargettableShipsIn(targetForce), ChanceforShoreDefenseToFireOnShip);
-    }
+    public static Ship? TargetShipByShoreDefenseFor(FixedAirBase lba, Force targetForce) =>
+        TargetDraw.ByWeight(TargettableShipsIn(targetForce), ChanceforShoreDefenseToFireOnShip);
 
     /// <summary>Whoever wants to land comes first.</summary>
     public static int ChanceforShoreDefenseToFireOnShip(Ship targetShip)

@@ -109,6 +109,11 @@ public sealed partial class OrganizeForceTests
     public void ThePlayerReadsFirstWhoCannotMoveAfterwards()
     {
         using var game = new GameOnScreen(ScenarioTitle.BombingOfRabaul, until: "1-1340");
+        foreach (var force in GD.GetForces())
+        {
+            force.hasMoved = false;
+            foreach (var ship in force.GetShips()) ship._CriticalDamage.Clear(); // A cripple couldn't move before either.
+        }
         Open(game, OrganizeTFModeType.Merge, new Random(1));
         var window = game.Hud.CurrentWindow()!.Node;
         Assert.That(Told(), Is.Empty);
