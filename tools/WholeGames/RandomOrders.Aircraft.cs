@@ -92,10 +92,8 @@ partial class RandomOrders
         refuges.Remove(start);
         if (Pick(dice.Next(4) > 0 ? targets : refuges) is not { } target) return;
 
-        box.targetAirBaseName = target.name;
-        box.launchMode = (AirStrikeLaunchModeType)(1 + dice.Next(2));
+        box.Order(target, (AirStrikeLaunchModeType)(1 + dice.Next(2)));
         box.alertWhenLanded = dice.Next(2) == 0;
-        if (target.side == Side) StayBehind(box, target);
         LookAhead(start);
     }
 
@@ -116,14 +114,6 @@ partial class RandomOrders
         .. GD.GetForces().Where(force => isForceOffered(force)).Select(force => force.airBase),
         .. GD.ActiveFixedAirBases().Where(airBase => !airBase.isConcealed && isOffered(airBase)),
     ]);
-
-    /// <summary>Whoever can't operate there isn't transferred.</summary>
-    static void StayBehind(StrikeBox box, AirBase newBase)
-    {
-        var units = box.GetAll(_ => true);
-        units.Add(box.AirUnitsWithAGroundedMissionToThisBox());
-        foreach (var unit in units.GetAll(unit => !unit.MayOperateOnAirBase(newBase))) unit.AbortMissionOnTheGround();
-    }
 
     /// <summary>The display tells after each order when all will be ready, and warns of what speaks against it.</summary>
     static void LookAhead(AirBase airBase)
