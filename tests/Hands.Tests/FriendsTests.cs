@@ -116,11 +116,11 @@ public sealed class FriendsTests
     /// <summary>On Bert's device, whoever sits at the other one.</summary>
     void GiveUp(GameHeader game)
     {
-        var (settings, header) = (UD.shared, GD.GameHeader());
+        var settings = UD.shared;
         UD.shared = bert.Settings;
         var his = server.Ask<GameHeader>(async report => report((await GameManager.GetCloudGame(game.gameName)).game!.header));
         his.Surrender();
-        Assert.That(server.Ask<GameManagerReturnType>(async report => report(await GameManager.SurrenderCloudGame(his))), Is.EqualTo(GameManagerReturnType.OK));
+        Assert.That(server.Send("PATCH", $"games/{game.gameName}?{his.REST_PATCH_SurrenderQueryParameters()}", his.REST_PATCH_SurrenderPayLoad(withHeaders: true)), Is.EqualTo(200));
         UD.shared = settings;
     }
 

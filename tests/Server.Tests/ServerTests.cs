@@ -180,6 +180,40 @@ public class ServerTests
         Assert.That(TextsFor("chester"), Has.Count.EqualTo(1), "the invitations are withdrawn");
     }
 
+    /// <summary>Otherwise he would wait for ever.</summary>
+    [Test]
+    public void WhoWaitsHearsThatNobodyComes()
+    {
+        var chester = server.Sit("Chester");
+        var friend = new Player { user = UD.GetOnlineUser().Clone() };
+        var isoroku = server.Sit("Isoroku");
+        var played = server.OpenGame(ScenarioTitle.Midway, opponent: friend);
+        var declined = server.OpenGame(ScenarioTitle.CoralSea, opponent: friend);
+        Look();
+        Assert.That(UD.shared.newOnlineGameIDs, Is.EquivalentTo((string[])[played.gameName, declined.gameName]));
+        server.Use(chester);
+        server.Join(played);
+        Assert.That(server.Ask(report => GM.DeleteCloudGame(declined.gameName, report)), Is.EqualTo(OK));
+
+        server.Use(isoroku);
+        var game = GE.GetOrCreate<MultiPlayerGameEvent>();
+        game.TellPlayer("");
+        Look();
+        server.WaitFor(() => game.notice == "OnlineGame_Gone");
+
+        server.Load(played);
+        server.HandOver();
+        GM.RefreshMyOnlineGames();
+        server.WaitFor(() => UD.shared.onlineGameIDs.Count > 0);
+        UD.shared = chester.Settings;
+        Assert.That(server.Ask<UserManagerReturnType>(report => UM.DeleteAccount(type => report(type))), Is.EqualTo(UserManagerReturnType.OK));
+        UD.shared = isoroku.Settings;
+        GM.RefreshMyOnlineGames();
+        server.WaitFor(() => game.notice == "OnlineGame_Deleted");
+
+        void Look() => server.Ask<List<OnlineGame>>(report => GM.GetNewCloudGames((_, games) => report(games!)));
+    }
+
     /// <summary>The creator's program was killed before it heard that the game is open.</summary>
     [Test]
     public void NoInvitationIsForgotten()

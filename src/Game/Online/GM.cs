@@ -121,18 +121,21 @@ public static class GM
         var opened = UD.shared.newOnlineGameIDs;
         UD.shared.newOnlineGameIDs = [.. games.Where(game => game.header.GetCreatorPlayer()!.cloudID == UD.GetOnlineUser().cloudID).Select(game => game.header.gameName)];
         UD.Save();
-        foreach (string gameName in opened.Except(UD.shared.newOnlineGameIDs)) _ = LookFor(gameName);
+        LookFor(opened.Except(UD.shared.newOnlineGameIDs));
 
         // The program may have been killed between opening a game and telling of it.
         foreach (var game in games.Where(static game => game.emailMessageId == null && UD.shared.newOnlineGameIDs.Contains(game.header.gameName))) Invite(game.header);
         return (OK, games);
     }
 
-    /// <summary>Either somebody has joined it, or nobody ever will.</summary>
-    static async Task LookFor(string gameName)
+    /// <summary>Games that a list has shown before, but doesn't any more. Who waits in one that nobody can play would wait for ever.</summary>
+    static async void LookFor(IEnumerable<string> missing)
     {
-        var (type, _) = await GameManager.GetCloudGame(gameName);
-        if (type == GAME_NOTFOUND) GE.GetOrCreate<MultiPlayerGameEvent>().TellPlayer("OnlineGame_Gone");
+        foreach (string gameName in missing.ToList())
+        {
+            var (type, _) = await GameManager.GetCloudGame(gameName);
+            if (type == GAME_NOTFOUND) GE.GetOrCreate<MultiPlayerGameEvent>().TellPlayer(GD.GameHeader()?.gameName == gameName ? "OnlineGame_Deleted" : "OnlineGame_Gone");
+        }
     }
 
     /// <summary>The player's running and finished games, without what has been played in them.</summary>
@@ -160,8 +163,10 @@ public static class GM
             return (type, null);
         }
 
+        var played = UD.shared.onlineGameIDs;
         UD.shared.onlineGameIDs = games.ConvertAll(game => game.header.gameName);
         UD.Save();
+        LookFor(played.Except(UD.shared.onlineGameIDs).Where(gameName => gameName != except));
         GameManager.SetMyTurnGames(games.FindAll(game => IsMyTurn(game) || HasEndedMeanwhile(game)));
         LogUtil.LogMessage("SetMyTurnGames n = " + GameManager.myTurnGames.Count);
         GE.GetOrCreate<GameGameEvent>().SendMyOnlineGmaesUpdated();
@@ -266,22 +271,8 @@ public static class GM
     internal static async Task<GameManagerReturnType> DeleteAllGamesOf(string userCloudID)
     {
         var (type, games) = await GameManager.GetMyCloudGames(userCloudID, except: null);
-        await Task.WhenAll((games ?? []).Select(Quit));
+        foreach (var game in games ?? []) _ = Delete(game.header.gameName);
         return type;
-    }
-
-    /// <summary>The player never comes back. His opponent has won, and keeps the game until he puts it away.</summary>
-    static async Task Quit(OnlineGame game)
-    {
-        if (game.header.status == GameStatusType.Ongoing)
-        {
-            game.header.Surrender();
-            await GameManager.SurrenderCloudGame(game.header);
-        }
-        if (await Delete(game.header.gameName) == OK) return;
-
-        game.header.PlayerOnThisDevice()?.archived = true;
-        await GameManager.SaveCloudGamePlayers(game);
     }
 
     /// <summary>The games that nobody has written for a month.</summary>

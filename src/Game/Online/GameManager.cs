@@ -99,11 +99,6 @@ public static class GameManager
             game.header.REST_PATCH_PlayersQueryParameters(), game.header.REST_PATCH_PlayersPayLoad(withHeaders: true),
             "The game players were successfully updated in the database", "Error when saving game players" + game.header.gameName);
 
-    /// <summary>Gives it up at once, for who can't wait until the server hears him.</summary>
-    public static Task<GameManagerReturnType> SurrenderCloudGame(GameHeader header) => Write(header, "surrender",
-        header.REST_PATCH_SurrenderQueryParameters(), header.REST_PATCH_SurrenderPayLoad(withHeaders: true),
-        "The game was successfully given up in the database", "Error when giving up game" + header.gameName);
-
     public static Task<GameManagerReturnType> SaveCloudGameOptions(GameHeader header) => Write(header, "options",
         header.REST_PATCH_OptionsQueryParameters(), header.REST_PATCH_OptionsPayLoad(withHeaders: true),
         "The game options were successfully updated in the database", "Error when saving game options" + header.gameName);
