@@ -46,7 +46,7 @@ public sealed partial class LanguagesTests
     public void EveryTextIsThereInSevenLanguages()
     {
         string folder = Path.GetDirectoryName(FileOf(LanguageType.English))!;
-        var faults = from language in Languages.Except([LanguageType.English])
+        var faults = from language in Languages
                      from fault in new TextProof(language, folder).Faults()
                      select $"{language}: {fault}";
         Assert.That(faults, Is.Empty, string.Join("\n", faults));

@@ -38,11 +38,13 @@ public sealed partial class TextProof
         this.language = language;
         english = Texts(LinesOf("Translations.csv")).DistinctBy(text => text.Key).ToDictionary(text => text.Key, text => text.Text);
         keysByEnglish = english.ToLookup(text => text.Value, text => text.Key);
-        lines = LinesOf($"Translations.{language}.csv");
+        lines = IsEnglish ? LinesOf("Translations.csv") : LinesOf($"Translations.{language}.csv");
         foreach (var (key, text) in Texts(lines)) texts[key] = text;
 
         string[] LinesOf(string file) => File.ReadAllLines(Path.Combine(folder, file));
     }
+
+    bool IsEnglish => language == LanguageType.English;
 
     bool IsAsian => language is LanguageType.ChineseSimplified or LanguageType.Japanese;
 
@@ -70,11 +72,25 @@ public sealed partial class TextProof
                 if (NeedsOwn(name.Key, name)) yield return $"{name.Key}: is missing, the name of {string.Join(", ", name)}.";
             }
             else if (Unwritten(text) is not "" and var unwritten) yield return $"{name.Key}: has characters that no typeface has: {unwritten}";
+        foreach (string fault in Namesakes()) yield return fault;
         foreach (var (key, original) in english)
         {
             if (!texts.TryGetValue(key, out string? text) || text.Trim() == "") yield return $"{key}: is missing. English: {original}";
             else foreach (string fault in Faults(key, original, text)) yield return $"{key}: {fault} \"{text}\" for \"{original}\"";
         }
+    }
+
+    /// <summary>Drawn forces may have any of the names in one game, those of a battle in history only their own.</summary>
+    IEnumerable<string> Namesakes()
+    {
+        var drawn = kindsByName.Where(name => name.Contains("force")).Select(name => (Game: "", Force: name.Key, Text: texts.GetValueOrDefault(name.Key, name.Key)));
+        var inBattles = from name in kindsByName
+                        where name.Contains(NameSheet.InBattle)
+                        let parts = name.Key.Split(' ', 2)
+                        select (Game: parts[0], Force: parts[1], Text: texts.GetValueOrDefault(name.Key, texts.GetValueOrDefault(parts[1], parts[1])));
+        return from same in drawn.Concat(inBattles).GroupBy(force => (force.Game, force.Text))
+               where same.Count() > 1
+               select $"{string.Join(" and ", same.Select(force => force.Force))}: are both called {same.Key.Text}. {same.Key.Game}".TrimEnd();
     }
 
     IEnumerable<string> Faults(string key, string original, string text)
@@ -84,10 +100,10 @@ public sealed partial class TextProof
         if (Places(text) is var places && Places(original) is var wanted && !places.SetEquals(wanted)) yield return $"has the places {string.Join(" ", places)}, not {string.Join(" ", wanted)}.";
         if (Array.Find(forms, form => !Marks(form).SequenceEqual(Marks(originalForms[0]))) != null) yield return $"has other marks than {string.Join(" ", Marks(originalForms[0]))}.";
         if (forms.Any(form => !IsBalanced(form))) yield return "has a mark that doesn't begin or end.";
-        if (key != "AdjFirst" && !HasOwnLetters ? text == original && Words().Count(text) > 2 : text == original && HasOwnLetters && Words().Count(text) > 0) yield return "is left in English.";
+        if (!IsEnglish && (key != "AdjFirst" && !HasOwnLetters ? text == original && Words().Count(text) > 2 : text == original && HasOwnLetters && Words().Count(text) > 0)) yield return "is left in English.";
         if (original.StartsWith(' ') && !text.StartsWith(' ')) yield return "has lost the blank before it.";
         if (original.EndsWith(' ') && !text.EndsWith(' ') && !IsAsian) yield return "has lost the blank behind it.";
-        if (text.AsSpan().IndexOfAny("\"'<") >= 0) yield return "has a straight quote or a <.";
+        if (text.AsSpan().IndexOfAny(IsEnglish ? "\"<" : "\"'<") >= 0) yield return "has a straight quote or a <.";
         if (language == LanguageType.French && PlainBlank().IsMatch(text)) yield return "needs a hard blank (U+00A0) before : ; ! ? % » and after «.";
 
         if (Unwritten(text) is not "" and var unwritten) yield return $"has characters that no typeface has: {unwritten}";
@@ -98,7 +114,7 @@ public sealed partial class TextProof
     }
 
     /// <summary>Those who read other letters read all names in them, the others only what is no name by itself. "RY" and "S-44" are the same everywhere.</summary>
-    bool NeedsOwn(string name, IEnumerable<string> kinds) => HasOwnLetters ? Regex.IsMatch(name, "[a-z]{2}") : kinds.Contains("force") && Regex.IsMatch(name, "^(MainBody|[A-Z][a-z]{4,})$");
+    bool NeedsOwn(string name, IEnumerable<string> kinds) => !IsEnglish && !kinds.Contains(NameSheet.InBattle) && (HasOwnLetters ? Regex.IsMatch(name, "[a-z]{2}") : kinds.Contains("force") && Regex.IsMatch(name, "^(MainBody|[A-Z][a-z]{4,})$"));
 
     static string Unwritten(string text) => string.Concat(text.EnumerateRunes().Where(letter => letter.Value != HardBlank && !Typefaces.Text.Has(letter.Value)).Distinct());
 

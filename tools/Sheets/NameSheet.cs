@@ -6,6 +6,9 @@ namespace Zorvik.Sheets;
 /// <summary>All names that a translator may write otherwise, each with what bears it. Two ships of one name have a line each.</summary>
 public static class NameSheet
 {
+    /// <summary>A name that a force has in one battle only. Most languages have none.</summary>
+    public const string InBattle = "force in a battle";
+
     public static void Print(TextWriter paper)
     {
         paper.WriteLine("Name;Kind;In English");
@@ -23,6 +26,7 @@ public static class NameSheet
             var scenario = choice.SetUp(title);
             if (scenario is HistoricalScenario { date: { } date }) names.Add((date, $"date of {title}"));
             names.AddRange(NamesOn(GD.map));
+            names.AddRange(Force.Forces(SideType.Japanese).Select(force => ($"{title} {force.TaskForceName()}", InBattle)));
         }
         names.AddRange(NamesOnCharts().Select(static name => (name, "on the chart")));
         names.AddRange(ForceNames().Select(static name => (name, "force")));

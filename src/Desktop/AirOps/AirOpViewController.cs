@@ -219,12 +219,12 @@ public sealed class AirOpViewController : BaseViewController, IPress
     public override void UpdateView() =>
         _ModalWarning.Set([.. ((string?[])[PatrolHeldUp(), ShortageOfFuel(), NoTakeOff()]).OfType<string>().Where(static warning => warning != "")]);
 
-    string? PatrolHeldUp() => selectedAirBase?.HeldUpPatrol() is (> 0 and var units, var advice) ? L.Str(advice, units, L.Name(selectedAirBase.NameInLog)) : null;
+    string? PatrolHeldUp() => selectedAirBase?.HeldUpPatrol() is (> 0 and var units, var advice) ? L.Str(advice, units, selectedAirBase.DisplayName()) : null;
 
     string? ShortageOfFuel() => selectedAirBase is not { } airBase ? null
         : airBase.PriceOfPriority() is > 0 and var waiting ? L.Str("AirOp_ShortOfFuel", waiting)
         : airBase.OutOfFuel() is not (> 0 and var units, var advice, var strike) ? null
-        : L.Str(advice, units, L.Name(airBase.NameInLog)) is var text && strike == null ? text
+        : L.Str(advice, units, airBase.DisplayName()) is var text && strike == null ? text
         : L.Sentences(text, GoToHexLinkHandler.WayTo(strike.hexNumber));
 
     /// <summary>After nightfall also what has become of the patrols.</summary>

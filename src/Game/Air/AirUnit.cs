@@ -126,7 +126,9 @@ public abstract partial class AirUnit : GameEntity, IEquatable<AirUnit>
 
     protected int internalFuel => built.InternalFuel;
 
-    public virtual string DisplayedName() => Model.DisplayedName ?? name;
+    /// <summary>In Japan, everybody knows the own aircraft by their names, and those of others by their letters.</summary>
+    public virtual string DisplayedName() =>
+        L.currentLocale == LanguageType.Japanese && side == SideType.Japanese && nickName is { Length: > 0 } known ? L.Name(known) : Model.DisplayedName ?? name;
 
     public virtual string ImgNameFull() =>
         built.HasTorpedoImage && targetPayLoad == Torpedo ? imageName + "Torpedo" : imageName;

@@ -182,7 +182,7 @@ public sealed class StrikeForecast
         int places = Math.Clamp(ships.PlacesLeft(seaPlanes, besides: inFlight), 0, units);
         if (places == units) return;
 
-        Warn([L.Str("AirStrike_Warning_NoPlace", units - places, L.Name(ships.NameInLog), places)]);
+        Warn([L.Str("AirStrike_Warning_NoPlace", units - places, ships.DisplayName(), places)]);
         waves = waves.ConvertAll(wave =>
         {
             int landing = Math.Min(wave.Units, places);

@@ -163,7 +163,7 @@ public class EnemyScoutLogEvent : LogEvent
 
     public override string Details()
     {
-        var hours = Sightings.GroupBy(static sighting => sighting.hour, static sighting => L.Name(sighting.detectingAirBaseTFName));
+        var hours = Sightings.GroupBy(static sighting => sighting.hour, static sighting => NameOnMap(sighting.detectingAirBaseTFName));
         return L.Str(Sightings.Count == 1 ? "Log_EnemyScout" : "Log_EnemyScouts", string.Join(" · ", hours.Select(seen => seen.Key == hour ? L.List(seen) : $"{seen.Key} {L.List(seen)}")));
     }
 

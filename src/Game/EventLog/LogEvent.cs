@@ -144,7 +144,7 @@ public partial class LogEvent
     }
 
     /// <summary>A base, force or ship as the player finds it on the map.</summary>
-    protected static string NameOnMap(string? name) => GD.SeaPlaneBaseByName(name)?.NameOnMap ?? L.Name(name);
+    protected static string NameOnMap(string? name) => GD.SeaPlaneBaseByName(name)?.NameOnMap ?? Force.DisplayName(name, GD.SidePlayedByHumanPlayerOnThisDevice());
 
     /// <summary>A hex number that leads the reader to the hex.</summary>
     public static string BuildGoToHexLink(int hexNumber) => $"<color=\"blue\"><b><link=\"{hexNumber}\">{hexNumber}</link></b></color>";

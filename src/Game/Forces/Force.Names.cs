@@ -3,7 +3,17 @@ namespace Zorvik;
 public partial class Force
 {
     /// <summary>The name in the player's language.</summary>
-    public string DisplayName() => L.Name(TaskForceName());
+    public string DisplayName() => DisplayName(TaskForceName(), side);
+
+    /// <summary>What players read for the name that games and the log keep. Readers of Japanese call their forces as history does, and number
+    /// the others in their own way.</summary>
+    public static string DisplayName(string? name, SideType side)
+    {
+        if (side != SideType.Japanese) return L.Name(name);
+        if (GD.scenario?.NameInHistory(name) is { } known) return known;
+
+        return name is ['T', 'F' or 'G', ' ', >= '0' and <= '9', ..] ? L.Str(name[1] == 'F' ? "Force_Japanese_TF" : "Force_Japanese_TG", name[3..]) : L.Name(name);
+    }
 
     /// <summary>
     /// The name that games keep: "TF 17" for a task force, "TG 17.2" for a group of it. A force without a number of its own takes that

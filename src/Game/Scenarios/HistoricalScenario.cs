@@ -52,6 +52,8 @@ public abstract partial class HistoricalScenario : Scenario
     /// <summary>Whether dice, not history, tell which Japanese ships come. Two players always meet the historical fleet.</summary>
     protected bool IsFleetDrawn => IsOptionPlayed(ScenarioOption_RandomSetUp) && !GD.IsMultiPlayerGame();
 
+    public override string? NameInHistory(string? force) => IsFleetDrawn ? null : L.Find($"{title} {force}");
+
     /// <summary>Dice tell who comes. Forces that a player leads have a course at first, too.</summary>
     protected void DrawJapaneseFleet()
     {

@@ -117,6 +117,9 @@ public partial class Scenario
 
     public static string DisplayTitle(ScenarioTitle title) => L.Str($"Scenario_{title}_Title");
 
+    /// <summary>How readers of the player's language know a force of this battle, where that isn't its name anyway; null for all others.</summary>
+    public virtual string? NameInHistory(string? force) => null;
+
     public bool IsLocked() => prerequisites.Exists(chapter => !UD.shared.achievements.Contains(chapter.ToString()));
 
     public SideType Side(int order) => Sides().ElementAtOrDefault(order);

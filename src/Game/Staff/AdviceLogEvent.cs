@@ -39,7 +39,7 @@ public sealed class AdviceLogEvent() : LogEvent("Help", "")
 
     public override string Title() => L.Str(Kind.Title);
 
-    public override string Details() => L.Str(code, units, L.Name(place));
+    public override string Details() => L.Str(code, units, Force.DisplayName(place, side));
 
     public override int WayTo(bool isNotice) => strikeHex;
 

@@ -1,0 +1,28 @@
+namespace Zorvik.Tests;
+
+[NonParallelizable]
+public sealed class ForceNamesTests
+{
+    [TearDown]
+    public void Leave()
+    {
+        L.SetLocale(LanguageType.English);
+        ScenarioGame.Leave();
+    }
+
+    /// <summary>Readers of Japanese call the ships and aircraft of Japan as her own side did, and those of others as everybody does.</summary>
+    [TestCase(LanguageType.English, ExpectedResult = "TF 1, TF 1, TG 1.1, TF 17; A6M, F4F")]
+    [TestCase(LanguageType.ChineseSimplified, ExpectedResult = "TF 1, TF 1, TG 1.1, TF 17; A6M, F4F")]
+    [TestCase(LanguageType.Japanese, ExpectedResult = "機動部隊, 機動部隊, 第1.1支隊, TF 17; 零戦, F4F")]
+    [TestCase(LanguageType.Japanese, Constants.ScenarioOption_RandomSetUp, ExpectedResult = "第1部隊, 第1部隊, 第1.1支隊, TF 17; 零戦, F4F", TestName = "What history calls the fleet means nothing to one that was drawn")]
+    public string NamesAreForTheEye(LanguageType language, params string[] options)
+    {
+        ScenarioGame.Begin(ScenarioTitle.Midway, SideType.Japanese, options);
+        L.SetLocale(language);
+        var force = new Force { side = SideType.Japanese };
+        force.SetTaskForce(1);
+        Assert.That(force.TaskForceName(), Is.EqualTo("TF 1"), "What is saved knows no language.");
+        string all = $"{force.DisplayName()}, {Force.DisplayName("TF 1", SideType.Japanese)}, {Force.DisplayName("TG 1.1", SideType.Japanese)}, {Force.DisplayName("TF 17", SideType.US)}";
+        return $"{all}; {AirUnit.BuildAirUnit("A6M")!.DisplayedName()}, {AirUnit.BuildAirUnit("F4F")!.DisplayedName()}";
+    }
+}
