@@ -34,6 +34,9 @@ public abstract class VictoryItem_Objective(string objective, int vpForControl =
         ? Math.Max(0, CaptureThreshold() - Objective()!.UnloadedTroopByside(Side.Opposite(Objective()!.controlledBy)))
         : 0;
 
+    /// <summary>The troops with which its owner wins it back; 0 while he holds it, and where no landing can.</summary>
+    public virtual int TroopsToRetake() => 0;
+
     public override bool IsApplicable(SideType side) => IsInvasion() || Objective()?.controlledBy == side;
 
     public override double Score(SideType side)
@@ -65,6 +68,8 @@ public abstract class VictoryItem_Objective(string objective, int vpForControl =
         string description = L.Str("Victory_Invasion_Description_1", VPForControl());
         if (RemaingTroopsForCapture() is > 0 and var troops)
             description += "\n" + L.Str("Victory_Invasion_Description_2", troops, L.Str(Side.TranslationKey_The(Side.Opposite(place.controlledBy))));
+        else if (TroopsToRetake() is > 0 and var missing)
+            description += "\n" + L.Str("Victory_Invasion_Description_3", missing, L.Str(Side.TranslationKey_The(place.controlledBy)));
         if (place.side == Both) description += "\n" + L.Str("Victory_Invasion_Description_5");
         if (BonusForUnloadingOverTheThreshold()) description += "\n" + L.Str("Victory_Invasion_Description_4", CaptureThreshold());
         return description;
@@ -121,4 +126,7 @@ public class VictoryItem_Wake() : VictoryItem_Objective(Objective_Wake, 20)
 {
     /// <summary>The garrison grows with the troops that its owner lands.</summary>
     public override int CaptureThreshold() => base.CaptureThreshold() + (Objective() is { } wake ? wake.UnloadedTroopByside(wake.controlledBy) : 0);
+
+    public override int TroopsToRetake() =>
+        Objective() is { } wake ? Math.Max(0, wake.UnloadedTroopByside(Side.Opposite(wake.controlledBy)) - CaptureThreshold() + 1) : 0;
 }

@@ -84,6 +84,20 @@ public sealed class FirstMonthsTests
 
     // Wake
 
+    /// <summary>Its player is told how many troops win it back, and so many do.</summary>
+    [Test]
+    public void WakeCanBeRetaken()
+    {
+        ScenarioGame.Begin(ScenarioTitle.Wake, US);
+        var (wake, item) = (GD.map.GetObjective("Wake")!, new VictoryItem_Wake());
+        Assert.That((item.RemaingTroopsForCapture(), item.TroopsToRetake()), Is.EqualTo((10, 0)));
+
+        wake.UnloadTroopsForSide(11, Japanese);
+        Assert.That((item.RemaingTroopsForCapture(), item.TroopsToRetake(), item.Score(US)), Is.EqualTo((0, 2, 0)));
+        wake.UnloadTroopsForSide(2, US);
+        Assert.That((item.RemaingTroopsForCapture(), item.TroopsToRetake(), item.Score(US)), Is.EqualTo((1, 0, 20)));
+    }
+
     [Test]
     public void TheCarriersOfPearlHarborComeToWakeOnce()
     {
