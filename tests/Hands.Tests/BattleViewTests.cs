@@ -172,6 +172,31 @@ public sealed partial class BattleViewTests
         foreach (var movie in movies) Assert.That(Pictures(game, movie, () => 0)[^1], Does.Contain("American victory. ").Or.Contains("Japanese victory. ").Or.Contains("got away."));
     }
 
+    /// <summary>And it hides none of those who have fought.</summary>
+    [Test]
+    public void TheResultHasARowForEachSide()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Guadalcanal, seed: 4, until: "3-1200");
+        int rowsOfBoth = 0;
+        foreach (var movie in GD.shared.battleMovies.Values.OfType<SurfaceBattleMovie>())
+        {
+            Replay(movie);
+            var view = (BattleViewController)game.Hud.CurrentWindow()!;
+            while (view.step != "End") game.Press(Key.Space);
+            game.Host.Run(TimeSpan.FromSeconds(1.5));
+
+            var result = view.Node.Find<BattleViewResult>(inactive: false)!;
+            var rows = result.Node.All<MapPieceUIShip>(inactive: false).GroupBy(static counter => MathF.Round(counter.Node.Bounds.Centre.Y), static counter => counter.Get()!.side).ToList();
+            Assert.That(rows, Has.All.Matches<IGrouping<float, SideType>>(static row => row!.Distinct().Count() == 1), $"battle {movie.battleNumber}");
+            Assert.That(view.Node.All<BattleViewSide>().SelectMany(static side => side.ShipList).Where(ship => ship.Node.Bounds.Overlaps(result.Node.Bounds)), Is.Empty, $"battle {movie.battleNumber}");
+            if (rows.Select(static row => row.First()).Distinct().Count() == 2) rowsOfBoth++;
+            game.Press(Key.Escape);
+            game.Hud.HideAllWindows();
+        }
+
+        Assert.That(rowsOfBoth, Is.GreaterThan(3));
+    }
+
     /// <summary>Where all bombs have missed, no counter tells it.</summary>
     [Test]
     public void AnAirAttackEndsWithItsResult()

@@ -51,7 +51,7 @@ public sealed partial class BattleViewController
     void ShowResult(string text)
     {
         ShowStage(BattleStage.End);
-        _Result.Set(text, Toll, DamageReportWindow.WorstFirst(BattleAnimationManager.ShipsHit(First, Current)),
+        _Result.Set(text, Toll, DamageReportWindow.WorstFirst(BattleAnimationManager.ShipsHit(First, Current)), (Current as SurfaceBattle)?.attackingSide ?? SideType.None,
             ship => BattleAnimationManager.NewHits(ship, First, Current), ship => BattleAnimationManager.ShipIn(First, ship));
         // The reports still tell of older damage.
         var toldInFull = _Result.Told.FindAll(ship => BattleAnimationManager.ShipIn(First, ship)?.KnownHits() is null or (0, 0, 0));

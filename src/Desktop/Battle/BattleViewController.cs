@@ -39,7 +39,7 @@ public sealed partial class BattleViewController : BaseViewController
         _BattleAnimation.Set(_AttackSide, _DefendSide);
         _AttackSide.WriteTitle(Band("Attacking title", 1, Head + 16, BattleViewSide.TitleHeight));
         _DefendSide.WriteTitle(Band("Defending title", 0, Foot + 204, BattleViewSide.TitleHeight));
-        _Result = new Node("Result", Node) { Fit = Fit.Height }.Dock(new(0.5f), default, new(0, 22)).Add<BattleViewResult>();
+        _Result = new Node("Result", Node) { Fit = Fit.Height }.Dock(new(0.5f), default).Add<BattleViewResult>();
         WriteHead(Bar("Head", 1, Head));
         WriteFoot(Bar("Foot", 0, Foot));
 

@@ -172,9 +172,11 @@ sealed class VictoryViewToll : Component
 
         var counters = new Node("Ships", Node) { Fit = Fit.Both };
         counters.Add(new Grid { Columns = Columns, Cell = new(CounterSize), Spacing = new(Gap) });
-        int shown = ships.Count > places ? places - 1 : ships.Count;
+
+        // Wrecks only fill the places that are left: what isn't shown belongs to the number above.
+        int sunk = ships.Count(static ship => ship.IsObservedAsSunk()), shown = sunk > places ? places - 1 : Math.Min(places, ships.Count);
         foreach (var ship in ships.OrderByDescending(static ship => ship.IsObservedAsSunk()).Take(shown)) PM.Get<VictoryReportWindowUnit>(counters)!.Set(ship);
-        if (shown < ships.Count) LeadToOthers(counters, ships.Count - shown);
+        if (shown < sunk) LeadToOthers(counters, sunk - shown);
 
         void Count(string what, int count) => head.Put(new TextLabel
         {

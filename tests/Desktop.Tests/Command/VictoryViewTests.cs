@@ -42,13 +42,19 @@ public sealed class VictoryViewTests
         Assert.That((game.Hud.CurrentWindow(), window.mode), Is.EqualTo((window, VictoryCommandType.Score)));
     }
 
-    [TestCase(1, 1)]
-    [TestCase(13, 13)]
-    [TestCase(30, 19)]
-    public void TheVerdictShowsShipsOrCountsThem(int lost, int shown)
+    /// <summary>What isn't shown is as much as is missing to the number of those sunk. Wrecks stand where there is room.</summary>
+    [TestCase(1, 0, 1)]
+    [TestCase(13, 0, 13)]
+    [TestCase(13, 3, 16)]
+    [TestCase(18, 5, 20)]
+    [TestCase(30, 0, 19)]
+    [TestCase(30, 2, 19)]
+    public void TheVerdictShowsShipsOrCountsThem(int lost, int wrecked, int shown)
     {
         using var game = new GameOnScreen(ScenarioTitle.Midway);
-        foreach (var ship in GD.GetShips().Where(static ship => ship._HasBeenBroughtIntoPlay && ship.side == SideType.Japanese && !ship.IsSubmarine()).Take(lost)) ship.Sink();
+        List<Ship> ships = [.. GD.GetShips().Where(static ship => ship._HasBeenBroughtIntoPlay && ship.side == SideType.Japanese && !ship.IsSubmarine())];
+        foreach (var ship in ships.Take(lost)) ship.Sink();
+        foreach (var ship in ships.Skip(lost).Take(wrecked)) ship.GetDamage(ship.HpInitial() - 1);
         GD.GameSequence().day = GD.scenario.numberOfDays + 1;
         GE.GetOrCreate<RuntimeGameEvent>().SendEndGame();
         game.Host.Run(5);
