@@ -38,6 +38,7 @@ public partial class AirOperationBoxPanel : IDrop
     public void SetForbiddenMoveText(string text)
     {
         reason.SetText(text);
+        reason.Node.Index = Node.Children.Count - 1; // Above the target of a strike.
         reason.Show(true);
     }
 

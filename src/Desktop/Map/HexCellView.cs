@@ -250,11 +250,17 @@ public sealed partial class HexCellView : Component, IHexView
     {
         foreach (var mark in marks)
         {
-            if (!mark.Shown || mark is HexCellComponentWind or HexCellComponentDistance) continue;
+            if (!mark.Shown || mark is HexCellComponentWind or HexCellComponentDistance or HexCellComponentAutopilot) continue;
 
             if (mark.Ring is { } ink) PaintRing(painter, ink);
             mark.Paint(painter, Centre);
         }
+    }
+
+    /// <summary>The goal of a force that sails by itself.</summary>
+    internal void PaintFlag(Painter painter)
+    {
+        if (Find<HexCellComponentAutopilot>() is { Shown: true } flag) flag.Paint(painter, Centre);
     }
 
     internal void PaintWeather(Painter painter) => weather?.Paint(painter, Centre);

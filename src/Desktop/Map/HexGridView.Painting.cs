@@ -38,6 +38,7 @@ public sealed partial class HexGridView
         }
 
         ForEachView(view => view.PaintMarks(painter));
+        flags.Redraw();
     }
 
     /// <summary>What lies on one texture is drawn in one go, so the grounds of all numbers come first.</summary>
@@ -48,8 +49,8 @@ public sealed partial class HexGridView
         ForEachView(view => view.PaintLabel(painter));
     }
 
-    /// <summary>Who looks for a hex comes near. From high above, numbers would only be specks on the sea.</summary>
-    static Vector4 NumberTint()
+    /// <summary>Who looks for a hex comes near. From high above, numbers would only be specks on the sea, and so would other small things.</summary>
+    internal static Vector4 NumberTint()
     {
         const float Strength = 0.85f, FadesFrom = 160, GoneFrom = 270;
         float height = CM.main?.Node.Position.Y ?? 0;

@@ -15,7 +15,7 @@ public sealed partial class HexGridView : Component
     internal ChartNames names = null!;
     CombinedHexMesh outlines = null!;
     HexLayer[] clouds = [];
-    HexLayer surroundings = null!, colours = null!, wind = null!, numbers = null!, marks = null!, lightning = null!, distances = null!;
+    HexLayer surroundings = null!, colours = null!, wind = null!, numbers = null!, marks = null!, flags = null!, lightning = null!, distances = null!;
 
     PointedNumber pointedNumber = null!;
     MapPieceForceAutopilot autopilot = null!;
@@ -40,7 +40,7 @@ public sealed partial class HexGridView : Component
     /// <summary>Whether all that can be seen from here is as sharp as it gets.</summary>
     public bool IsSettled => overlays.IsSettled && IsReady;
 
-    HexLayer[] Layers => [.. WeatherLayers, wind, outlines, marks, numbers, distances];
+    HexLayer[] Layers => [.. WeatherLayers, wind, outlines, marks, flags, numbers, distances];
 
     HexLayer[] WeatherLayers => [.. clouds, lightning];
 
@@ -56,6 +56,7 @@ public sealed partial class HexGridView : Component
         wind = new Node("Wind", Node) { Order = -2 }.Add(new HexLayer(painter => ForEachView(view => view.PaintWind(painter)), WindTint));
         outlines = new Node("Outlines", Node) { Order = -2 }.Add(new CombinedHexMesh(this));
         marks = new Node("Marks", Node) { Order = -2 }.Add(new HexLayer(PaintMarks));
+        flags = new Node("Flags", Node) { Order = -2 }.Add(new HexLayer(painter => ForEachView(view => view.PaintFlag(painter)), NumberTint));
         surroundings = new Node("Surroundings", Node).Add(new Surroundings(this) { IsPrompt = true });
 
         // Above the names: a letter can be guessed, a storm can't.

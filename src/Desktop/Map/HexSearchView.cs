@@ -30,12 +30,13 @@ public sealed class HexSearchView : Component
 
     /// <summary>All regions together.</summary>
     HexRegion sea = new([]);
-    HexLayer layer = null!;
+    HexLayer layer = null!, origins = null!;
     bool isStale;
 
     protected override void OnCreate()
     {
         layer = Node.Add(new HexLayer(Paint));
+        origins = new Node("Origins", Node).Add(new HexLayer(painter => words.ForEach(word => word.PaintOrigin(painter)), HexGridView.NumberTint));
         GE.GetOrCreate<RuntimeGameEvent>().onPlayerPhase += UpdateView;
     }
 
@@ -99,6 +100,7 @@ public sealed class HexSearchView : Component
 
         HashSet<int> taken = [];
         foreach (var word in words) word.Paint(painter, taken);
+        origins.Redraw();
     }
 
     /// <summary>Light that fades into the region.</summary>

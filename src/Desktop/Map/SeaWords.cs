@@ -21,15 +21,17 @@ sealed class SeaWords(SearchKind kind, HexRegion region, HexRegion sea, List<(st
     /// <summary>Who looks at another part of a region, or at the other end of a wide one, reads it there again.</summary>
     const float FarAway = 170;
 
+    /// <summary>Where the words stand.</summary>
+    readonly List<Vector2> middles = [];
+
     static readonly Vector4 shadow = new(0, 0.12f, 0.2f, 0.6f);
 
     /// <param name="taken">Hexes that bear other words. Those of these words join them.</param>
     public void Paint(Painter painter, HashSet<int> taken)
     {
         var title = Set(Spaced(L.Str("Map_Sign_Searched").ToUpperInvariant()));
-        var names = bases.Select(static airBase => airBase.Name).Distinct().Order(StringComparer.CurrentCulture).ToList();
-        var source = Set(names.Count <= MostNames ? L.Str("Map_Sign_SearchedFrom", L.List(names)) : L.Str($"Map_Legend_{kind}"));
-        float width = MathF.Max(title.Size.X * Scale(Capitals), source.Size.X * Scale(SmallCapitals));
+        float width = MathF.Max(title.Size.X * Scale(Capitals), Origin.Size.X * Scale(SmallCapitals));
+        middles.Clear();
 
         var rooms = region.Hexes.Select(hex => Room(GD.HexWithNumber(hex)!, width)).Where(room => IsFree(room) && !room.Exists(cell => taken.Contains(cell.hexNumber))).ToList();
         for (int i = 0; i < MostTimes && rooms.Count > 0; i++)
@@ -37,11 +39,26 @@ sealed class SeaWords(SearchKind kind, HexRegion region, HexRegion sea, List<(st
             var room = rooms.MinBy(Remoteness)!;
             var middle = Middle(room);
             Write(painter, title, middle + new Vector2(0, Gap / 2), Capitals);
-            Write(painter, source, middle - new Vector2(0, Gap / 2 + SmallCapitals), SmallCapitals);
+            middles.Add(middle);
             taken.UnionWith(room.Select(static cell => cell.hexNumber));
             var part = region.PartWith(room[0]);
             rooms.RemoveAll(other => part.Contains(other[0].hexNumber) && Vector2.Distance(Middle(other), middle) < FarAway);
         }
+    }
+
+    TextBlock Origin
+    {
+        get
+        {
+            var names = bases.Select(static airBase => airBase.Name).Distinct().Order(StringComparer.CurrentCulture).ToList();
+            return Set(names.Count <= MostNames ? L.Str("Map_Sign_SearchedFrom", L.List(names)) : L.Str($"Map_Legend_{kind}"));
+        }
+    }
+
+    /// <summary>The line below says from where. Its letters are too small to be read from far.</summary>
+    public void PaintOrigin(Painter painter)
+    {
+        foreach (var middle in middles) Write(painter, Origin, middle - new Vector2(0, Gap / 2 + SmallCapitals), SmallCapitals);
     }
 
     /// <summary>Whether the words would be read there: beside the region's edge, clear of counters, coasts and names.</summary>

@@ -68,7 +68,7 @@ public sealed class LoadingScreenViewController : BaseViewController
         var scenario = Request.scenario ?? GD.scenario;
         picture.Title = scenario?.loadingImageName;
         title.Text = scenario != null ? Scenario.DisplayTitle(scenario.title) : "";
-        date.Text = (scenario as HistoricalScenario)?.date ?? "";
+        date.Text = L.Name((scenario as HistoricalScenario)?.date);
         date.Show(date.Text != "");
         Request.SetProgress(0.02f);
     }

@@ -63,7 +63,7 @@ public sealed class UILoadGameEntity : Component
         {
             var button = card.Put(new PushButton { Look = ButtonLook.Bare }, ButtonWidth, 84);
             new Node("Sign", button.Node).Dock(new(0.5f, 1), new(32), new(0, -10)).Add(Signs.Of("UILoadGameEntity_" + name));
-            new Node("Word", button.Node).Dock(new(0.5f, 0), new(ButtonWidth - 4, 36), new(0, 2)).Add(
+            new Node("Word", button.Node).Dock(new(0.5f, 0), new(ButtonWidth + 14, 36), new(0, 2)).Add(
                 new TextLabel { Size = 16, Align = new(0.5f), MaxLines = 1 }).Node.Add(new UILocalizedText { key = $"UILoadGameEntity_{name}_Short" });
             button.Node.Add(new UITooltipComponent { position = TooltipManagerEntity.PositionType.Down }).Node.Add(new UITooltipComponentData { textOrLocalizedKey = "UILoadGameEntity_" + name });
             button.Clicked += () => line.Press(action());
