@@ -273,8 +273,16 @@ public class DamageAndRepairLogEvent() : LogEvent("DamageRule", "Log_Repair")
     static Force? ForceOf(Ship ship) => GD.GetShip(ship.name)?.Force();
 
     /// <summary>What has happened to her, one thing after the other.</summary>
-    public List<string> Effects => [.. effect.Split(Separator2, StringSplitOptions.RemoveEmptyEntries).Select(Translated)
+    public List<string> Effects => [.. WithoutWhatGotWorse(effect.Split(Separator2, StringSplitOptions.RemoveEmptyEntries)).Select(Translated)
         .CountBy(static text => text).Select(static same => same.Value > 1 ? $"{same.Key} ×{same.Value}" : same.Key)];
+
+    static IEnumerable<string> WithoutWhatGotWorse(string[] keys) => keys.Where(key => key switch
+    {
+        CriticalHit_MinorFire => !keys.Contains(CriticalHit_MajorFire),
+        CriticalHit_DamagedFlightDeck => !keys.Contains(CriticalHit_DestroyedFlightDeck),
+        CriticalHit_DamagedPropulsion => !keys.Contains(CriticalHit_DestroyedPropulsion),
+        _ => true,
+    });
 
     // Older games have figures and whole words among the keys.
     static string Translated(string group) => HitReport.Read(group)

@@ -125,8 +125,8 @@ public sealed class LogEventTests
         yield return Says("Enemy ships shell us", () => new NavalBombardmentLogEvent { bombardingSide = SideType.Japanese });
         yield return Says("Enemy ships shell us\nAircraft destroyed on the ground: 1", () => new NavalBombardmentLogEvent { bombardingSide = SideType.Japanese, airUnitsLost = 1 });
         yield return Says("Heavy list\nDestroyed by 2", () => new DamageAndRepairLogEvent { effect = "CriticalHit_List ; Destroyed by  -- 2 ; " });
-        yield return Says("Heavy list. Oil leak. Major fire. Minor fire",
-            () => new DamageAndRepairLogEvent { effect = "CriticalHit_List ; CriticalHit_OilLeak ; CriticalHit_MajorFire ; CriticalHit_MinorFire ; " });
+        yield return Says("Heavy list. Oil leak. Sonar lost. Major fire",
+            () => new DamageAndRepairLogEvent { effect = "CriticalHit_List ; CriticalHit_MinorFire ; CriticalHit_OilLeak ; CriticalHit_Sonar ; CriticalHit_MajorFire ; " });
         yield return Says("We have lost a carrier. Hit by 2 torpedoes. Major fire. Oil leak",
             () => new DamageAndRepairLogEvent { effect = "Log_CarrierSunk_Friendly ; Damage_HitBy -- 2  -- Damage_Torpedo ; CriticalHit_MajorFire ; CriticalHit_OilLeak ; " });
         yield return Says("", () => new DamageAndRepairLogEvent { effect = " ;  ; " });
