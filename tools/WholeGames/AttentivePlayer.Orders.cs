@@ -50,13 +50,14 @@ partial class AttentivePlayer
     }
 
     /// <summary>What the crews could not foresee goes with the outcome: later orders, and what the enemy does to their base.</summary>
-    Func<string, string> WithExcuse(AirBase airBase)
+    Func<string, string> WithExcuse(AirBase airBase, AirBase? target = null)
     {
         int now = Now, orders = ordersGiven.GetValueOrDefault(airBase);
         return outcome =>
             outcome.StartsWith("true", StringComparison.Ordinal) ? outcome
-            : ordersGiven.GetValueOrDefault(airBase) > orders ? $"{outcome}, more was ordered since"
-            : raids.Exists(raid => raid.Phase >= now && raid.AirBase == airBase.name) ? $"{outcome}, under attack"
+            : ordersGiven.GetValueOrDefault(airBase) > orders ? $"more was ordered, {outcome}"
+            : struck.GetValueOrDefault(airBase) >= now ? $"under attack, {outcome}"
+            : target?.VisibleHexNumberForSide(Side) < 1 ? $"target lost, {outcome}"
             : outcome;
     }
 
