@@ -36,7 +36,7 @@ public sealed class CommandPanelWaiting : CommandPanelButton
         var (look, name, whoseTurn, whatToDo) = YourTurnToPlaySubWindow.Waiting switch
         {
             null => (ButtonLook.Bare, nameof(CommandPanelWaiting), "Log_EnemyTurn", "CommandPanelWaiting_Key"),
-            { status: GameStatusType.Finished } => (ButtonLook.Accent, "OnlineGame_Over", "YourTurnToPlaySubWindow_Over", "YourTurnToPlaySubWindow_Load"),
+            { status: GameStatusType.Finished } => (ButtonLook.Accent, "OnlineGame_Over", "YourTurnToPlaySubWindow_Over", "YourTurnToPlaySubWindow_See"),
             _ => (ButtonLook.Accent, "YourTurnToPlaySubWindow", "CommandPanelWaiting_YourTurn", "YourTurnToPlaySubWindow_Load"),
         };
         bool isReason = look == ButtonLook.Bare && delay != null;

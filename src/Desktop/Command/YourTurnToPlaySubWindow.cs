@@ -9,6 +9,7 @@ public sealed class YourTurnToPlaySubWindow : SubWindowViewController
     const float UntilAskedAgain = 300;
 
     TextLabel title = null!, text = null!;
+    UILocalizedText goOn = null!;
     float silentUntil;
 
     protected override void OnCreate()
@@ -16,6 +17,7 @@ public sealed class YourTurnToPlaySubWindow : SubWindowViewController
         text = this.Dialogue("YourTurnToPlaySubWindow", 560).Write("OnlineGame_YourTurnToPlay");
         title = Node.Child("Head")!.Find<TextLabel>()!;
         this.Answers("YourTurnToPlaySubWindow_Load", "MessageBox_Cancel");
+        goOn = Node.Find<UIButtonValidate>()!.Node.Get<UILocalizedText>()!;
         GE.GetOrCreate<GameGameEvent>().onMyOnlineGamesUpdated += MyTurn;
     }
 
@@ -36,6 +38,7 @@ public sealed class YourTurnToPlaySubWindow : SubWindowViewController
         }
 
         bool isOver = header.status == GameStatusType.Finished;
+        goOn.key = isOver ? "YourTurnToPlaySubWindow_See" : "YourTurnToPlaySubWindow_Load";
         title.Text = L.Str(isOver ? "YourTurnToPlaySubWindow_Over" : "YourTurnToPlaySubWindow");
         text.Text = header.HasOpponentGivenUp ? L.Str("OnlineGame_OpponentGaveUp", RichText.Escape(header.GetFirstOpponent(null)!.name)) : L.Str(isOver ? "OnlineGame_Over" : "OnlineGame_YourTurnToPlay");
         if (isVisible || Scene.Time < silentUntil || IsPlayerBusy) return;
