@@ -97,7 +97,8 @@ public sealed class ServerSettings
     {
         try
         {
-            return JsonSerializer.Deserialize<Chosen>(File.ReadAllText(path), json) ?? new Chosen();
+            var chosen = JsonSerializer.Deserialize<Chosen>(File.ReadAllText(path), json) ?? new Chosen();
+            return chosen.Port is > 0 and <= ushort.MaxValue ? chosen : throw new FormatException($"{path} names port {chosen.Port}. There are only those from 1 to {ushort.MaxValue}.");
         }
         catch (JsonException e)
         {
@@ -133,7 +134,14 @@ public sealed class ServerSettings
             using var made = request.CreateSelfSigned(DateTimeOffset.UtcNow.AddDays(-1), DateTimeOffset.UtcNow.AddYears(50));
             WritePrivately(path, made.Export(X509ContentType.Pfx));
         }
-        return X509CertificateLoader.LoadPkcs12FromFile(path, password: null);
+        try
+        {
+            return X509CertificateLoader.LoadPkcs12FromFile(path, password: null);
+        }
+        catch (CryptographicException e)
+        {
+            throw new FormatException($"{path} can't be read: {e.Message} Without the file, the server makes a new one, and all players need its new address.");
+        }
     }
 
     // The owner may have named a folder that others can read. They find nothing there.
