@@ -37,10 +37,10 @@ static class OnlineEvening
         }
     }
 
-    /// <param name="order">The server's address, a folder, a name, the scenario and a seed.</param>
+    /// <param name="order">The server's address, a folder, a name, the scenario and a seed. The number of phases may follow, else he plays all.</param>
     public static void PlayOnDevice(string[] order)
     {
-        if (order is not [var address, var folder, var name, var title, var seed]) throw new ArgumentException($"These aren't orders: {string.Join(" ", order)}");
+        if (order is not [var address, var folder, var name, var title, var seed, .. var phases]) throw new ArgumentException($"These aren't orders: {string.Join(" ", order)}");
 
         PathUtil.SetMyDocuments(Directory.CreateDirectory(folder).FullName);
         UD.shared.Load();
@@ -52,8 +52,8 @@ static class OnlineEvening
         {
             if (name == "Opener") hand.Open(Enum.Parse<ScenarioTitle>(title));
             else hand.Join();
-            hand.PlayGame();
-            Console.WriteLine($"Verdict: {GD.scenario.VictoriusSide()} {GD.scenario.Result()} {string.Join(" : ", GD.scenario.Sides().Select(side => GD.scenario.TotalVPForSide(side)))}");
+            hand.PlayGame(phases is [var most] ? int.Parse(most) : int.MaxValue);
+            Console.WriteLine($"{(Hand.IsOver ? "Verdict" : "The turn has come back")}: {GD.scenario.VictoriusSide()} {GD.scenario.Result()} {string.Join(" : ", GD.scenario.Sides().Select(side => GD.scenario.TotalVPForSide(side)))}");
             GM.SendBeforeEnd(TimeSpan.FromSeconds(10));
         }
         catch (Exception mistake)
