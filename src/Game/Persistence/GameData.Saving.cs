@@ -100,15 +100,18 @@ partial class GameData
         (writingOrders, savedOrders) = (written, digest);
         var refusal = await written;
 
-        // The player may have gone on to another game.
-        if (slot == saveSlot1P.ToString()) HearOf(refusal);
+        // What has happened to the file since is newer, and the player may have gone on to another game.
+        if (writingOrders != written) return;
+
+        if (refusal != null) savedOrders = [];
+        HearOf(refusal);
     }
 
     /// <summary>Before anything else happens to the file: something older could lie there in the end.</summary>
     public void AwaitOrders()
     {
         writingOrders.Wait();
-        savedOrders = [];
+        (writingOrders, savedOrders) = (Task.CompletedTask, []);
     }
 
     // The text as a copy, since the next save takes its place while this one is still on its way.
