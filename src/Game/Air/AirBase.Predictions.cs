@@ -101,19 +101,6 @@ public abstract partial class AirBase
         }
     }
 
-    /// <summary>How many on patrol now will still be in the air when night falls, and can't find their way then.</summary>
-    public int PatrolsCaughtByTheNight()
-    {
-        using (DiceForLookingAhead())
-        {
-            if (Play(null, GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne(), toTheEnd: true)?.AirBase is not { } nightfall) return 0;
-
-            var patrols = capBox.AirUnits.Concat(aswBox.AirUnits).ToHashSet();
-            return new AirBaseBox[] { nightfall.capBox, nightfall.aswBox, nightfall.landingBox }
-                .Sum(box => box.AirUnits.Count(unit => !unit.isDestroyed && !unit.MayFlightAtNight() && patrols.Contains(unit.original ?? unit)));
-        }
-    }
-
     /// <summary>A copy that can be given orders, to ask what would come of them; null for a base that can't be copied.</summary>
     internal AirBase? CopyToAsk()
     {

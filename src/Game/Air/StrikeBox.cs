@@ -11,9 +11,6 @@ public partial class StrikeBox : AirBaseBox
     public AirStrikeLaunchModeType launchMode = AirStrikeLaunchModeType.AirStrike_LaunchMode_TwoWaves;
     public bool alertWhenLanded;
 
-    /// <summary>In the last phase, it could have left if nobody had landed.</summary>
-    public bool waitsForLandings;
-
     public string? targetAirBaseName;
     public string? returnAirBaseName = "";
 
@@ -98,7 +95,7 @@ public partial class StrikeBox : AirBaseBox
 
         var units = AirUnits.Concat(AirUnitsWithAGroundedMissionToThisBox()).Where(IsAlive).ToList();
         var escort = units.FindAll(static unit => unit.IsPureFighter());
-        bool isSpent = escort.Count < units.Count && escort.TrueForAll(static unit => unit.isOutOfA2AAmmunition || !unit.isOperative);
+        bool isSpent = escort.Count < units.Count && escort.TrueForAll(unit => !unit.isOperative || unit.isOutOfA2AAmmunition && AirUnits.Contains(unit)); // On the ground, they are armed anew.
         return isSpent ? escort.Count : 0;
     }
 
@@ -142,7 +139,6 @@ public partial class StrikeBox : AirBaseBox
 
         EndPriorityOnceAllHaveLeft();
         targetAirBaseName = null;
-        waitsForLandings = false;
         launchMode = AirStrikeLaunchModeType.AirStrike_LaunchMode_SingleWave;
         minimumNumberOfBombersPerSecondWave = UsualBombersPerSecondWave;
         (_, distribution, minimumPercentCoreTarget) = GD.shared.SettingsOf(airBase?.side ?? SideType.None);
@@ -160,7 +156,7 @@ public partial class StrikeBox : AirBaseBox
         if (CountWaitingUnits() > 0) return;
 
         targetAirBaseName = null;
-        alertWhenLanded = waitsForLandings = false;
+        alertWhenLanded = false;
         returnAirBaseName = airBase!.name;
     }
 

@@ -17,7 +17,6 @@ public partial class PostActionSegment
                 ScrambleAt(airBase);
             ForgetDeadTargets(airBase);
             RunBoxes(airBase);
-            if (!GD.shared.isInPredictionMode) NoteWhoWaitsForLandings(airBase);
         }
     }
 
@@ -50,18 +49,6 @@ public partial class PostActionSegment
 
         static bool EndsAtNight(AirUnit unit) => !unit.MayFlightAtNight();
     }
-
-    /// <summary>A strike stands on deck, armed and with a target, while others land. In the next phase, nobody could tell.</summary>
-    static void NoteWhoWaitsForLandings(AirBase airBase)
-    {
-        foreach (var strike in airBase.StrikeBoxes)
-            strike.waitsForLandings = !strike.IsTransfer() && airBase.priorityMissionNumber != strike.missionType && DecksOf(airBase).Any(deck =>
-                deck.unready.nbAirUnitsLanded > 0 && !WaitsForTheOthers(deck, strike, airBase)
-                && deck.ready.AirUnits.Has(unit => unit.HasMissionType(strike.missionType) && unit.payLoad == unit.targetPayLoad && !unit.moved));
-    }
-
-    static IEnumerable<Deck> DecksOf(AirBase airBase) =>
-        airBase is CarrierAirBase carriers ? carriers.Carriers().Select(ship => new Deck(airBase, ship)) : [new Deck(airBase, null)];
 
     static void ForgetDelays(AirBase airBase)
     {

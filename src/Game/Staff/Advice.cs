@@ -6,8 +6,8 @@ namespace Zorvik;
 /// </summary>
 /// <param name="Title">A key.</param>
 /// <param name="Silence">In phases: for so long, a base hears the same only if it is about more aircraft.</param>
-/// <param name="Question">Null while there is nothing to say.</param>
-public sealed record Advice(string Title, NewsWeight Weight, int Silence, Func<AirBase, Advice.Finding?> Question)
+/// <param name="Question">It answers null while there is nothing to say.</param>
+public sealed record Advice(string Title, NewsWeight Weight, int Silence = 0, Func<AirBase, Advice.Finding?>? Question = null)
 {
     const int Hour = 3, Patrol = 9, Flight = 18, Always = int.MaxValue;
 
@@ -32,17 +32,17 @@ public sealed record Advice(string Title, NewsWeight Weight, int Silence, Func<A
         new("Log_Title_NoDeck", NewsWeight.Damage, Flight, WhoHasNoDeck) { Texts = ["Tip_NoDeck"], IsOfLosses = true },
         new("Log_Title_ShortOfFuel", NewsWeight.Damage, Flight, WhoseWayHasGrown) { Texts = ["Tip_StrikeFuel"], IsOfLosses = true },
         new("Log_Title_StrikeWithoutTarget", NewsWeight.Aircraft, Flight, WhoWaitsForATarget) { Texts = ["Tip_TargetGone", "Tip_StrikeTarget"] },
-        new("Log_Title_PatrolHeldUp", NewsWeight.Alarm, Hour, static airBase => airBase.HeldUpPatrol() is (> 0 and var units, var text) ? new(text, units) : null)
-            { Texts = ["Tip_PatrolHeldUp", "Tip_PatrolHeldUp_Price"] },
-        new("Log_Title_LateStrike", NewsWeight.Routine, Patrol, WhoWaitsForLandings) { Texts = ["Tip_LateStrike_Landing", "Tip_LateStrike_Landing_Price", "Tip_LateStrike_Wind"] },
         new("Log_Title_PatrolSpent", NewsWeight.Damage, Patrol, WhoHasFought) { Texts = ["Tip_PatrolSpent"] },
-        new("Log_Title_CaughtByNight", NewsWeight.Aircraft, Flight, WhoLandsInTheDark) { Texts = ["Tip_CaughtByNight"] },
         new("Log_Title_EscortSpent", NewsWeight.Damage, Patrol, static airBase => airBase.StrikeBoxes.Sum(static strike => strike.SpentEscort()) is > 0 and var units ? new("Tip_EscortSpent", units) : null)
             { Texts = ["Tip_EscortSpent"] },
         new("Log_Title_LittleFuel", NewsWeight.Damage, Always, static airBase => airBase is FixedAirBase { HasLittleFuel: true } field && field.GroundedAirUnits().count > 0 ? new("Tip_LittleFuel", field.BombersWithFuel) : null)
             { Texts = ["Tip_LittleFuel"] },
         new("Log_Title_NoPatrol", NewsWeight.Routine, Hour, static airBase => airBase.HasLostItsPatrol() && airBase.CountIdleFighters() is > 0 and var units ? new("Tip_NoPatrol", units) : null)
             { Texts = ["Tip_NoPatrol"], IsForWholeFleet = true },
+
+        // Only older games still tell of these.
+        new("Log_Title_PatrolHeldUp", NewsWeight.Alarm) { Texts = ["Tip_PatrolHeldUp", "Tip_PatrolHeldUp_Price"] },
+        new("Log_Title_LateStrike", NewsWeight.Routine) { Texts = ["Tip_LateStrike_Landing", "Tip_LateStrike_Landing_Price", "Tip_LateStrike_Wind"] },
     ];
 
     /// <summary>Null for a tip of the day.</summary>
@@ -54,8 +54,9 @@ public sealed record Advice(string Title, NewsWeight Weight, int Silence, Func<A
         // A single unit mostly slips in between the others.
         if (airBase.PriceOfPriority() is > 1 and var waiting) return new("Tip_ShortOfFuel", waiting);
 
+        // Where nobody can help them, there is nothing to advise.
         var (units, text, strike) = airBase.OutOfFuel();
-        return units > 0 ? new(text, units, strike) : null;
+        return units > 0 && text != "Tip_OutOfFuel_NoHelp" ? new(text, units, strike) : null;
     }
 
     static Finding? WhoHasNoDeck(AirBase airBase) =>
@@ -78,31 +79,11 @@ public sealed record Advice(string Title, NewsWeight Weight, int Silence, Func<A
         return aloft > 0 ? new("Tip_TargetGone", aloft) : new("Tip_StrikeTarget", waiting.CountWaitingUnits());
     }
 
-    /// <summary>Once all have landed, a strike leaves by itself. One that has waited for a phase already is told of each more.</summary>
-    static Finding? WhoWaitsForLandings(AirBase airBase)
-    {
-        var priorities = airBase.StrikeBoxes.Where(static strike => strike.waitsForLandings).Select(strike => airBase.PriorityOf(strike.missionType));
-        return priorities.Where(static priority => priority.IsEarlier).Select(static priority => priority.Endangered).ToList() is not [var price, ..] ? null
-            : price > 0 ? new("Tip_LateStrike_Landing_Price", price) : new("Tip_LateStrike_Landing", 0);
-    }
-
-    /// <summary>
-    /// At sunset, all patrols of a carrier come home at once. A phase earlier, some can still make room for the others, and it is almost sure who
-    /// is late. A single unit may slip in.
-    /// </summary>
-    static Finding? WhoLandsInTheDark(AirBase airBase)
-    {
-        const int PhasesLeft = 3;
-
-        return airBase is CarrierAirBase && GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne() == PhasesLeft && airBase.capBox.count + airBase.aswBox.count > 1
-            && airBase.PatrolsCaughtByTheNight() is > 1 and var units ? new("Tip_CaughtByNight", units) : null;
-    }
-
-    /// <summary>Most of a patrol may land at once. If that holds up its reliefs, the player has heard of it.</summary>
+    /// <summary>Most of a patrol may land at once.</summary>
     static Finding? WhoHasFought(AirBase airBase)
     {
         var patrol = airBase.capBox.GetAll(static unit => !unit.isDestroyed);
         int full = patrol.Count(static unit => unit.IsCAPWithAmmunition()), spent = patrol.count - full;
-        return spent > full && airBase.HeldUpPatrol().Units == 0 ? new("Tip_PatrolSpent", spent) : null;
+        return spent > full ? new("Tip_PatrolSpent", spent) : null;
     }
 }

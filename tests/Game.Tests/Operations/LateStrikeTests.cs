@@ -63,11 +63,11 @@ public sealed class LateStrikeTests
     }
 
     [TestCase("nothing", ExpectedResult = "8 in the air")]
-    [TestCase("landings", ExpectedResult = "0 in the air, Tip_LateStrike_Landing_Price")]
-    [TestCase("landings of those with fuel", ExpectedResult = "0 in the air, Tip_LateStrike_Landing")]
+    [TestCase("landings", ExpectedResult = "0 in the air")]
+    [TestCase("landings of those with fuel", ExpectedResult = "0 in the air")]
     [TestCase("landings after it", ExpectedResult = "8 in the air")]
-    [TestCase("the wind", ExpectedResult = "2 in the air", Description = "the strike window has told him")]
-    public string ThePlayerReadsOnceWhatHoldsItUp(string cause)
+    [TestCase("the wind", ExpectedResult = "2 in the air")]
+    public string LandingsAndTheWindHoldItUp(string cause)
     {
         var airBase = ReadyStrike();
         if (cause == "landings of those with fuel") AddStrikeThatIsBack(airBase, 16);
@@ -81,10 +81,8 @@ public sealed class LateStrikeTests
             airBase.MarkAirUnitsAsUnmoved();
             airBase.CleanBoxLimits();
             GD.GameSequence().turn++;
-            Adviser.Advise(SideType.US);
         }
-        var tips = GD.GetLogEventsForSide(SideType.US).OfType<AdviceLogEvent>().Select(static advice => advice.code).Where(static code => code.StartsWith("Tip_LateStrike", StringComparison.Ordinal));
-        return string.Join(", ", tips.Prepend($"{airBase.strikeBox.count} in the air"));
+        return $"{airBase.strikeBox.count} in the air";
     }
 
     /// <summary>One landing more than foreseen, and it would have to stay for the night.</summary>

@@ -62,7 +62,7 @@ public sealed class PriorityTests
     [TestCase(20, 24, false, ExpectedResult = "")]
     [TestCase(24, 23, false, ExpectedResult = "TF 1: 3 air units cannot land before their fuel runs out. Drag them to Strike 1 and choose another base.")]
     [TestCase(24, 24, false, ExpectedResult = "TF 1: there is no room for 3 air units, and their fuel is running out. Launch others first, such as a patrol.")]
-    [TestCase(24, 24, true, ExpectedResult = "TF 1: 3 air units cannot land before their fuel runs out.")]
+    [TestCase(24, 24, true, ExpectedResult = "", Description = "nobody can help them")]
     public string WhoFindsNoRoomIsNewsWhileHeFlies(int aboard, int aboardTheOther, bool isTired)
     {
         var ships = AirGame.Sail(AirGame.OpenSea, "Hornet").airBase;
@@ -260,22 +260,8 @@ public sealed class PriorityTests
             ships.Carriers()[0].readyBox.Add(fighter);
         }
         GD.SetNewAirStrike(new AirStrike { side = SideType.Japanese, hexNumber = ships.hexNumber, targetAirBase = ships, isDetected = true });
-        for (int phase = 0; phase < 2; phase++) Adviser.Advise(SideType.US);
-        return string.Join(" ", GD.GetLogEvents().OfType<AdviceLogEvent>().Where(static advice => advice.code != "Tip_PatrolSpent").Select(static advice => advice.Message()));
-    }
-
-    /// <summary>At sunset they all come home, and a deck takes only so many in a phase.</summary>
-    [TestCase(21, 3, ExpectedResult = true)]
-    [TestCase(7, 3, ExpectedResult = false)]
-    [TestCase(21, 4, ExpectedResult = false, Description = "an hour is long")]
-    public bool APatrolThatTheNightWillCatchIsNews(int fighters, int phasesLeft)
-    {
-        var ships = AirGame.Sail(AirGame.OpenSea, "Enterprise").airBase;
-        for (int i = 0; i < fighters; i += 7) Patrol(fuel: 9, ships);
-        while (GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne() > 4) GD.GameSequence().turn++;
-        GD.GameSequence().segmentNumber += (4 - phasesLeft) * GD.GameSequence().SegmentPerPhase();
-        Adviser.Advise(SideType.US);
-        return GD.GetLogEvents().OfType<AdviceLogEvent>().Any(static advice => advice.code == "Tip_CaughtByNight");
+        var (units, advice) = ships.HeldUpPatrol();
+        return units == 0 ? "" : L.Str(advice, units, "TF 1");
     }
 
     /// <summary>Where fuel is short, patrols fly once unless the player wants more.</summary>
