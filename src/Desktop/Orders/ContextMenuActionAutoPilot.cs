@@ -16,14 +16,7 @@ public sealed class ContextMenuActionAutoPilot : ContextMenuForceAction
         int hex = force.IsRetiring() ? 0 : force.autopilotHexNumber;
         Light(hex > 0);
         Name(hex > 0 ? "ContextMenuActionAutoPilot_On" : "ContextMenuActionAutoPilot");
-        Write(hex == 0 ? "" : $"{L.Str("Map_Hex", $"{hex}")}\n{Arrival(force, hex)}");
-    }
-
-    static string Arrival(Force force, int hex)
-    {
-        var clock = GD.GameSequence();
-        var (day, hour) = clock.Moment(force.EstimatedTimeToReachTargertHex(hex));
-        return hour + (day > clock.day ? $" (+{day - clock.day})" : "");
+        Write(hex == 0 ? "" : $"{L.Str("Map_Hex", $"{hex}")}\n{GD.GameSequence().HourLater(force.EstimatedTimeToReachTargertHex(hex))}");
     }
 
     void OnAction()

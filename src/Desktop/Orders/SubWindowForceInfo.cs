@@ -89,12 +89,16 @@ public sealed class SubWindowForceInfo : CounterInfoWindow<MapPieceUIForce, Forc
         if (force.IsRetiring()) return L.Str("NavalMove_Status_4b");
         if (force.IsEngagingASubmarine()) return L.Str("NavalMove_Status_5b");
 
-        if (!force.MayMove()) return Until("NavalMove_Status_2b", clock.SetUpDone() ? clock.PhasesPerTurn() - clock.Phase() + 1 : 1);
+        if (!force.MayMove())
+        {
+            int turns = clock.SetUpDone() ? Math.Max(force.TurnsUntilItSails(), 1) : 0;
+            return Until(turns > 1 ? "NavalMove_Status_2c" : "NavalMove_Status_2b", turns == 0 ? 1 : clock.PhasesPerTurn() * turns - clock.Phase() + 1);
+        }
 
         // The forces of a side share out their moves among the phases of a turn.
         return clock.SetUpDone() && clock.MovesLeft(force.side) == 0 ? Until("NavalMove_Status_3b", 1) : "";
 
-        string Until(string reason, int phases) => L.Str(reason, clock.HourWithPhaseOffset(phases));
+        string Until(string reason, int phases) => L.Str(reason, clock.HourLater(phases));
     }
 
     /// <summary>How well the player knows an enemy.</summary>

@@ -16,14 +16,14 @@ public partial class Force
     /// <summary>Whether the force lies where it is steered for, or as near as it may: carriers keep off a coast.</summary>
     public bool IsAtAutopilotHex() => autopilotHexNumber > 0 && GD.map.StepsBySea(this, hexNumber, autopilotHexNumber) == 0;
 
-    /// <summary>Where the force will be after so many phases, if nothing holds it up.</summary>
+    /// <summary>Where the force will be after so many phases, if nothing holds it up; where it is for none or fewer.</summary>
     public int ExpectedHexNumber(int phases)
     {
         if (autopilotHexNumber < 1 || IsAtAutopilotHex() || GD.map.StepsBySea(this, hexNumber, autopilotHexNumber) == null) return hexNumber;
 
         int arrival = EstimatedTimeToReachTargertHex(autopilotHexNumber);
         var way = GD.map.HexesByAirBetweenAnde(hexNumber, autopilotHexNumber);
-        return way[Math.Min(phases, arrival) * (way.Count - 1) / arrival];
+        return way[Math.Clamp(phases, 0, arrival) * (way.Count - 1) / arrival];
     }
 
     /// <summary>Ends the steering and takes its mark off the map.</summary>

@@ -262,6 +262,14 @@ public partial class Force
         }
     }
 
+    /// <summary>Until the force can sail again, if nobody holds it up; 0 for this turn. A tow makes way rarely, and slow ships rest.</summary>
+    public int TurnsUntilItSails()
+    {
+        int next = GD.map.AdjacentHexesForNavalMoveAsInt(this).Find(MayMove);
+        int turns = next == 0 ? 0 : (EstimatedTimeToReachTargertHex(next) - 1 + GD.GameSequence().Phase()) / PhasesPerTurn - 1;
+        return Math.Max(turns, refuelingTurns);
+    }
+
     /// <summary>-1 where nothing can be landed.</summary>
     public int EstimatedUnloadingTime(bool loading)
     {

@@ -220,6 +220,13 @@ partial class GameSequence
         turn = 1;
     }
 
+    /// <summary>So many phases from now, as players read it: "08:20", or "08:20 (+1)" on the next day.</summary>
+    public string HourLater(int phases)
+    {
+        var (laterDay, hour) = Moment(phases);
+        return hour + (laterDay > day ? $" (+{laterDay - day})" : "");
+    }
+
     /// <summary>The day as players read it, such as "Day 3".</summary>
     public static string DisplayedDay(int day) => L.Str("Home_OngoingGame_Day", day);
 

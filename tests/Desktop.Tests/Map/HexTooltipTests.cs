@@ -101,6 +101,10 @@ public sealed class HexTooltipTests
         string until = L.Str("NavalMove_Status_2b", "").TrimEnd('(', ')', ' ');
         Assert.That(Told(), Does.Contain(until));
 
+        // She has just been hit: the tow makes way in the sixth turn from now.
+        forces[0].GetShips()[0]._CriticalDamage.Add(Constants.CriticalHit_DestroyedPropulsion);
+        Assert.That(Tooltip(forces[0].hexNumber), Does.Contain(L.Str("NavalMove_Status_2c", "16:00")));
+
         GD.scenario.numberOfDays = 1;
         Assert.That(Told(), Does.Not.Contain(until).And.Not.Contain(L.Str("NavalMove_Status_1b")));
 

@@ -37,6 +37,34 @@ public sealed class ArrivalTests
         Assert.That(arrivals.Select(arrival => arrival.Phase).Distinct().Count(), Is.EqualTo(4));
     }
 
+    [Test]
+    public void ForcesSailAgainWhenForetold()
+    {
+        using var game = new PlayersGame(ScenarioTitle.Midway, SideType.US);
+        fleet.Clear();
+        var foretold = new Dictionary<Force, int>();
+        var rests = new HashSet<int>();
+        while (game.WaitsForPlayer())
+        {
+            if (fleet.Count == 0) GatherFleet();
+            Calm();
+            foreach (var force in fleet)
+            {
+                if (force.MayMove())
+                {
+                    if (foretold.Remove(force, out int turn)) Assert.That(Clock.AbsoluteTurn(), Is.EqualTo(turn), $"speed {force.Speed()}, {Clock.Hour()}");
+                    var reach = MoveManager.ReachableHexesByNavalMovement(force).Where(hex => IsOKMoveStatus(hex.Value)).ToList();
+                    MoveManager.MoveOnMapByPlayer(force, reach[dice.Next(reach.Count)].Key);
+                }
+                int turns = force.TurnsUntilItSails();
+                foretold[force] = Clock.AbsoluteTurn() + turns;
+                rests.Add(turns);
+            }
+            PlayersGame.EndPhase();
+        }
+        Assert.That(rests, Is.SupersetOf(new[] { 1, 2, 3, 6 }));
+    }
+
     /// <summary>A force for each speed.</summary>
     void GatherFleet()
     {
