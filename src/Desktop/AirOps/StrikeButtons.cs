@@ -76,7 +76,9 @@ public sealed class AirOperationRaidStatButton : AirOpMissionButton
         window.SetDisplay(ConfirmTargetViewModeType.RaidAirOpStat);
         window.Set(strike);
         window.SetTarget(strike.TargetAirBase());
-        GD.hud!.ShowSubWindow<AirOperationRaidTargetWindow>(() => strike.Order(strike.TargetAirBase()!, window.Forecast!.LaunchMode));
+
+        // The window may have shown two waves, since all together would never get off.
+        GD.hud!.ShowSubWindow<AirOperationRaidTargetWindow>(() => strike.launchMode = window.Forecast!.LaunchMode);
     }
 }
 

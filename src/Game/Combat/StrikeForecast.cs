@@ -196,7 +196,11 @@ public sealed class StrikeForecast
     /// <summary>The crews of a copy get the new target and play the coming phases.</summary>
     void PlayAhead(StrikeBox ordered)
     {
-        if (ordered.airBase!.CopyToAsk() is not { } airBase) return;
+        if (ordered.airBase!.CopyToAsk() is not { } airBase)
+        {
+            MayLaunch = false;
+            return;
+        }
 
         var target = Strike.targetAirBase!;
         var box = Array.Find(airBase.StrikeBoxes, box => box.MissionType == ordered.MissionType)!;
