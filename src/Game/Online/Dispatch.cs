@@ -14,9 +14,6 @@ public enum DispatchKind
     /// <summary>What the waiting player writes to the other one.</summary>
     Messages,
     Surrender,
-
-    /// <summary>To the opponent, about one of the others.</summary>
-    Mail,
 }
 
 /// <summary>
@@ -68,9 +65,14 @@ public sealed class Dispatch
     /// <summary>Tells saved games apart.</summary>
     public static string DigestOf(string? data) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(data ?? "")));
 
+    /// <summary>Whether it is for the player who has signed in to tell.</summary>
+    public static bool IsFromHere(string player) => UM.DidLogguedBefore() && player == UD.GetOnlineUser().cloudID;
+
     // The body stands in a line of its own: it is long, and JSON already.
 
-    public void Write(string path) => FileManager.Write(path, Encoding.UTF8.GetBytes(JsonSerializer.Serialize(this) + "\n" + Body));
+    public void Write(string path) => Write(path, this, Body);
+
+    public static void Write<T>(string path, T head, string body) => FileManager.Write(path, Encoding.UTF8.GetBytes(JsonSerializer.Serialize(head) + "\n" + body));
 
     // What is never null here may be so in a damaged file.
     static readonly JsonSerializerOptions strict = new() { RespectNullableAnnotations = true };
@@ -78,18 +80,23 @@ public sealed class Dispatch
     /// <summary>Null for a damaged one.</summary>
     public static Dispatch? Read(string path)
     {
+        var (dispatch, body) = Read<Dispatch>(path);
+        dispatch?.Body = body;
+        return dispatch;
+    }
+
+    public static (T? head, string body) Read<T>(string path) where T : class
+    {
         try
         {
             string text = FileManager.ReadGame(path);
             int end = text.IndexOf('\n');
-            var dispatch = JsonSerializer.Deserialize<Dispatch>(end < 0 ? text : text[..end], strict);
-            if (dispatch != null) dispatch.Body = text[(end + 1)..];
-            return dispatch;
+            return (JsonSerializer.Deserialize<T>(end < 0 ? text : text[..end], strict), text[(end + 1)..]);
         }
         catch (Exception e) when (FileManager.IsRefusal(e) || e is JsonException or System.Xml.XmlException)
         {
             LogUtil.LogMessage($"{path} can't be read, what it told stays unsaid: {e.Message}");
-            return null;
+            return (null, "");
         }
     }
 }

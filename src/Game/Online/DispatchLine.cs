@@ -1,9 +1,9 @@
 namespace Zorvik;
 
-/// <summary>Dispatches that go out one after the other, each again and again until its fate is known.</summary>
+/// <summary>What goes out one after the other, each again and again until its fate is known.</summary>
 /// <param name="next">Null when nothing waits.</param>
 /// <param name="send">False when nobody answers.</param>
-sealed class DispatchLine(Func<Dispatch?> next, Func<Dispatch, Task<bool>> send)
+sealed class DispatchLine<T>(Func<T?> next, Func<T, Task<bool>> send) where T : class
 {
     static readonly TimeSpan firstPause = TimeSpan.FromSeconds(0.2), longestPause = TimeSpan.FromSeconds(30);
 
@@ -39,7 +39,7 @@ sealed class DispatchLine(Func<Dispatch?> next, Func<Dispatch, Task<bool>> send)
         await Task.Yield();
         try
         {
-            while (next() is { } dispatch && await send(dispatch)) { }
+            while (next() is { } waiting && await send(waiting)) { }
         }
         finally
         {

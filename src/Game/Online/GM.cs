@@ -37,7 +37,7 @@ public static class GM
     static void Invite(GameHeader header)
     {
         if (MessagingManager.ToOpponent(header, L.Str("OnlineGame_Invited_Long", UD.GetOnlineUser().name)) is { } invitation && invited.Add(header.gameName))
-            _ = GameDocuments.Of(header.gameName).Tell(invitation);
+            GameDocuments.Of(header.gameName).Tell(invitation);
     }
 
     public static void JoinCloudGame(GameHeader header, PostGameCallback callback) => UM.Report(Join(header), type => callback(type));
@@ -232,7 +232,7 @@ public static class GM
     /// <summary>Asks the opponent to play on, and keeps when that was.</summary>
     public static void SaveCloudGameReminder(OnlineGame game, PostGameCallback callback)
     {
-        if (MessagingManager.ToOpponent(game.header, L.Str("OnlineGame_Reminder")) is { } reminder) _ = GameDocuments.Of(game.header.gameName).Tell(reminder);
+        if (MessagingManager.ToOpponent(game.header, L.Str("OnlineGame_Reminder")) is { } reminder) GameDocuments.Of(game.header.gameName).Tell(reminder);
         Write(() => GameManager.SaveCloudGameReminder(game), callback);
     }
 

@@ -6,7 +6,7 @@ namespace Zorvik;
 
 /// <summary>
 /// An online game as this device knows it from the server, and what it has yet to tell there. One dispatch is on its way
-/// at a time, and a mail beside it; a newer one takes the place of one that waits.
+/// at a time; a newer one takes the place of one that waits. A mail about it follows.
 /// </summary>
 /// <remarks>
 /// Each save builds upon the document that this device has read or written last. So it never replaces what the opponent,
@@ -42,8 +42,8 @@ public sealed class GameDocument
     readonly string gameName;
     readonly SortedDictionary<DispatchKind, Dispatch> waiting = [];
 
-    // The server may refuse mails for an hour. Nothing else waits for them.
-    readonly DispatchLine deeds, mails;
+    readonly DispatchLine<Dispatch> line;
+    readonly Mailbag mails;
     string updateTime = "";
     HashSet<string> known = [];
 
@@ -57,8 +57,8 @@ public sealed class GameDocument
     public GameDocument(string gameName)
     {
         this.gameName = gameName;
-        deeds = new(() => waiting.Values.FirstOrDefault(static dispatch => dispatch.Kind != DispatchKind.Mail), Send);
-        mails = new(() => waiting.GetValueOrDefault(DispatchKind.Mail), Send);
+        line = new(() => waiting.Values.FirstOrDefault(), Send);
+        mails = new(gameName, work => InFolder(work));
     }
 
     /// <summary>From loading the game with the turn, or joining it, up to the save that hands the turn over.</summary>
@@ -73,12 +73,12 @@ public sealed class GameDocument
     public bool IsAheadOf(OnlineGame told) => IsWaiting || string.CompareOrdinal(told.updateTime, updateTime) < 0;
 
     /// <summary>Whether the player who has signed in has something to tell.</summary>
-    public bool HasDispatches => waiting.Values.Any(IsOwn);
+    public bool HasDispatches => HasDeeds || mails.HasMail;
 
     /// <summary>The same, but for mails.</summary>
-    public bool HasDeeds => waiting.Values.Any(static dispatch => dispatch.Kind != DispatchKind.Mail && IsOwn(dispatch));
+    public bool HasDeeds => waiting.Values.Any(IsOwn);
 
-    static bool IsOwn(Dispatch dispatch) => UM.DidLogguedBefore() && dispatch.Player == UD.GetOnlineUser().cloudID;
+    static bool IsOwn(Dispatch dispatch) => Dispatch.IsFromHere(dispatch.Player);
 
     // What this device knows
 
@@ -91,7 +91,7 @@ public sealed class GameDocument
         MayWrite = game.header.status == GameStatusType.Ongoing && game.header.IsPlayerActiveSide();
 
         // The opponent has played, and needn't hear any more that the game waits for him.
-        if (MayWrite) Remove(DispatchKind.Mail);
+        if (MayWrite) mails.Empty();
     }
 
     /// <summary>The second seat is taken, and the game is about to be built on this device.</summary>
@@ -158,7 +158,8 @@ public sealed class GameDocument
         return Post(dispatch);
     }
 
-    public Task<GameManagerReturnType> Tell(Notice notice) => Post(New(DispatchKind.Mail, "", notice));
+    /// <summary>By mail.</summary>
+    public void Tell(Notice notice) => mails.Post(notice);
 
     Dispatch New(DispatchKind kind, string mask, Notice? notice = null, bool handsOver = false) => new()
     {
@@ -181,7 +182,7 @@ public sealed class GameDocument
             assemble?.Invoke();
             dispatch.Write(PathOf(dispatch.Kind));
         });
-        LineOf(dispatch.Kind).Persevere();
+        line.Persevere();
         if (dispatch.HandsOver) TellOfLongDelay(dispatch);
         return dispatch.Outcome.Task;
     }
@@ -194,9 +195,11 @@ public sealed class GameDocument
         if (!IsKnown) (updateTime, known) = (dispatch.UpdateTime, [.. dispatch.Known]);
         if (!IsOwn(dispatch)) return;
 
-        LineOf(dispatch.Kind).Persevere();
+        line.Persevere();
         if (dispatch.HandsOver) TellOfLongDelay(dispatch);
     }
+
+    internal void Adopt(Mailbag.Mail mail) => mails.Adopt(mail);
 
     // The folder
 
@@ -228,12 +231,10 @@ public sealed class GameDocument
 
     // The way to the server
 
-    DispatchLine LineOf(DispatchKind kind) => kind == DispatchKind.Mail ? mails : deeds;
-
     /// <summary>The main loop that the last attempts would come back to has ended.</summary>
     public void BeginAnew()
     {
-        deeds.BeginAnew();
+        line.BeginAnew();
         mails.BeginAnew();
     }
 
@@ -241,7 +242,7 @@ public sealed class GameDocument
     public Task Attempt()
     {
         mails.Persevere();
-        return deeds.Attempt();
+        return line.Attempt();
     }
 
     /// <summary>False when the dispatch still waits.</summary>
@@ -265,7 +266,7 @@ public sealed class GameDocument
         if (fate == Fate.Outdated) Drop(dispatch, "OnlineGame_WentOn");
         if (fate == Fate.Deleted) Drop(dispatch, "OnlineGame_Deleted");
         if (fate == Fate.Won) Drop(dispatch, "OnlineGame_OpponentGaveUp", GD.GameHeader()?.GetFirstOpponent(null)?.name ?? "");
-        if (fate == Fate.Arrived && dispatch is { Kind: not DispatchKind.Mail, Notice: { } notice }) _ = Tell(notice);
+        if (fate == Fate.Arrived && dispatch.Notice is { } notice) Tell(notice);
         if (waiting.GetValueOrDefault(dispatch.Kind) == dispatch) Remove(dispatch.Kind);
 
         // The screens tell as long as it waits.
@@ -291,8 +292,6 @@ public sealed class GameDocument
     async Task<Fate> Deliver(Dispatch dispatch)
     {
         await UM.Refresh();
-        if (dispatch.Kind == DispatchKind.Mail) return await Mail(dispatch.Notice!);
-
         string time = updateTime;
         for (int i = 0; i < MostAttempts; i++)
         {
@@ -370,15 +369,6 @@ public sealed class GameDocument
         updateTime = document.updateTime;
         dispatch.Mask = dispatch.Mask.Replace(UpdateMask("tempMessages") + "&", "");
         return (Fate.TryAgain, document);
-    }
-
-    async Task<Fate> Mail(Notice notice)
-    {
-        var (id, type, isAnswered) = await MessagingManager.Send(notice, gameName);
-        if (!isAnswered) return Fate.Waits;
-
-        await GameManager.SaveCloudGameEmailMessageId(new OnlineGame { header = new GameHeader { gameName = gameName }, emailMessageId = id });
-        return type == MessageManagerReturnType.OK ? Fate.Arrived : Fate.Outdated;
     }
 
     async void TellOfLongDelay(Dispatch dispatch)

@@ -69,21 +69,22 @@ public static class GameDocuments
 
     static async Task ReadFolder(string games)
     {
-        var found = await Task.Run(() => Dispatches(games).ToList());
-        foreach (var (gameName, dispatch) in found) Of(gameName).Adopt(dispatch);
+        var (dispatches, mails) = await Task.Run(() =>
+        {
+            string[] names = Directory.Exists(games) ? [.. Directory.GetDirectories(games).Select(static folder => Path.GetFileName(folder))] : [];
+            return (names.SelectMany(static name => Dispatches(name).Select(dispatch => (name, dispatch))).ToList(),
+                names.Select(static name => (name, mail: Mailbag.Read(name))).Where(static found => found.mail != null).ToList());
+        });
+        foreach (var (gameName, dispatch) in dispatches) Of(gameName).Adopt(dispatch);
+        foreach (var (gameName, mail) in mails) Of(gameName).Adopt(mail!);
     }
 
-    static IEnumerable<(string gameName, Dispatch dispatch)> Dispatches(string games)
+    static IEnumerable<Dispatch> Dispatches(string gameName)
     {
-        if (!Directory.Exists(games)) yield break;
-
-        foreach (string gameName in Directory.GetDirectories(games).Select(Path.GetFileName).OfType<string>())
+        foreach (var kind in Enum.GetValues<DispatchKind>())
         {
-            foreach (var kind in Enum.GetValues<DispatchKind>())
-            {
-                string path = FileManager.PathForDispatch(gameName, kind.ToString());
-                if (File.Exists(path) && Dispatch.Read(path) is { } dispatch && dispatch.Kind == kind) yield return (gameName, dispatch);
-            }
+            string path = FileManager.PathForDispatch(gameName, kind.ToString());
+            if (File.Exists(path) && Dispatch.Read(path) is { } dispatch && dispatch.Kind == kind) yield return dispatch;
         }
     }
 }

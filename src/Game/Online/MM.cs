@@ -21,7 +21,7 @@ public static class MM
     public static void SendGameDataToOpponentByEmail(string? email, string? message)
     {
         if (email != null && GD.GameHeader() is { gameType: GameType.Online } header)
-            _ = GameDocuments.Of(header.gameName).Tell(MessagingManager.About(header, email, message));
+            GameDocuments.Of(header.gameName).Tell(MessagingManager.About(header, email, message));
     }
 
     /// <summary>Withdraws a mail that has not gone out yet.</summary>
