@@ -61,7 +61,7 @@ public sealed class AirOperationRaidTargetWindowLRBegin : AirOperationRaidTarget
 
 public sealed class AirOperationRaidTargetWindowLREnd : AirOperationRaidTargetWindowCAPComponent
 {
-    public override void UpdateView(AirOperationRaidTargetWindowLRCAP patrol) => Write(L.Str(GetType().Name), Hour(patrol.Strike.EndOfPatrol()));
+    public override void UpdateView(AirOperationRaidTargetWindowLRCAP patrol) => Write(L.Str(patrol.Strike.targetAirBase is CarrierAirBase ? "AirOperationRaidTargetWindowLREnd_Force" : GetType().Name), Hour(patrol.Strike.EndOfPatrol()));
 }
 
 public sealed class AirOperationRaidTargetWindowLRUnitCount : AirOperationRaidTargetWindowCAPComponent

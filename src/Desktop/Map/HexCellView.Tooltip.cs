@@ -170,8 +170,9 @@ public sealed partial class HexCellView
 
         string course = SubWindowForceInfo.Autopilot(force) is { Length: > 0 } when
             ? L.Str("Force_Autopilot_Hex", $"{force.autopilotHexNumber}", when) : "";
+        string place = !GD.GameSequence().SetUpDone() && GD.scenario.ForceSetUpHexes(force).Count > 0 && GD.scenario.ForceSetUpPrecision(force) is > 0 and var hexes ? L.Str("Force_SetUp", hexes) : "";
         string task = SubWindowForceInfo.Task(force), reason = SubWindowForceInfo.WhyNotNow(force);
-        return task + reason + course == "" && GD.GameSequence().SetUpDone() ? L.Str("NavalMove_Status_1b") : Lines(task, reason, course);
+        return task + reason + course == "" && GD.GameSequence().SetUpDone() ? L.Str("NavalMove_Status_1b") : Lines(place, task, reason, course);
     }
 
     /// <summary>An enemy's counter stays where he was last seen, for hours.</summary>

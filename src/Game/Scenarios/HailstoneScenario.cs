@@ -40,6 +40,8 @@ public class HailstoneScenario : IslandRaidScenario
 
     public override bool MaySideWinAStrategicVictory(SideType side) => side != US || TotalVPForSide(US) >= GreatVictory;
 
+    public override string DisplayGeneralNotes() => L.Str("Scenario_Hailstone_Notes");
+
     public override List<string> RaidedBases() => ["Truk"];
 
     public override void DetermineObjectives()

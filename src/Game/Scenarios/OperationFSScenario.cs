@@ -35,6 +35,9 @@ public class OperationFSScenario : HistoricalScenario
         if (GD.IsSidePlayedByComputer(Japanese)) aIStrategicTransportMission[Japanese] = true;
     }
 
+    /// <summary>It never took place.</summary>
+    public override string DisplayGeneralNotes() => "";
+
     public override string? SpecialRulesSummary() => L.Str("Victory_OperationFS_JapaneseControl");
 
     public override List<VictoryItem> VictoryItems() =>
