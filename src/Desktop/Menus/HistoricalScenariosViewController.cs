@@ -16,7 +16,8 @@ public sealed class HistoricalScenariosViewController : BaseViewController
     PushButton options = null!, modules = null!;
     UIButtonNew2POnlineGame online = null!;
     AccountPanel account = null!;
-    TextLabel choice = null!, lessons = null!;
+    TextLabel choice = null!;
+    bool isNewcomer;
 
     /// <summary>The scenario shown in the panel.</summary>
     public Scenario? SelectedScenario { get; private set; }
@@ -52,18 +53,8 @@ public sealed class HistoricalScenariosViewController : BaseViewController
 
         var foot = new Node("Foot", panel) { Size = new(0, 60) };
         foot.Add(new Row { Padding = new(46, 0, 46, 0), Spacing = 10, Align = new(0, 0.5f) });
-        choice = Hint("HistoricalScenariosViewController_Choose", 240);
-        choice.Node.Fit = Fit.Width;
-        lessons = Hint("HistoricalScenariosViewController_Lessons", 0);
+        choice = foot.Put(new TextLabel { Size = 18, Align = new(0, 0.5f), Colour = Scene.Theme.FaintInk }, 240, 52);
         account = new Node("Account", foot) { Grow = 1, Size = new(0, 44) }.Add(new AccountPanel { IsOnline = () => Game.GameType() == GameType.Online });
-
-        TextLabel Hint(string text, float width)
-        {
-            var hint = foot.Put(new TextLabel { Text = text, Size = 18, Align = new(0, 0.5f) }, width, 52);
-            hint.Colour = Scene.Theme.FaintInk;
-            hint.Node.Add(new UILocalizedText { key = text });
-            return hint;
-        }
 
         PushButton Add(string text, Action action)
         {
@@ -83,18 +74,21 @@ public sealed class HistoricalScenariosViewController : BaseViewController
     {
         Game.onMultiPlayerActivated += Activate2P;
         Game.onMultiPlayerDeActivated += DeActivate2P;
-        Game.onOpponentSelected += NameOpponent;
+        Game.onOpponentSelected += WriteChoice;
         Game.onTooManyOnlineGamesStarted += OnlineGamesLimitReached;
         GE.GetOrCreate<UserGameEvent>().onLogout += DeActivate2P;
+        GE.GetOrCreate<OptionGameEvent>().onLanguageChanged += WriteChoice;
+        WriteChoice();
     }
 
     protected override void OnHide()
     {
         Game.onMultiPlayerActivated -= Activate2P;
         Game.onMultiPlayerDeActivated -= DeActivate2P;
-        Game.onOpponentSelected -= NameOpponent;
+        Game.onOpponentSelected -= WriteChoice;
         Game.onTooManyOnlineGamesStarted -= OnlineGamesLimitReached;
         GE.GetOrCreate<UserGameEvent>().onLogout -= DeActivate2P;
+        GE.GetOrCreate<OptionGameEvent>().onLanguageChanged -= WriteChoice;
     }
 
     void Activate2P()
@@ -120,17 +114,20 @@ public sealed class HistoricalScenariosViewController : BaseViewController
         GD.hud?.ShowSubWindow<FindOpponentViewController>();
     }
 
-    /// <summary>The hint for newcomers stands where others see their account.</summary>
+    /// <summary>The hint for newcomers takes the room in which others see their account.</summary>
     void ShowLessons(bool state)
     {
-        lessons.Show(state);
+        isNewcomer = state;
         account.Node.Active = !state;
+        (choice.Node.Grow, choice.Node.Fit) = state ? (1, Fit.None) : (0, Fit.Width);
+        WriteChoice();
     }
 
-    void NameOpponent()
+    void WriteChoice()
     {
         string choose = L.Str("HistoricalScenariosViewController_Choose");
-        choice.Text = Game.selectedOpponent is not { } opponent ? choose
+        choice.Text = isNewcomer ? L.Sentences(choose, L.Str("HistoricalScenariosViewController_Lessons"))
+            : Game.selectedOpponent is not { } opponent ? choose
             : $"{L.Str("Explained", L.Str("UIButtonNew2POnlineGame"), RichText.Escape(opponent.user.DisplayName()))}\n{choose}";
     }
 
@@ -138,7 +135,7 @@ public sealed class HistoricalScenariosViewController : BaseViewController
     {
         account.UpdateView();
         Game.ResetSelectedOpponent();
-        NameOpponent();
+        WriteChoice();
     }
 
     static void OnlineGamesLimitReached() => GD.hud?.ShowMessage("", L.Str("OnlineGame_TooManyGames"));

@@ -52,7 +52,7 @@ public sealed class UIScenarioInfos : Component
         var made = panel.Add<UIScenarioInfos>();
         // It takes what the words leave.
         var scene = new Node("Picture", panel) { Grow = 1 };
-        made.picture = scene.Add(new Scenery(PathData.HistoryBundleName) { Ground = panel.Scene!.Theme.Panel });
+        made.picture = scene.Add(new Scenery(PathData.HistoryBundleName));
         new Node("Dusk", scene).Fill().Add(new Dusk());
 
         var texts = new Node("Texts", panel) { Fit = Fit.Height };

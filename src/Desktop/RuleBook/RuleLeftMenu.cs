@@ -169,7 +169,7 @@ sealed class LessonsCard : Component
     {
         button = Node.Add(new PushButton());
         var picture = new Node("Picture", Node) { PassPointer = true }.Fill(2, 2, 2, 2);
-        picture.Add(new Scenery(PathData.HistoryBundleName) { Title = "ScenImg_Tuto2" });
+        picture.Add(new Scenery(PathData.HistoryBundleName) { Title = "ScenImg_Tuto2", Look = new(Vector4.One, Middle: new(0.5f, 0.75f)) });
         new Node("Dusk", picture).Fill().Add(new Dusk { Share = 0.8f });
         var words = new Node("Words", picture).Fill(26, 20, 110, 0);
         words.Add(new Column { Spacing = 4, Align = new(0, 0), Stretch = true });

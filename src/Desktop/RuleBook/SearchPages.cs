@@ -145,8 +145,12 @@ sealed class RuleSubmarinesPatrolPage() : RulePage("ScenLoading_Torpedo_Alley")
     {
         base.Arrange();
 
-        // Wide enough for the longest word.
-        foreach (var entry in Node.All<ContextMenuActionSubmarineMission>()) entry.Node.Size = new(230, ContextMenuActionComponent.Height);
+        // Wide enough for the longest word, in letters that can be read beside those of the page.
+        foreach (var entry in Node.All<ContextMenuActionSubmarineMission>())
+        {
+            entry.Node.Size = new(250, ContextMenuActionComponent.Height + 14);
+            foreach (var words in entry.Node.All<TextLabel>()) (words.Size, words.Node.Size) = (16, words.Node.Size with { Y = MathF.Max(words.Node.Size.Y, 22) });
+        }
     }
 
     static Force Patrol(ForceMissionType mission, TargetType target) => Fleet(SideType.Japanese, 0, [], force =>
