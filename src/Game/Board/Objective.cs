@@ -54,10 +54,6 @@ public partial class Objective
     /// <summary>Troops that the side in control may land in a turn.</summary>
     public int maxUnloadCapacity = 12;
 
-    /// <remarks>
-    /// The sides come from the scenario being played. On a board made before its scenario is set they are missing, and
-    /// nobody can unload in the first turn.
-    /// </remarks>
     public Objective()
     {
         foreach (var side in GD.scenario?.Sides() ?? []) maxCargoUnloadThisTurn[side] = 0;
@@ -128,16 +124,9 @@ public partial class Objective
 
     public string TransportHexName() => combatHexNumber == transportHexNumber ? name : transportHexName;
 
-    public int UnloadedTroopByside(SideType side) => AmountFor(side, unloadedTroops);
+    public int UnloadedTroopByside(SideType side) => unloadedTroops.GetValueOrDefault(side);
 
-    public int UnloadCapacityLeftThisTurnForSide(SideType side) => AmountFor(side, maxCargoUnloadThisTurn);
-
-    // Asking enters the side, and saved games write every side entered. A player may look as often as he likes.
-    static int AmountFor(SideType side, Dictionary<SideType, int> amounts)
-    {
-        if (GD.shared.gameSequence is not { isPlayerActing: true }) amounts.TryAdd(side, 0);
-        return amounts.GetValueOrDefault(side);
-    }
+    public int UnloadCapacityLeftThisTurnForSide(SideType side) => maxCargoUnloadThisTurn.GetValueOrDefault(side);
 
     /// <summary>Lands troops. A negative quantity takes them away again and gives the capacity back.</summary>
     public void UnloadTroopsForSide(int qty, SideType side)
@@ -155,7 +144,7 @@ public partial class Objective
 
     public void ResetUnloadCapacityPerTurn()
     {
-        foreach (var side in maxCargoUnloadThisTurn.Keys.ToList())
+        foreach (var side in (SideType[])[SideType.Japanese, SideType.US])
             maxCargoUnloadThisTurn[side] = UnloadCapacityPerTurnForSide(side);
     }
 
