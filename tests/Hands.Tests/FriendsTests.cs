@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Zorvik.Engine;
 using Zorvik.Server;
 
@@ -7,7 +8,8 @@ namespace Zorvik.Tests;
 [NonParallelizable]
 public sealed class FriendsTests
 {
-    const int MostFrames = 3000;
+    /// <summary>Far more than the busiest machine needs.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromMinutes(1);
 
     OpenServer server = null!;
     OpenServer.Device anna = null!, bert = null!;
@@ -164,7 +166,7 @@ public sealed class FriendsTests
     void Open(OpenServer.Device player, Action<Evening, LoadSavedGameViewController> look)
     {
         using var evening = new Evening();
-        server.Use(player);
+        Restart(player);
         evening.Press("MainMenuViewController_SavedGames");
         var list = evening.Hud.GetWindow<LoadSavedGameViewController>()!;
         list.SetMode(GameType.Online);
@@ -172,6 +174,14 @@ public sealed class FriendsTests
         evening.Host.Run(2);
         look(evening, list);
         GameOnScreen.TakeFaults();
+    }
+
+    /// <summary>Each evening is another run of the program. What the last one was about to tell waits on the disk.</summary>
+    void Restart(OpenServer.Device player)
+    {
+        server.Use(player == anna ? bert : anna);
+        GameDocuments.Of("none");
+        server.Use(player);
     }
 
     static string Message(Evening evening) => evening.Hud.Node.Find<UIGameMessageBox>(inactive: false)?.Node.All<TextLabel>(inactive: false).Last(static label => label.Text.Length > 2).Text ?? "";
@@ -182,9 +192,9 @@ public sealed class FriendsTests
     /// <summary>What comes over the line takes time, not only frames.</summary>
     static void Wait(Evening evening, Func<bool> isReached, string what)
     {
-        for (int frame = 0; !isReached(); frame++)
+        for (var clock = Stopwatch.StartNew(); !isReached();)
         {
-            Assert.That(frame, Is.LessThan(MostFrames), $"{what} never comes. {string.Join("\n", GameOnScreen.TakeFaults())}");
+            Assert.That(clock.Elapsed, Is.LessThan(patience), $"{what} never comes. {string.Join("\n", GameOnScreen.TakeFaults())}");
             evening.Host.Run();
             Thread.Sleep(2);
         }
