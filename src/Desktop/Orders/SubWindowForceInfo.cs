@@ -86,6 +86,7 @@ public sealed class SubWindowForceInfo : CounterInfoWindow<MapPieceUIForce, Forc
     {
         var clock = GD.GameSequence();
         if (clock.GameEnds()) return "";
+        if (!GD.scenario.ForceMayMove(force)) return L.Str("NavalMove_Status_4c");
         if (force.IsRetiring()) return L.Str("NavalMove_Status_4b");
         if (force.IsEngagingASubmarine()) return L.Str("NavalMove_Status_5b");
 

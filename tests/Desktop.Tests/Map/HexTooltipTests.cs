@@ -29,6 +29,16 @@ public sealed class HexTooltipTests
         Assert.That(told, Does.Contain(L.Str("NavalMove_Status_2b", GD.GameSequence().Hour())));
     }
 
+    /// <summary>They go home by themselves, but not before the third day.</summary>
+    [Test]
+    public void ShipsThatWaitInPortAreNotOnTheirWayHome()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Wake, SideType.Japanese);
+        game.NextPhase();
+        Assert.That(Tooltip(GD.GetForces().First(static force => force.ShipWithName("Kamoi") != null).hexNumber),
+            Does.Contain(L.Str("NavalMove_Status_4c")).And.Not.Contain(L.Str("NavalMove_Status_4b")));
+    }
+
     /// <summary>Whoever moved them would lose the landing.</summary>
     [Test]
     public void TroopsAtTheirBeachAreNotCalledAway()
