@@ -17,19 +17,22 @@ public sealed class StrikeForecast
     List<Wave> waves = [];
     bool isShortOfFuel;
 
+    /// <summary>Those of a strike box, as the crews of the copy load them.</summary>
+    List<AirUnit>? preparing;
+
     /// <summary>It would leave if the crews served it first.</summary>
     bool isHeldUp;
 
     /// <summary>What becomes of the base while the crews do as they are told.</summary>
     PredictionRun? run;
 
-    StrikeForecast(AirStrike strike) => (Strike, Units) = (strike, [.. strike.GetAll()]);
+    StrikeForecast(AirStrike strike) => Strike = strike;
 
     /// <summary>The bases, the target and the way between them. Its units are those in the air.</summary>
     public AirStrike Strike { get; }
 
     /// <summary>All who are to fly, loaded for the target, whether they are up already or not.</summary>
-    public IReadOnlyList<AirUnit> Units { get; private set; }
+    public IEnumerable<AirUnit> Units => (IEnumerable<AirUnit>?)preparing ?? Strike.AirUnits;
 
     /// <summary>In one wave or two: as ordered, but for those who would never get off like that.</summary>
     public AirStrikeLaunchModeType LaunchMode { get; private set; }
@@ -209,7 +212,7 @@ public sealed class StrikeForecast
         // Those who can't land there are counted before they leave the box.
         Refused = box.UnitsRefusedByTarget().count;
         airBase.PrepareForNewTargets();
-        Units = [.. box.AirUnits.Concat(box.AirUnitsWithAGroundedMissionToThisBox())];
+        preparing = [.. box.AirUnits.Concat(box.AirUnitsWithAGroundedMissionToThisBox())];
         WarnOfOtherLoads(box);
         // Whoever is ready flies ahead to another base.
         if (Strike.isTransferMission) box.launchMode = AirStrikeLaunchModeType.AirStrike_LaunchMode_TwoWaves;

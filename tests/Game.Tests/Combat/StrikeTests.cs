@@ -304,6 +304,20 @@ public sealed class StrikeTests
         return $"{clock.HourWithPhaseOffset(patrol.Landing)} {patrol.DangerOfHour}".Trim();
     }
 
+    /// <summary>Both get there and back, but only one of them farther.</summary>
+    [TestCase(false, ExpectedResult = 2)]
+    [TestCase(true, ExpectedResult = 1)]
+    public int WhoCannotReachTheOtherBaseStaysOnPatrol(bool landsElsewhere)
+    {
+        Load(Midway.capBox, "F4F", "F4F");
+        int there = GD.map.AirDistance(Midway.hexNumber, Yorktown.hexNumber);
+        Midway.capBox[0]!.timeAloft = Midway.capBox[0]!.MissionEndurance() - 2 * there;
+        var other = AirGame.Sail(GD.map.NavalHexesWithinRangeFrom(there + 1, there + 1, Yorktown.hexNumber)[0], "Hornet").airBase;
+        var forecast = StrikeForecast.Of(Midway.capBox, Yorktown, landsElsewhere ? other : null);
+        Assert.That(forecast.Units, Is.EqualTo(forecast.Strike.AirUnits));
+        return forecast.Strike.count;
+    }
+
     /// <summary>While they fly, the autopilot takes their carrier on, towards the target or away from it.</summary>
     [TestCase(0, ExpectedResult = "18 hexes, 70%")]
     [TestCase(1, ExpectedResult = "17 hexes, 100%")]
