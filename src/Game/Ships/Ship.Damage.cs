@@ -322,6 +322,12 @@ partial class Ship
         if (!GD.IsSidePlayedByHuman(side)) return;
 
         log.ship = CloneForLog();
+        if (IsGoingtoSink())
+        {
+            // By the end of the turn she is gone, and nobody else tells of it.
+            log.ship.Sink();
+            log.isMajor = this is not Carrier;
+        }
         GD.AddLogEvent(log);
     }
 

@@ -48,24 +48,17 @@ public sealed record Advice(string Title, NewsWeight Weight, int Silence = 0, Fu
     /// <summary>Null for a tip of the day.</summary>
     public static Advice? Of(string? text) => Array.Find(Kinds, kind => kind.Texts.Contains(text));
 
-    /// <summary>A mission has priority, a deck is out of use or a hangar full.</summary>
-    static Finding? WhoCannotLandInTime(AirBase airBase)
-    {
-        // A single unit mostly slips in between the others.
-        if (airBase.PriceOfPriority() is > 1 and var waiting) return new("Tip_ShortOfFuel", waiting);
-
-        // Where nobody can help them, there is nothing to advise.
-        var (units, text, strike) = airBase.OutOfFuel();
-        return units > 0 && text != "Tip_OutOfFuel_NoHelp" ? new(text, units, strike) : null;
-    }
+    /// <summary>A deck is out of use, or a hangar full. Where nobody can help them, there is nothing to advise.</summary>
+    static Finding? WhoCannotLandInTime(AirBase airBase) =>
+        airBase.OutOfFuel() is (> 0 and var units, not "Tip_OutOfFuel_NoHelp" and var text, var strike) ? new(text, units, strike) : null;
 
     static Finding? WhoHasNoDeck(AirBase airBase) =>
         airBase.StrikeWithoutDeck() is { } homeless && WhoCannotLandInTime(airBase) == null ? new("Tip_NoDeck", homeless.count, homeless) : null;
 
-    /// <summary>The target sails away, or they have searched for it too long.</summary>
+    /// <summary>The target sails away, or they have searched for it too long. Two phases before it, they can just be recalled, and little changes any more.</summary>
     static Finding? WhoseWayHasGrown(AirBase airBase)
     {
-        var strikes = GD.GetAirStrikes(airBase.side).FindAll(strike => strike.startAirBase == airBase && strike.MayBeRecalled());
+        var strikes = GD.GetAirStrikes(airBase.side).FindAll(strike => strike.startAirBase == airBase && strike.MayBeRecalled() && strike.PhasesToTarget() == 2);
         return strikes.MaxBy(static strike => strike.CountSurprisedByTheirWay()) is { } worstOff && worstOff.CountSurprisedByTheirWay() is > 0 and var units
             ? new("Tip_StrikeFuel", units, worstOff) : null;
     }

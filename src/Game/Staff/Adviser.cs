@@ -18,15 +18,16 @@ public static class Adviser
     /// <summary>Nobody hears the same again each hour, unless it has become worse.</summary>
     static void Tell(Advice kind, AirBase airBase, Advice.Finding finding)
     {
-        if (Last(kind, entry => entry.place == airBase.NameInLog) is { } last && finding.Units <= last.units) return;
-
-        GD.AddLogEvent(new AdviceLogEvent(airBase.side, finding.Text)
+        var advice = new AdviceLogEvent(airBase.side, finding.Text)
         {
             units = finding.Units,
             place = airBase.NameInLog,
             strikeHex = finding.Strike?.hexNumber ?? 0,
             isMajor = !kind.IsForWholeFleet || Last(kind, entry => entry.side == airBase.side) == null,
-        });
+        };
+        if (Last(kind, entry => entry.place == advice.place) is { } last && (finding.Units <= last.units || advice.Message() == last.Message())) return;
+
+        GD.AddLogEvent(advice);
     }
 
     /// <summary>The newest advice of that kind that still counts as heard.</summary>

@@ -47,15 +47,15 @@ public sealed class PriorityTests
 
     static string News => string.Join(" ", GD.GetLogEventsForSide(SideType.US).Where(static entry => entry.IsNewsFor(SideType.US)).Select(static entry => entry.Message()));
 
-    [TestCase(Mission.StrikeBox, 2, ExpectedResult = "Midway: 7 air units run short of fuel before they can land, as a mission has priority. Let landing aircraft go first, with the double arrow at the hangar.")]
-    [TestCase(Mission.HangarBox, 2, ExpectedResult = "")]
-    [TestCase(Mission.StrikeBox, 9, ExpectedResult = "")]
-    public string ThePlayerIsWarnedOnceWhileHeCanHelp(Mission first, int fuel)
+    /// <summary>Where he gives priority, he reads whom it endangers.</summary>
+    [TestCase(Mission.StrikeBox, 2, ExpectedResult = 7)]
+    [TestCase(Mission.HangarBox, 2, ExpectedResult = 0)]
+    [TestCase(Mission.StrikeBox, 9, ExpectedResult = 0)]
+    public int PriorityHasItsPrice(Mission first, int fuel)
     {
         PrepareStrike(fuel);
         Field.priorityMissionNumber = first;
-        for (int phase = 0; phase < 2; phase++) Adviser.Advise(SideType.US);
-        return News;
+        return Field.PriceOfPriority();
     }
 
     /// <summary>Fighters of a lost carrier have come here. The Enterprise is 3 hexes away and may be as full.</summary>
@@ -88,18 +88,21 @@ public sealed class PriorityTests
         return strike;
     }
 
-    [TestCase(2, ExpectedResult = "")]
+    [TestCase(5, ExpectedResult = "")]
     [TestCase(9, ExpectedResult = "TF 1: some aircraft of the strike will not have the fuel to come home. Click it on the map, then Recall.")]
     public string AStrikeWhoseTargetSailsAwayCanBeRecalled(int hexes)
     {
+        const int TwoPhasesFlight = 4;
         var ships = AirGame.Sail(AirGame.OpenSea, "Hornet").airBase;
         var strike = OnTheWayHomeTo(ships);
-        (strike.isReturning, strike.hasAttacked, strike.isDetected) = (false, false, false);
-        var target = AirGame.Sail(AirGame.OpenSea + hexes, "Akagi");
+        (strike.isReturning, strike.hasAttacked, strike.isDetected, strike.hexNumber) = (false, false, false, AirGame.OpenSea + hexes - TwoPhasesFlight);
+        var target = AirGame.Sail(AirGame.OpenSea + hexes, "Tone");
         target.Locate();
         strike.SetTargetAirBase(target.airBase);
         strike.targetLastKnownPosition = target.hexNumber;
-        strike.Add(AirGame.Unit("SBD"));
+        var bomber = AirGame.Unit("SBD");
+        bomber.timeAloft = hexes - TwoPhasesFlight;
+        strike.Add(bomber);
         for (int phase = 0; phase < 2; phase++) Adviser.Advise(SideType.US);
         return News;
     }
@@ -163,9 +166,7 @@ public sealed class PriorityTests
     [TestCase(true, ExpectedResult = false)]
     public bool AWarningThatNobodyHasReadComesAgain(bool isRead)
     {
-        PrepareStrike();
-        Field.priorityMissionNumber = Mission.StrikeBox;
-        Adviser.Advise(SideType.US);
+        AStrikeWithoutADeckIsSentElsewhere(isDeckHit: true);
         if (isRead) GD.GetLogEvents()[^1].ThisHasJustBeenReadByThisSide(SideType.US);
         GD.logEventManager.LeaveNotices(SideType.US);
         Adviser.Advise(SideType.US);
