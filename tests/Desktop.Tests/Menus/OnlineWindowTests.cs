@@ -10,6 +10,7 @@ public class OnlineWindowTests
     {
         UD.shared.server = "";
         UD.shared.SetTokenId(null);
+        UD.shared.SetRefreshToken(null);
         UD.shared.user = new User();
         UD.shared.playersByEmail.Clear();
         UD.shared.playersByCloudID.Clear();
@@ -92,6 +93,15 @@ public class OnlineWindowTests
         game.Hud.ShowWindow(list);
         list.SetMode(GameType.Online);
         Assert.That(Says(list), Is.EqualTo(L.Str("CloudError_UNAUTHENTICATED")));
+
+        // He has signed in yesterday. That the server is off is no reason to do so again.
+        UD.shared.SetRefreshToken("mine");
+        game.Hud.HideAllSubWindows();
+        list.SetMode(GameType.Online);
+        WaitFor(game, () => Says(list) != "");
+        Assert.That(Says(list), Is.EqualTo(L.Str("OnlineGame_Unreachable")));
+        string[] buttons = [.. list.Node.All<PushButton>(inactive: false).Select(static button => button.Text)];
+        Assert.That(buttons, Does.Contain(L.Str("LoadSavedGames_TryAgain")).And.Not.Contain(L.Str("Login_Login")));
 
         UD.shared.SetTokenId("mine");
         UD.shared.user.cloudID = "17";
