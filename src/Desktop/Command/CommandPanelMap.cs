@@ -93,7 +93,7 @@ public sealed class CommandPanelMap : CommandPanelButton
     internal static int ForcesToMove => Math.Min(GD.GameSequence().MovesLeft(GD.SidePlayedByHumanPlayerOnThisDevice()), ForcesThatAsk);
 
     /// <summary>Not all of them may move in one phase, but each says on the map that it waits.</summary>
-    static int ForcesThatAsk => GD.GetNonSubmarineForces().Count(static force => force.side == GD.SidePlayedByHumanPlayerOnThisDevice() && MapPieceComponentAwaitsOrders.IsWaiting(force));
+    static int ForcesThatAsk => GD.GetNonSubmarineForces().Count(static force => force.WaitsForPlayer);
 
     static int SailingByThemselves
     {
@@ -112,7 +112,7 @@ public sealed class CommandPanelMap : CommandPanelButton
         else GD.mapView?.SelectNextMapPiece(
             GD.ReadOnlyMode() ? null
             : !GD.GameSequence().SetUpDone() ? ForcesToPlace() > 0 ? IsToBePlaced : null
-            : ForcesToMove > 0 ? MapPieceComponentAwaitsOrders.IsWaiting
+            : ForcesToMove > 0 ? static force => force.WaitsForPlayer
             : null);
     }
 

@@ -41,8 +41,7 @@ public sealed class NextPhasePassWindow : SubWindowViewController
     }
 
     /// <summary>They wait for the player's hand, which doesn't move them while time passes.</summary>
-    static int ForcesWithoutGoal => GD.GetNonSubmarineForces().Count(static force =>
-        force.MayBeMovedByPlayer() && force.autopilotHexNumber <= 0 && force.Speed() > 0 && GD.scenario.ForceMayMove(force));
+    static int ForcesWithoutGoal => GD.GetNonSubmarineForces().Count(static force => force.StaysWhileTimePasses);
 }
 
 /// <summary>Lets so many hours pass.</summary>

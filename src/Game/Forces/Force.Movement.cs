@@ -29,6 +29,14 @@ public partial class Force
 
     public bool MayBeMovedByPlayer() => side == GD.SidePlayedByHumanPlayerOnThisDevice() && !IsRetiring();
 
+    /// <summary>Whether it lies idle unless the player moves it in this phase. Those with a goal sail by themselves before the turn ends.</summary>
+    public bool WaitsForPlayer =>
+        GD.GameSequence().SetUpDone() && GD.GameSequence().MovesLeft(side) > 0 && !IsSubmarine() && MayBeMovedByPlayer() && MayMove()
+        && autopilotHexNumber < 1 && !HasWorkAtCoast;
+
+    /// <summary>Whether it would lie still if the player let hours pass.</summary>
+    public bool StaysWhileTimePasses => MayBeMovedByPlayer() && autopilotHexNumber < 1 && Speed() > 0 && GD.scenario.ForceMayMove(this);
+
     /// <summary>Whether the force may enter a hex next to its own.</summary>
     public bool MayMove(int hex)
     {

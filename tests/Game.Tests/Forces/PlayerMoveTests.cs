@@ -29,6 +29,21 @@ public sealed class PlayerMoveTests
     [TearDown]
     public void Leave() => GD.Clear();
 
+    /// <summary>The counters on the map, the command panel and the window that lets hours pass all ask the force.</summary>
+    [TestCase("nothing", ExpectedResult = "waits, idle later")]
+    [TestCase("a goal", ExpectedResult = "")]
+    [TestCase("a move", ExpectedResult = "idle later")]
+    [TestCase("the moves of others", ExpectedResult = "idle later", Description = "in the next phase it may move")]
+    [TestCase("the way home", ExpectedResult = "")]
+    public string AForceWaitsForThePlayerUntilItHas(string what)
+    {
+        GD.GameSequence().nbMovableForcesThisPhase[SideType.US] = what == "the moves of others" ? 0 : 1;
+        if (what == "a goal") force.autopilotHexNumber = TwoHexesOn;
+        if (what == "a move") force.hasMoved = true;
+        if (what == "the way home") force.Retire();
+        return string.Join(", ", new[] { force.WaitsForPlayer ? "waits" : "", force.StaysWhileTimePasses ? "idle later" : "" }.Where(static text => text != ""));
+    }
+
     [Test]
     public void AnUndoneMoveNeverHappened()
     {
