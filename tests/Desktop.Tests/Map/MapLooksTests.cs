@@ -212,7 +212,9 @@ public sealed class MapLooksTests
     static IEnumerable<(string What, Rect Place)> Prints(MapPiece piece)
     {
         string name = $"{piece.GetType().Name} at {piece.HexCellView()!.hexNumber}";
-        yield return (name, Place(piece, CounterFace.Whole));
+
+        // A round one touches the frame around it only with a hair's breadth.
+        yield return (name, Place(piece, piece is MapPieceAirStrike ? new(0.05f, 0.05f, 0.9f, 0.9f) : CounterFace.Whole));
         foreach (var mark in Marks(piece)) yield return ($"{mark.What} of {name}", mark.Place);
     }
 

@@ -64,7 +64,7 @@ public sealed class PickingTests
             {
                 CM.main.CenterOn(next);
                 game.Host.Run();
-                var seen = pieces.ConvertAll(static piece => (Hex: piece.HexCellView()!, Place: piece.Seen));
+                var seen = pieces.ConvertAll(static piece => (Hex: piece.HexCellView()!, Place: piece.Seen.Inset(-3))); // Who points at its edge may mean either.
                 foreach (var view in left.Where(view => view == next || window.Contains(OnScreen(view, default))).ToList())
                 {
                     left.Remove(view);
