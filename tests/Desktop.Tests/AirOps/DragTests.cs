@@ -141,11 +141,7 @@ public sealed class DragTests
             var counter = Any([.. game.AirOps.Node.All<AirOperationBoxPanel>(inactive: false).SelectMany(static panel => panel.Counters()).Where(static counter => counter.Node.FindUp<ScrollView>()!.Node.Bounds.Contains(counter.Node.Bounds.Centre))]);
             string unit = $"{counter.Get()!.First()}";
             var from = counter.Node.Bounds.Centre;
-            game.Host.PointerMoved(from);
-            game.Host.PointerDown();
-            game.Host.Run();
-            game.Host.PointerMoved(from + new Vector2(0, 60));
-            game.Host.Run(2);
+            Pull(game, from);
             List<AirOperationBoxPanel> accepting = [.. game.AirOps.Node.All<AirOperationBoxPanel>(inactive: false).Where(static panel => panel.Accepts == true)];
             var box = accepting.Count > 0 ? Any(accepting) : null;
             var place = box?.Node.Bounds.At(new(dice.NextSingle(), dice.NextSingle()));
@@ -167,13 +163,17 @@ public sealed class DragTests
     static void Lift(GameOnScreen game, AirOperationBoxPanel? from = null)
     {
         var counter = (from ?? game.Box<AirOperationHangarPanel>()).Counters().First(counter => counter.Get()!.First() is Fighter);
-        var place = counter.Node.Bounds.Centre;
-        game.Host.PointerMoved(place);
+        Pull(game, counter.Node.Bounds.Centre);
+        Assert.That(Accepting(game), Does.Contain(true).And.Contain(false));
+    }
+
+    static void Pull(GameOnScreen game, Vector2 from)
+    {
+        game.Host.PointerMoved(from);
         game.Host.PointerDown();
         game.Host.Run();
-        game.Host.PointerMoved(place + new Vector2(0, 60));
+        game.Host.PointerMoved(from + new Vector2(0, 60));
         game.Host.Run(2);
-        Assert.That(Accepting(game), Does.Contain(true).And.Contain(false));
     }
 
     static void LetGo(GameOnScreen game, Vector2 place)
