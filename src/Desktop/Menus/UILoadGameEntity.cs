@@ -9,13 +9,13 @@ public sealed class UILoadGameEntity : Component
 {
     public const float Height = 134;
 
-    const float CardHeight = 114, ButtonWidth = 96;
+    const float CardHeight = 114, ButtonWidth = 96, Margin = 28, Spacing = 16, WidestTexts = 430;
 
     PictureView playerFlag = null!, opposingFlag = null!, mainSign = null!;
     TextLabel title = null!, state = null!, date = null!, opponent = null!;
     PushButton load = null!;
     UITooltipComponent tooltip = null!;
-    Node options = null!, modules = null!, duplicate = null!, delete = null!, giveUp = null!, reminder = null!, revenge = null!, support = null!;
+    Node texts = null!, options = null!, modules = null!, duplicate = null!, delete = null!, giveUp = null!, reminder = null!, revenge = null!, support = null!;
 
     public SavedGameSummary? SavedGame { get; private set; }
 
@@ -32,11 +32,11 @@ public sealed class UILoadGameEntity : Component
     {
         var card = new Node("Card", line.Node).Fill(0, Height - CardHeight, 0, 0);
         card.Add(new Backdrop { Shadow = 8 });
-        card.Add(new Row { Padding = new(28, 0, 28, 0), Spacing = 16, Align = new(0, 0.5f) });
+        card.Add(new Row { Padding = new(Margin, 0, Margin, 0), Spacing = Spacing, Align = new(0, 0.5f) });
         line.playerFlag = Flag(card);
         line.opposingFlag = Flag(card);
 
-        var texts = new Node("Texts", card) { Size = new(430, 0), Fit = Fit.Height };
+        var texts = line.texts = new Node("Texts", card) { Size = new(WidestTexts, 0), Fit = Fit.Height };
         texts.Add(new Column { Spacing = 2, Stretch = true });
         line.title = texts.Write("", 28);
         (line.title.Face, line.title.MaxLines) = (Typefaces.Title, 1);
@@ -69,6 +69,15 @@ public sealed class UILoadGameEntity : Component
             button.Clicked += () => line.Press(action());
             return button.Node;
         }
+    }
+
+    /// <summary>On a narrow window, an online game has more buttons than there is room for beside its texts.</summary>
+    protected override void OnLateFrame()
+    {
+        const float LeastTexts = 250, Opponent = 150;
+        var card = texts.Parent!;
+        float others = card.Children.Where(child => child.Active && child != texts && child != opponent.Node).Sum(static child => child.Size.X + Spacing);
+        texts.Size = texts.Size with { X = Math.Clamp(card.Rect.Width / Scene.Scale - 2 * (Margin + Spacing) - others - Opponent, LeastTexts, WidestTexts) };
     }
 
     static PictureView Flag(Node card) => card.Put(new PictureView(), 102, 68);
