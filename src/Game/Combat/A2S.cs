@@ -60,7 +60,7 @@ public static class A2S
 
     static int Seen<T>(Force force) where T : Ship => force.ShipsOfGivenClass<T>(true, true).Count;
 
-    static bool IsSeenAsHeavy(Ship ship) => ship.DisplayedAsClass<BB>() || ship.DisplayedAsClass<CA>();
+    static bool IsSeenAsHeavy(Ship ship) => ship.IsTakenFor<BB>() || ship.IsTakenFor<CA>();
 
     enum Blaze { None, OnlyCore, OnlyOthers, Both }
 
@@ -85,7 +85,7 @@ public static class A2S
         bool isSurfaceForce = defendingForce.IsSurface();
         var targets = ships.FindAll(ship => !ship.IsSubmarine());
         var core = targets.FindAll(ship =>
-            ship.DisplayedAsClass<Carrier>() || ship.DisplayedAsClass<TRS>() || isSurfaceForce && IsSeenAsHeavy(ship));
+            ship.IsTakenFor<Carrier>() || ship.IsTakenFor<TRS>() || isSurfaceForce && IsSeenAsHeavy(ship));
         var others = targets.FindAll(ship => !core.Contains(ship));
 
         var (atCore, atOthers) = Divide(strike, attackers, core.Count, others.Count);
@@ -179,8 +179,8 @@ public static class A2S
     public static Ship? DrawAShipUsingWeightAmongShips(List<Ship> ships) => TargetDraw.ByWeight(ships, ship =>
     {
         int weight = ship.IsBurning(true) ? 1 : 2;
-        if (ship.DisplayedAsClass<BB>()) weight++;
-        if (ship.DisplayedAsClass<CV>()) weight += ship.IsOperative(true) ? 2 : 1;
+        if (ship.IsTakenFor<BB>()) weight++;
+        if (ship.IsTakenFor<CV>()) weight += ship.IsOperative(true) ? 2 : 1;
         return weight;
     });
 
