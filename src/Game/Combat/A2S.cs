@@ -82,6 +82,8 @@ public static class A2S
         var attackers = strike.GetAll(unit => unit.isOperativeA2SPlane);
         if (ships.Count == 0 || attackers.count == 0) return;
 
+        // What burns on board may be hidden from them as well.
+        using var _ = GD.SeenBy(strike.side);
         bool isSurfaceForce = defendingForce.IsSurface();
         var targets = ships.FindAll(ship => !ship.IsSubmarine());
         var core = targets.FindAll(ship =>

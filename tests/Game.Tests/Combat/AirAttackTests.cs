@@ -128,6 +128,7 @@ public sealed class AirAttackTests
             GD.SetGameHeader(new GameHeader { players = [ThisDevice.Plays(player)] });
             Force force = AirGame.Sail(AirGame.OpenSea, "Nowaki", "Tone", "Haruna"), gunners = AirGame.Sail(AirGame.OpenSea, "Washington");
             (GD.GetShip("Nowaki")!.observedName, GD.GetShip("Haruna")!.observedName) = ("Haruna", "Nowaki");
+            GD.GetShip("Tone")!._CriticalDamage.Add(CriticalHit_MajorFire); // Nobody else has seen it.
 
             DiceUtil.Seed(seed);
             var raid = Raid.Over(force.airBase, AirGame.Midway, [.. Enumerable.Repeat("SBD", 12)]);
