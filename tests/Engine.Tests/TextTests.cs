@@ -45,6 +45,7 @@ public class TextTests
     [TestCase("共计6回合", "共计", "共计6", Description = "not between a figure and its Chinese measure word")]
     [TestCase("3 hexes", "3 ", Description = "but there rather than within a word")]
     [TestCase("航母遭到攻击了", "航母遭到", "航母遭到攻击", Description = "so that no Chinese character stands alone")]
+    [TestCase("选择攻击条件”。", "选择攻击", "选择攻击条", Description = "marks are no company")]
     [TestCase("潜水艦隊", "潜水", "潜水艦", Description = "nor one above it")]
     public void LinesBreak(string text, string first, string? room = null)
     {
@@ -145,6 +146,25 @@ public class TextTests
             var caret = block.CaretAt(index);
             Assert.That(block.IndexAt(new(caret.X, caret.Y + 2)), Is.EqualTo(index));
             Assert.That(block.LinkAt(new(caret.X + 1, caret.Y + 2)), Is.EqualTo(index is 5 or 12 ? "page 7" : null));
+        }
+    }
+
+    /// <summary>Chinese quotation marks are as wide as its characters, and figures in titles look like the characters beside them.</summary>
+    [TestCase(Writing.Western, ExpectedResult = "“ own, 7 own")]
+    [TestCase(Writing.Chinese, ExpectedResult = "“ of the script, 7 of texts")]
+    [TestCase(Writing.Japanese, ExpectedResult = "“ of the script, 7 of texts")]
+    public string MarksAndFiguresSuitTheirScript(Writing writing)
+    {
+        var (own, title) = (Typefaces.Text.Find('a', false, false).Cut, Typefaces.Title.Find('a', false, false).Cut);
+        Typefaces.Prefer(writing);
+        try
+        {
+            var (mark, figure, script) = (Typefaces.Text.Find('“', false, false).Cut, Typefaces.Title.Find('7', false, false).Cut, Typefaces.Text.Find('海', false, false).Cut);
+            return $"“ {(mark == own ? "own" : mark == script ? "of the script" : "of another")}, 7 {(figure == title ? "own" : figure == own ? "of texts" : "of another")}";
+        }
+        finally
+        {
+            Typefaces.Prefer(Writing.Western);
         }
     }
 

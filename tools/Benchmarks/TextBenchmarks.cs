@@ -22,7 +22,7 @@ public class TextBenchmarks
     public void Read()
     {
         L.SetLocale(Language);
-        Typefaces.Prefer(japanese: Language == LanguageType.Japanese);
+        Typefaces.Prefer(Language == LanguageType.Japanese ? Writing.Japanese : Writing.Western);
         var all = LocalizeManager.Instance.LocalizedCSV2Dictionary(PathData.PathToTranslationFile)!.OrderBy(text => text.Key, StringComparer.Ordinal).ToList();
         texts = [.. Enumerable.Range(0, Texts).Select(i => all[i * all.Count / Texts].Value)];
     }

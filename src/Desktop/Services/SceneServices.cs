@@ -36,7 +36,7 @@ public static class SceneServices
     static void LogOfEngine(string text, string stackTrace, LogKind kind) => Debugger.Send(text, stackTrace, (LogType)kind);
 }
 
-/// <summary>Gives Japanese texts the shapes of Japan.</summary>
+/// <summary>Gives Chinese and Japanese texts the shapes and marks of their country.</summary>
 public sealed class LettersOfLanguage : Component
 {
     protected override void OnCreate()
@@ -47,7 +47,12 @@ public sealed class LettersOfLanguage : Component
 
     protected override void OnDestroy() => GE.GetOrCreate<OptionGameEvent>().onLanguageChanged -= Choose;
 
-    static void Choose() => Typefaces.Prefer(japanese: L.currentLocale == LanguageType.Japanese);
+    static void Choose() => Typefaces.Prefer(L.currentLocale switch
+    {
+        LanguageType.Japanese => Writing.Japanese,
+        LanguageType.ChineseSimplified => Writing.Chinese,
+        _ => Writing.Western,
+    });
 }
 
 /// <summary>Lets the game go on: at most one segment of its turn in each frame.</summary>

@@ -19,6 +19,9 @@ public sealed class FontFace
     /// <summary>Asked one after the other for the characters that this face lacks. Each is loaded when it is asked.</summary>
     internal IReadOnlyList<Lazy<FontFace?>> Others { get; set; } = [];
 
+    /// <summary>What the others write better, though this face could, too; null for nothing.</summary>
+    internal Predicate<int>? Yields { get; set; }
+
     /// <summary>The face in these TrueType or OpenType files; null when the regular one is missing or unreadable.</summary>
     public static FontFace? Load(string regular, string? bold = null, string? italic = null, string? boldItalic = null) =>
         FontCut.Load(regular) is { } cut ? new(cut, FontCut.Load(bold), FontCut.Load(italic), FontCut.Load(boldItalic)) : null;
@@ -36,11 +39,12 @@ public sealed class FontFace
     internal (FontCut Cut, int Glyph) Find(int character, bool bold, bool italic)
     {
         var own = Cut(bold, italic);
-        if (own.GlyphOf(character) is not 0 and var glyph) return (own, glyph);
+        int glyph = own.GlyphOf(character);
+        if (glyph != 0 && Yields?.Invoke(character) != true) return (own, glyph);
 
         foreach (var other in Others)
             if (other.Value?.Cut(bold, italic) is { } cut && cut.GlyphOf(character) is not 0 and var found) return (cut, found);
-        return (own, 0);
+        return (own, glyph);
     }
 
     FontCut Cut(bool bold, bool italic) => (bold, italic) switch

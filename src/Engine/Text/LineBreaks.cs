@@ -15,6 +15,9 @@ static class LineBreaks
         or >= 0xff00 and < 0xffef
         or >= 0x20000 and < 0x40000;
 
+    /// <summary>Whether the character clings to another one.</summary>
+    public static bool IsMark(int character) => Holds(NeverFirst, character) || Holds(NeverLast, character);
+
     /// <summary>Whether a line may end after the first of two neighbours.</summary>
     public static bool Between(int first, int second)
     {

@@ -192,11 +192,10 @@ public sealed class TextBlock
     /// the line above keep them company.</summary>
     int FirstOfLast(List<Letter> letters, int first, int end, float maxWidth)
     {
-        const int Least = 3;
-        if (end - first is 0 or >= Least || first == 0 || !LineBreaks.IsIdeograph(letters[first - 1].Character)) return first;
+        if (first == 0 || end == first || !IsForgotten(first) || !LineBreaks.IsIdeograph(letters[first - 1].Character)) return first;
 
         int start = first, above = lines[^1].FirstLetter;
-        for (int i = first - 1; i > above && end - start < Least && i - above >= end - i; i--)
+        for (int i = first - 1; i > above && IsForgotten(start) && i - above >= end - i; i--)
             if (LineBreaks.Between(letters[i - 1].Character, letters[i].Character) && !LineBreaks.IsClose(Shown, letters[i].Index)) start = i;
 
         float width = 0;
@@ -206,6 +205,18 @@ public sealed class TextBlock
         lines.RemoveAt(lines.Count - 1);
         AddLine(letters, above, start);
         return start;
+
+        // Brackets and full stops are no company.
+        bool IsForgotten(int from)
+        {
+            const int Least = 3, LeastWithoutMarks = 2, Most = 8;
+            if (end - from >= Most) return false;
+
+            int characters = 0;
+            for (int i = from; i < end; i++)
+                if (!LineBreaks.IsMark(letters[i].Character)) characters++;
+            return end - from < Least || characters < LeastWithoutMarks;
+        }
     }
 
     void AddLine(List<Letter> letters, int first, int end)
