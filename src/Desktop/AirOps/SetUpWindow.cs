@@ -12,7 +12,7 @@ public sealed class SetUpWindow : SubWindowViewController
 
     protected override void OnCreate()
     {
-        var column = this.Dialogue("SetUp", 700);
+        var column = this.Dialogue("SetUpWindow_Title", 700);
         column.Write(nameof(SetUpWindow), 18);
         _RootList = new Node("Forces", column) { Fit = Fit.Height };
         _RootList.Add(new Grid { Cell = new(Counter), Spacing = new(12) });

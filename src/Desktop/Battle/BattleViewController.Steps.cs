@@ -229,7 +229,7 @@ public sealed partial class BattleViewController
         _AttackSide.UpdateView(battleMode);
         _DefendSide.UpdateView(battleMode);
         _BattleAnimation.UpdateDamages(First, battle);
-        _HexInfo.Text = $"<b>{L.Str("Map_Hex", $"{battle.hexNumber}")}</b>\n{L.Str(battle.weather.ToString())}";
+        _HexInfo.Text = $"<b>{L.Str("Map_Hex_Title", $"{battle.hexNumber}")}</b>\n{L.Str(battle.weather.ToString())}";
         SetNextbuttonTooltip();
     }
 

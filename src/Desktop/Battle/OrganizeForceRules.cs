@@ -14,7 +14,7 @@ public sealed class OrganizeForceRulesHandler : Component
 
     protected override void OnCreate()
     {
-        const float Width = 374, Height = 40;
+        const float Width = 470, Height = 40;
 
         Node.Add(new Grid { Columns = 2, Cell = new(Width, Height), Spacing = new(24, 6), Align = new(0, 0.5f) });
         foreach (var rule in Enum.GetValues<OrganizeTFRulesType>())

@@ -209,5 +209,5 @@ public sealed class OrganizeTaskForceViewController : BaseViewController
 public sealed class OrganizeForceCurrentHexNumber : Component
 {
     protected override void OnShow() => Node.Get<TextLabel>()!.Text =
-        GE.GetOrCreate<OrganizeForceGameEvent>().GetAllForces()[0] is { } force ? L.Str("Map_Hex", $"{force.hexNumber}") : "";
+        GE.GetOrCreate<OrganizeForceGameEvent>().GetAllForces()[0] is { } force ? L.Str("Map_Hex_Title", $"{force.hexNumber}") : "";
 }

@@ -122,7 +122,7 @@ public sealed class VictoryViewController : BaseViewController
             VictoryCommandType.Losses => L.Str("Victory_Losses"),
             VictoryCommandType.Info => L.Str("Victory_Conditions"),
             VictoryCommandType.Score when !HasAnybodyLost => L.Str("Victory_NoLosses"),
-            VictoryCommandType.Score => $"{Status()} - <color={Scene.Theme.Accent.ToHex()}>{VictoryLevel()}</color>",
+            VictoryCommandType.Score => L.Str("Explained", Status(), $"<color={Scene.Theme.Accent.ToHex()}>{VictoryLevel()}</color>"),
             _ => null,
         };
         if (title != null) _Title.Text = title;

@@ -212,7 +212,7 @@ public sealed class MapPieceComponentStatus : MapPieceComponentText
 
     internal override void Paint(Painter painter, Rect area, float unit)
     {
-        painter.Fill(area, band.ToVector() with { W = 0.9f });
+        painter.Fill(area, band.ToVector() with { W = 1 });
         painter.Fill(area with { Height = CounterInk.Line(unit, 0.8f) }, CounterInk.Dark with { W = 0.7f });
         painter.Letters(Text, area.Inset(3 * unit, 0, 3 * unit, 0), area.Height * 0.52f, CounterInk.Dark);
     }

@@ -200,7 +200,7 @@ public sealed class MapPieceComponentNameCount : MapPieceComponent
 
     static string KindOf(Force force)
     {
-        if (force.DisplayedAsTransport()) return "TRS";
+        if (force.DisplayedAsTransport()) return L.Str("Force_Type_TRS");
         if (force.DisplayedAsCarrier()) return "CV";
         return force.DisplayedAsSurface() ? L.Str("Force_Type_Surface") : "";
     }
@@ -537,6 +537,9 @@ public sealed class MapPieceComponentTFAA : MapPieceComponentText
     internal override void Paint(Painter painter, Rect area, float unit)
     {
         painter.Fill(area, CounterInk.Light with { W = 0.6f });
-        base.Paint(painter, area.Inset(3 * unit, 2 * unit, 3 * unit, 2 * unit), unit);
+
+        // The sign of a patrol lies over the corner.
+        float left = Face.Find<MapPieceComponentTFCAP>() is { isVisible: true } patrol ? patrol.place.Right * 100 : 0;
+        base.Paint(painter, area.Inset((left + 3) * unit, 2 * unit, 3 * unit, 2 * unit), unit);
     }
 }

@@ -84,10 +84,11 @@ public sealed class SubWindowAirUnitInfo : CounterInfoWindow<MapPieceUIAirUnit, 
     static string AgainstShipsOrSearch(AirUnit unit)
     {
         bool searches = unit.missionType is AirOpMissionType.SearchBox or AirOpMissionType.SearchBox2;
-        List<string> words = [L.Str(searches ? "AirUnit_AlliedPlanes_10" : "AirUnit_AlliedPlanes_9")];
-        if (searches && unit.IsGoodScout()) words.Add(L.Str("AirUnit_AlliedPlanes_15"));
-        if (searches && LegKey(unit) is { } leg) words.Add(L.Str(leg));
-        return string.Join(" - ", words);
+        if (!searches) return L.Str("AirUnit_AlliedPlanes_9");
+
+        string radius = L.Str("AirUnit_AlliedPlanes_10");
+        if (LegKey(unit) is { } leg) radius = L.List([radius, L.Str(leg)]);
+        return unit.IsGoodScout() ? L.Str("Explained", radius, L.Str("AirUnit_AlliedPlanes_15")) : radius;
     }
 
     static string? LegKey(AirUnit unit) => unit.SearchLeg(SearchBox.FindSearchBox(unit)) switch

@@ -10,7 +10,7 @@ public sealed class SubWindowForceInfo : CounterInfoWindow<MapPieceUIForce, Forc
         new(Move, typeof(MapPieceComponentMoveStatus)) { IsAlwaysThere = true },
         new(Knowledge),
         new(Troops),
-        new(static force => L.Str("Force_Level_5"), typeof(MapPieceComponentLastDirection)),
+        new(static force => L.Str(GD.IsFriendlyDisplay(force) ? "Force_Course" : "Force_Level_5"), typeof(MapPieceComponentLastDirection)),
         new(static force => Lines(
             List("TFInfo_Disorder", "SurfaceBattle_BattleExhaust_2a", "SurfaceBattle_BattleExhaust_2b", "SurfaceBattle_BattleExhaust_2c", "SurfaceBattle_BattleExhaust_2d"),
             L.Str("SurfaceBattle_BattleExhaust_3")), typeof(MapPieceComponentBattleExhaust)),

@@ -128,7 +128,10 @@ public abstract partial class AirUnit : GameEntity, IEquatable<AirUnit>
 
     /// <summary>In Japan, everybody knows the own aircraft by their names, and those of others by their letters.</summary>
     public virtual string DisplayedName() =>
-        L.currentLocale == LanguageType.Japanese && side == SideType.Japanese && nickName is { Length: > 0 } known ? L.Name(known) : Model.DisplayedName ?? name;
+        L.currentLocale == LanguageType.Japanese && side == SideType.Japanese && nickName is { Length: > 0 } known ? L.Name(known) : Model.DisplayedName ?? Letters;
+
+    /// <summary>The letters and figures of the type as they are written: armies set a hyphen, navies don't.</summary>
+    public string Letters => name.AsSpan().IndexOfAnyInRange('0', '9') is (1 or 2) and var figure && !name.AsSpan(figure).ContainsAnyExceptInRange('0', '9') ? name.Insert(figure, "-") : name;
 
     public virtual string ImgNameFull() =>
         built.HasTorpedoImage && targetPayLoad == Torpedo ? imageName + "Torpedo" : imageName;

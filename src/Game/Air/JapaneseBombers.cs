@@ -238,6 +238,7 @@ public class KI46 : Bomber
     static readonly AircraftSpec spec = AnyBomber with
     {
         ImageName = "Ki46",
+        DisplayedName = "Ki-46",
         DisplayOrder = 85,
         Side = SideType.Japanese,
         Cap = 3,

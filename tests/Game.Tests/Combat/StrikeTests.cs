@@ -400,7 +400,7 @@ public sealed class StrikeTests
     }
 
     /// <summary>On its counter the aircraft flies farther than with what it takes to this target.</summary>
-    [TestCase("B17", null, ExpectedResult = "B17 flies that far only with a load that does no harm there: Long range")]
+    [TestCase("B17", null, ExpectedResult = "B-17 flies that far only with a load that does no harm there: Long range")]
     [TestCase("F4F", PayLoadType.AirUnitPayload_Bombs, ExpectedResult = "F4F would get there with another load: Escort")]
     [TestCase("SBD", null, ExpectedResult = null)]
     public string? WhoCarriesTooMuchIsToldWhatReaches(string type, PayLoadType? chosen)
