@@ -85,8 +85,8 @@ public sealed class Lookout
         GD.AllActiveAirBases().Exists(airBase => airBase.side == viewer && Array.Exists(airBase.StrikeBoxes, box => box.targetAirBaseName == force.airBase.name && box.CountWaitingUnits() > 0));
 
     /// <summary>
-    /// Who lets hours pass is told when an enemy whom he knows comes near, and when one reaches a place that he holds. For each force that follows,
-    /// he isn't told again. Else he looks at the map himself.
+    /// A player is told when an enemy whom he knows reaches a place that he holds; if he lets hours pass, also when one comes near. Else he looks at
+    /// the map himself. For each force that follows, he isn't told again.
     /// </summary>
     public static void TellOfApproach()
     {
@@ -96,12 +96,12 @@ public sealed class Lookout
             bool wasNear = force.isNearEnemy, hadArrived = force.isAtEnemyPlace;
             string? place = force.IsLocated() ? PlaceReachedBy(force) : null;
             (force.isNearEnemy, force.isAtEnemyPlace) = (force.IsLocated() && IsNearEnemies(force), place != null);
-            if (GD.GameSequence().skipActionPhases.GetValueOrDefault(viewer) < 1) continue;
+            if (!GD.IsSidePlayedByHuman(viewer)) continue;
 
             using var eyes = GD.SeenBy(viewer);
             if (place != null && !hadArrived && !HasTold(viewer, force.lastKnownHex, entry => IsOfSuch(entry, force) && entry.isMajor && entry.effect != Intelligence_Loss, OfDay))
                 TellOfApproach(force, Intelligence_Arrival, place);
-            else if (force.isNearEnemy && !wasNear && (force.DisplayedAsCarrier() || !HasTold(viewer, force.lastKnownHex, entry => IsOfSuch(entry, force) && entry.effect == Intelligence_Near)))
+            else if (force.isNearEnemy && !wasNear && GD.GameSequence().skipActionPhases.GetValueOrDefault(viewer) > 0 && (force.DisplayedAsCarrier() || !HasTold(viewer, force.lastKnownHex, entry => IsOfSuch(entry, force) && entry.effect == Intelligence_Near)))
                 TellOfApproach(force, Intelligence_Near, "");
         }
     }
