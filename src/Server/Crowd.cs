@@ -1,8 +1,8 @@
 namespace Zorvik.Server;
 
 /// <summary>
-/// Those who are in at the moment. A newcomer always finds room: where it gets tight, whoever has brought the most loses
-/// the guest that has been silent longest.
+/// Those who are in at the moment. Where it gets tight, whoever has brought the most loses the guest that has been silent
+/// longest.
 /// </summary>
 sealed class Crowd(int most)
 {
@@ -10,17 +10,27 @@ sealed class Crowd(int most)
     readonly Lock gate = new();
     int count;
 
+    /// <summary>Somebody always finds room.</summary>
     /// <param name="host">Who brings him, such as an address or a player.</param>
     /// <param name="turnOut">Ends what the guest does here.</param>
-    public Guest Enter(string host, Action turnOut)
+    public Guest Enter(string host, Action turnOut) => Enter(host, turnOut, mayReplaceOwn: true)!;
+
+    /// <summary>The same, but null where nobody has brought more than this host.</summary>
+    public Guest? EnterUnlessLargest(string host, Action turnOut) => Enter(host, turnOut, mayReplaceOwn: false);
+
+    Guest? Enter(string host, Action turnOut, bool mayReplaceOwn)
     {
         var newcomer = new Guest(this, host, turnOut);
-        Guest? leaving;
+        Guest? leaving = null;
         lock (gate)
         {
-            leaving = count >= most ? LargestParties().MinBy(guest => guest.LastSign) : null;
-            if (leaving != null) Remove(leaving);
+            if (count >= most)
+            {
+                leaving = LargestParties().MinBy(guest => guest.LastSign)!;
+                if (!mayReplaceOwn && parties.GetValueOrDefault(host)?.Count >= parties[leaving.Host].Count) return null;
 
+                Remove(leaving);
+            }
             if (!parties.TryGetValue(host, out var party)) parties[host] = party = [];
             party.Add(newcomer);
             count++;

@@ -38,7 +38,7 @@ public sealed class Turns(Accounts accounts, ServerSettings settings)
 
         // Until the answer is out, memory holds both texts. What goes up doesn't wait for what comes down.
         using var transfer = await transfers.Enter($"{player} {context.Request.Method}", context.RequestAborted) ?? throw Refusal.Busy();
-        using var guest = onTheirWay.Enter(player, context.Abort);
+        using var guest = onTheirWay.EnterUnlessLargest(player, context.Abort) ?? throw Refusal.Busy();
         var body = await Read(context, LongestBody, longestBody);
         await Work(player, context, () => answer(context, Json(body)));
     };
@@ -64,27 +64,25 @@ public sealed class Turns(Accounts accounts, ServerSettings settings)
     static async Task<ReadOnlyMemory<byte>> Read(HttpContext context, long longest, int? kept = null)
     {
         context.Features.Get<IHttpMaxRequestBodySizeFeature>()?.MaxRequestBodySize = longest;
-        using var patience = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted);
-        patience.CancelAfter(longestTransfer);
         var connection = context.Features.Get<Crowd.Guest>();
         var (reader, body) = (context.Request.BodyReader, new MemoryStream((int)Math.Min(context.Request.ContentLength ?? 0, kept ?? longest)));
         long length = 0;
+        using var patience = new CancellationTokenSource(longestTransfer);
+        using var end = patience.Token.Register(reader.CancelPendingRead);
         try
         {
             for (bool isWhole = false; !isWhole;)
             {
-                var words = await reader.ReadAsync(patience.Token);
+                var words = await reader.ReadAsync();
                 length += words.Buffer.Length;
                 if (length <= (kept ?? longest))
                     foreach (var piece in words.Buffer) body.Write(piece.Span);
                 reader.AdvanceTo(words.Buffer.End);
+                if (words.IsCanceled) throw new Refusal(408, "The request takes too long.");
+
                 isWhole = words.IsCompleted;
                 connection?.Stir();
             }
-        }
-        catch (OperationCanceledException)
-        {
-            throw new Refusal(408, "The request takes too long.");
         }
         catch (IOException e) when (e is not BadHttpRequestException)
         {

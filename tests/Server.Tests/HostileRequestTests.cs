@@ -35,44 +35,52 @@ public class HostileRequestTests
         Assert.That(waiting.Select(game => game.header.gameName), Is.EqualTo(new[] { header.gameName }));
     }
 
-    /// <summary>While one player sends all that could keep a server busy, another one plays on, and further ones come in.</summary>
-    [Test]
-    public async Task OneAccountStopsNobody()
+    /// <summary>While somebody sends all that could keep a server busy, another one plays on, and further ones come in.</summary>
+    /// <param name="requests">Of each kind, and at once.</param>
+    [TestCase(1, 60)]
+    [TestCase(10, 1)]
+    public async Task OneAccountStopsNobody(int accounts, int requests)
     {
-        const int Rounds = 40, Crowd = 60;
-        server.Sit("Bull");
-        string player = UD.GetOnlineUser().cloudID;
-        var game = server.OpenGame(ScenarioTitle.Midway);
-        using var hostile = new Hostile(server.Address, UD.shared.TokenId!);
+        const int Rounds = 40;
+        var crowd = new List<(Hostile hostile, string player, string game)>();
+        for (int i = 0; i < accounts; i++)
+        {
+            server.Sit($"Bull {(char)('A' + i)}");
+            crowd.Add((new Hostile(server.Address, UD.shared.TokenId!), UD.GetOnlineUser().cloudID, server.OpenGame(ScenarioTitle.Midway).gameName));
+        }
         server.Sit("Isoroku");
         string own = "/games/" + server.OpenGame(ScenarioTitle.CoralSea).gameName;
         using var neighbour = new Hostile(server.Address, UD.shared.TokenId!);
 
         using var end = new CancellationTokenSource();
-        var attack = hostile.Attack(player, game.gameName, Crowd, end.Token);
-        while (hostile.Answers.Count < Crowd) await Task.Delay(10).ConfigureAwait(false);
+        var attack = Task.WhenAll(crowd.Select(one => one.hostile.Attack(one.player, one.game, requests, end.Token)).ToList());
+        while (Answers().Count < accounts * requests) await Task.Delay(10).ConfigureAwait(false);
 
         var times = new List<TimeSpan>();
         for (int i = 0; i < Rounds; i++)
         {
-            int before = hostile.Answers.Count;
+            int before = Answers().Count;
             using var newcomer = new Hostile(server.Address, UD.shared.TokenId!);
             await Ask(newcomer, "POST", ":runQuery", Hostile.Query("games")).ConfigureAwait(false);
             await Ask(neighbour, "POST", ":runQuery", Hostile.Query("games")).ConfigureAwait(false);
             await Ask(neighbour, "GET", own).ConfigureAwait(false);
             await Ask(neighbour, "PATCH", own + "?updateMask.fieldPaths=options", Hostile.Body([])).ConfigureAwait(false);
-            while (hostile.Answers.Count == before) await Task.Delay(1).ConfigureAwait(false);
+            while (Answers().Count == before) await Task.Delay(1).ConfigureAwait(false);
         }
         end.Cancel();
         await attack.ConfigureAwait(false);
 
         times.Sort();
         int late = times.Count(time => time > TimeSpan.FromSeconds(1));
-        TestContext.Out.WriteLine($"Beside {hostile.Answers.Count} hostile requests an answer takes {times[times.Count / 2].TotalMilliseconds:0} ms, at most {times[^1].TotalMilliseconds:0}. {late} of {times.Count} take longer than a second.");
+        TestContext.Out.WriteLine($"Beside {Answers().Count} hostile requests an answer takes {times[times.Count / 2].TotalMilliseconds:0} ms, at most {times[^1].TotalMilliseconds:0}. {late} of {times.Count} take longer than a second.");
 
         // Where the machine has other things to do, the crowd's arrival holds up a few.
         Assert.That(late, Is.LessThanOrEqualTo(times.Count / 20));
-        Assert.That(hostile.Answers, Does.Contain(HttpStatusCode.ServiceUnavailable).And.Not.Contain(HttpStatusCode.InternalServerError));
+        Assert.That(Answers(), Does.Not.Contain(HttpStatusCode.InternalServerError));
+        if (accounts == 1) Assert.That(Answers(), Does.Contain(HttpStatusCode.ServiceUnavailable));
+        crowd.ForEach(one => one.hostile.Dispose());
+
+        List<HttpStatusCode> Answers() => [.. crowd.SelectMany(one => one.hostile.Answers)];
 
         async Task Ask(Hostile who, string method, string path, string body = "")
         {
@@ -204,7 +212,10 @@ public class HostileRequestTests
         string game = LongGame(UD.GetOnlineUser().cloudID);
         using var hostile = new Hostile(server.Address, UD.shared.TokenId!);
         var answers = new List<HttpResponseMessage>();
-        for (int i = 0; i < 2 * Places; i++) answers.Add(await hostile.Begin("/games/" + game).ConfigureAwait(false));
+        for (int i = 0; i <= Places; i++) answers.Add(await hostile.Begin("/games/" + game).ConfigureAwait(false));
+        Assert.That(answers.Select(answer => answer.StatusCode), Is.EqualTo(Enumerable.Repeat(HttpStatusCode.OK, Places).Append(HttpStatusCode.ServiceUnavailable)));
+
+        server.Sit("Isoroku");
         int lost = 0;
         foreach (var answer in answers)
         {
@@ -217,7 +228,7 @@ public class HostileRequestTests
                 lost++;
             }
         }
-        Assert.That(lost, Is.EqualTo(Places));
+        Assert.That(lost, Is.EqualTo(1));
     }
 
     string LongGame(string player)
