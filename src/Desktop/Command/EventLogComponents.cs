@@ -160,6 +160,8 @@ public abstract class EventLogTextComponent : IEventLogComponent
     /// <summary>Below the title of a notice, which needn't be said again.</summary>
     internal bool IsInNotice { get; set; }
 
+    internal int Lines => _Text.Text.Count(static sign => sign == '\n') + 1;
+
     internal static void Furnish(EventLogTextComponent cell)
     {
         cell.Node.Add(new Row { Align = new(0, 0.5f) });

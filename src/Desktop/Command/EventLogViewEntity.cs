@@ -91,7 +91,7 @@ public sealed class EventLogViewEntity : Component
         const float ShareOfSubject = 0.45f;
 
         bool areTwo = subject.Node.Active && details.Node.Active;
-        float way = !more.Node.Active ? 0 : isNotice ? 2 * Line : Line, rest = Inside - way;
+        float way = more.Node.Active ? more.Lines * Line : 0, rest = Inside - way;
         subject.Node.Size = new(0, areTwo ? ShareOfSubject * rest : rest);
         details.Node.Size = new(0, areTwo ? (1 - ShareOfSubject) * rest : rest);
         more.Node.Size = new(0, way);

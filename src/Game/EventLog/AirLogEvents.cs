@@ -205,14 +205,13 @@ public class USWarningLogEvent() : LogEvent("USWarning", "Log_USWarning", isMajo
 
     public override int Place => hexNumber;
 
-    public override string Subject() => string.IsNullOrEmpty(detectingAirBaseName) ? "" : L.Str("Log_EnemyAirstrikeDetected");
-
     public override string Details()
     {
         if (string.IsNullOrEmpty(detectingAirBaseName)) return L.Str("Log_EnemyAirstrikeDetected_Coastwatchers");
 
         string who = NameOnMap(detectingForce?.TaskForceName() ?? detectingAirBaseName);
-        return distance == 0 ? L.Str("Log_EnemyAirstrikeDetected_Over", who) : L.Str("Log_EnemyAirstrikeDetected_Hexes", distance, who);
+        string where = distance == 0 ? L.Str("Log_EnemyAirstrikeDetected_Over", who) : L.Str("Log_EnemyAirstrikeDetected_Hexes", distance, who);
+        return L.Str("Log_EnemyAirstrikeDetected") + "\n" + where;
     }
 
     public override int WayTo(bool isNotice) => isNotice ? hexNumber : 0;

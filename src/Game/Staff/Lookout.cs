@@ -99,7 +99,7 @@ public sealed class Lookout
             if (!GD.IsSidePlayedByHuman(viewer)) continue;
 
             using var eyes = GD.SeenBy(viewer);
-            if (place != null && !hadArrived && !HasTold(viewer, force.lastKnownHex, entry => IsOfSuch(entry, force) && entry.isMajor && entry.effect != Intelligence_Loss, OfDay))
+            if (place != null && !hadArrived && !HasTold(viewer, force.lastKnownHex, entry => IsOfSuch(entry, force) && entry.isMajor && entry.effect != Intelligence_Loss, FiveHours))
                 TellOfApproach(force, Intelligence_Arrival, place);
             else if (force.isNearEnemy && !wasNear && GD.GameSequence().skipActionPhases.GetValueOrDefault(viewer) > 0 && (force.DisplayedAsCarrier() || !HasTold(viewer, force.lastKnownHex, entry => IsOfSuch(entry, force) && entry.effect == Intelligence_Near)))
                 TellOfApproach(force, Intelligence_Near, "");
@@ -131,10 +131,10 @@ public sealed class Lookout
 
     // What the player has heard already
 
-    const int Lately = 9, OfDay = 18;
+    const int ThreeHours = 9, FiveHours = 15;
 
     /// <summary>Whether a side was told so of an enemy thereabouts a short while ago.</summary>
-    static bool HasTold(SideType viewer, int hex, Predicate<IntelligenceLogEvent> what, int phases = Lately)
+    static bool HasTold(SideType viewer, int hex, Predicate<IntelligenceLogEvent> what, int phases = ThreeHours)
     {
         const int Hexes = 4;
 
