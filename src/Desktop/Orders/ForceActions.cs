@@ -9,8 +9,8 @@ public sealed class ContextMenuActionTFName : ContextMenuForceAction
 {
     const float Size = 24, SizeOfLongNames = 16;
 
-    /// <summary>In letters. A longer word wouldn't fit in one piece.</summary>
-    const int LongestWord = 6;
+    /// <summary>In letters. A longer word, or a force's letters with a longer number, wouldn't fit in one piece.</summary>
+    const int LongestWord = 6, LongestNumber = 4;
 
     TextLabel _Title = null!;
 
@@ -25,7 +25,8 @@ public sealed class ContextMenuActionTFName : ContextMenuForceAction
     protected override void Tell(Force force)
     {
         string name = force.DisplayName();
-        (_Title.Text, _Title.Size) = (name, name.Split(' ').Max(static word => word.Length) > LongestWord ? SizeOfLongNames : Size);
+        bool isLong = name.Split(' ').Any(static word => word.Length > (char.IsAsciiDigit(word[^1]) ? LongestNumber : LongestWord));
+        (_Title.Text, _Title.Size) = (name, isLong ? SizeOfLongNames : Size);
     }
 }
 
