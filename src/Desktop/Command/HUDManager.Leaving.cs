@@ -32,6 +32,7 @@ public sealed partial class HUDManager
         if (GD.shared.gameSequence is not { isPlayerActing: true } || isRegrouping && !begins || !begins && Scene.Time < nextSave) return;
 
         nextSave = Scene.Time + SecondsBetweenSaves;
+        if (begins) GD.shared.AwaitOrders(); // While a slow disk still writes the last ones, none would be kept.
         GD.shared.SaveOrders();
     }
 
