@@ -160,7 +160,7 @@ public sealed class AirOperationOnDeckTraffic : AirOperationSign
             _ => "",
         };
         if (Reason(airBase) is { } reason) Set("AirOperationOnDeckTraffic_Traffic_Closed", "", L.Str("AirOp_Traffic_Red", reason), limits);
-        else if (traffic > 0) Set("AirOperationOnDeckTraffic_Traffic_Full", $"{traffic}", L.Str("AirOp_Traffic_Full", traffic), limits);
+        else if (traffic > 0) Set("AirOperationOnDeckTraffic_Traffic_Full", $"{traffic}", L.Str(airBase is LandAirBase ? "AirOp_Traffic_Full_LBA" : "AirOp_Traffic_Full", traffic), limits);
         else Set("AirOperationOnDeckTraffic_Traffic_Ok", "", L.Str("AirOp_Traffic_Ok"), limits);
     }
 
