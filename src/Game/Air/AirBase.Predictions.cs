@@ -105,7 +105,7 @@ public abstract partial class AirBase
     internal AirBase? CopyToAsk()
     {
         var copy = CloneForPrediction();
-        copy?.original = original ?? this;
+        copy?.original = RealBase;
         return copy;
     }
 
@@ -163,7 +163,7 @@ public abstract partial class AirBase
     int? PhasesToArrive(AirStrike strike)
     {
         bool isOutboundTransfer = strike.isTransferMission && !strike.isReturning;
-        if ((isOutboundTransfer ? strike.targetAirBase : strike.returnAirBase) != (original ?? this)) return null;
+        if ((isOutboundTransfer ? strike.targetAirBase : strike.returnAirBase) != RealBase) return null;
         if (isOutboundTransfer || strike.isReturning) return PhasesBetween(strike.hexNumber, hexNumber);
 
         int target = strike.TargetHexNumber();

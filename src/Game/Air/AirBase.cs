@@ -41,6 +41,9 @@ public abstract partial class AirBase : GameEntity
     /// <summary>On a copy that is asked what would be, the real base, else null.</summary>
     AirBase? original;
 
+    /// <summary>The one for which strikes make.</summary>
+    protected AirBase RealBase => original ?? this;
+
     /// <summary>Fighters were on patrol, or on their way there, when the player last acted.</summary>
     public bool hasPatrol;
 
@@ -124,6 +127,9 @@ public abstract partial class AirBase : GameEntity
 
     /// <summary>The base as aircraft will find it after so many phases: ships sail on by themselves.</summary>
     internal virtual AirBase After(int phases) => this;
+
+    /// <summary>Where that is.</summary>
+    internal virtual int ExpectedHexNumber(int phases) => hexNumber;
 
     /// <summary>Enemy aircraft are expected from here.</summary>
     public abstract bool IsAirSource();

@@ -120,7 +120,7 @@ public partial class CarrierAirBase : AirBase
     public override int PlacesLeft(bool seaPlanes, AirStrike? besides = null)
     {
         int aloft = AirborneBoxes.Sum(box => box.GetAll(unit => unit.isSeaPlane == seaPlanes && !unit.isDestroyed).count);
-        int coming = GD.GetAirStrikes().Values.Where(strike => strike != besides && strike.LandingBase == this)
+        int coming = GD.GetAirStrikes().Values.Where(strike => strike != besides && strike.LandingBase == RealBase)
             .Sum(strike => strike.GetAll(unit => unit.isSeaPlane == seaPlanes && !unit.isDestroyed).count);
         return SpaceLeftToLandAirUnitsIgnoringTempIssues(seaPlanes) - aloft - coming;
     }
@@ -299,12 +299,15 @@ public partial class CarrierAirBase : AirBase
 
     internal override AirBase After(int phases)
     {
-        if (FindForce() is not { } force || force.ExpectedHexNumber(phases) is var hex && hex == force.hexNumber) return this;
+        int hex = ExpectedHexNumber(phases);
+        if (hex == hexNumber) return this;
 
-        var later = CloneForPrediction();
+        var later = (CarrierAirBase)CopyToAsk()!;
         later.dummyForceForPrediction!.hexNumber = hex;
         return later;
     }
+
+    internal override int ExpectedHexNumber(int phases) => FindForce()?.ExpectedHexNumber(phases) ?? hexNumber;
 
     Force? CopyOfForceFor(CarrierAirBase clone)
     {

@@ -14,15 +14,17 @@ public partial class AirStrike
     {
         if (targetAirBase == null || returnAirBase == null) return 0;
 
-        int target = TargetHexNumber(), home = returnAirBase.hexNumber;
+        int target = TargetHexNumber();
         int arrival = PhasesBetween(hexNumber, target);
         int fuelOverTarget = arrival + MaximumEnduranceLeftAmongNonDestroyedUnitsForAirstrike() - GD.map.AirDistance(hexNumber, target);
-        int fuelLasts = fuelOverTarget - FuelToComeHome(GD.map.AirDistance(target, home));
+        int fuelLasts = fuelOverTarget - FuelToComeHome(WayHomeAfter(0));
 
-        // The force that they guard sails on, and they with it.
-        if (TargetForce() is { } force) fuelLasts = fuelOverTarget - FuelToComeHome(GD.map.AirDistance(force.ExpectedHexNumber(fuelLasts), home));
-        int lightLasts = GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne() - Math.Max(1, PhasesBetween(target, home));
+        // The force that they guard sails on, and they with it. So may their own ships.
+        fuelLasts = fuelOverTarget - FuelToComeHome(WayHomeAfter(fuelLasts));
+        int lightLasts = GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne() - Math.Max(1, PhasesBetween(target, returnAirBase.hexNumber));
         return Math.Max(arrival, Math.Min(fuelLasts, lightLasts));
+
+        int WayHomeAfter(int phases) => GD.map.AirDistance(targetAirBase.ExpectedHexNumber(phases), returnAirBase.ExpectedHexNumber(phases));
     }
 
     /// <summary>Above their own field, nobody has a way on which he could wait for the others.</summary>

@@ -68,7 +68,7 @@ public sealed class StrikeForecast
     {
         get
         {
-            int target = Strike.TargetHexNumber(), home = Strike.returnAirBase?.After(LastWave?.Landing ?? 0).hexNumber ?? target;
+            int target = Strike.TargetHexNumber(), home = Strike.returnAirBase?.ExpectedHexNumber(LastWave?.Landing ?? 0) ?? target;
             if (Strike.isReturning) return GD.map.AirDistance(Strike.hexNumber, home);
 
             int wayOut = GD.map.AirDistance(Strike.hexNumber, target);
@@ -111,15 +111,15 @@ public sealed class StrikeForecast
         else if (returnBase != null) strike.returnAirBase = returnBase;
 
         var forecast = new StrikeForecast(strike);
-        forecast.LookAhead(inFlight);
-        if (strike.IsTargetOutOfReach())
+        var flight = forecast.LookAhead(inFlight);
+        if (flight.IsTargetOutOfReach())
         {
             forecast.ForbidAsTooFar();
             return forecast;
         }
 
-        forecast.WarnOfFlight(strike);
-        if (strike.WouldTurnBack()) forecast.WarnOfTurningBack(strike);
+        forecast.WarnOfFlight(flight);
+        if (flight.WouldTurnBack()) forecast.WarnOfTurningBack(flight);
         return forecast;
     }
 
@@ -160,20 +160,24 @@ public sealed class StrikeForecast
         Strike.GetAll().Remove(unit => unit.RemainingEndurance() < wayToLanding);
     }
 
-    /// <summary>For those who are in the air.</summary>
-    void LookAhead(AirStrike? inFlight = null)
+    /// <summary>For those who are in the air. Answers their flight to where their ships will be when they come home.</summary>
+    AirStrike LookAhead(AirStrike? inFlight = null)
     {
         if (Strike.count == 0)
         {
             Forbid("Map_TargetConfirm_LRCAP_NotEnoughendurance");
-            return;
+            return Strike;
         }
 
-        int landing = Strike.PhasesUntilLanding();
-        waves = [new(Strike.count, 0, Strike.PhasesToTarget(), landing, Strike.SafeReturnProbability(), Strike.IsReturnInDoubt(), DangerOf(landing, Strike))];
+        var flight = Strike.CloneWithAirUnits();
+        flight.isProbe = true;
+        flight.returnAirBase = Strike.returnAirBase?.After(Strike.PhasesUntilLanding());
+        int landing = flight.PhasesUntilLanding();
+        waves = [new(flight.count, 0, flight.PhasesToTarget(), landing, flight.SafeReturnProbability(), flight.IsReturnInDoubt(), DangerOf(landing, flight))];
         WarnOfMissingPlaces(Strike.AtLeastASeaPlaneAllocatedToThisMission(), inFlight);
         if (Strike is { isLongRangeCAPMission: true, isReturning: false } && Strike.EndOfPatrol() <= waves[0].OverTarget)
             Forbid("Map_TargetConfirm_LRCAP_NotEnoughTimeBeforeNight");
+        return flight;
     }
 
     /// <summary>Other ships may have room for a few only. The rest circles above them until the fuel ends.</summary>

@@ -333,8 +333,26 @@ public sealed class StrikeTests
             bomber.missionType = AirOpMissionType.StrikeBox;
             ships.Carriers()[0].readyBox.Add(bomber);
         }
-        var forecast = StrikeForecast.Of(ships.airBase.strikeBox, target.airBase);
-        return $"{forecast.Distance} hexes, {forecast.LastWave?.SafeReturn}%";
+        string planned = Told(StrikeForecast.Of(ships.airBase.strikeBox, target.airBase));
+        var strike = Send(Load(ships.airBase.strikeBox, "SBD", "SBD", "SBD", "SBD"), target.airBase)!;
+        Assert.That(Told(StrikeForecast.Of(strike, target.airBase)), Is.EqualTo(planned), "once they are up");
+        return planned;
+
+        static string Told(StrikeForecast forecast) => $"{forecast.Distance} hexes, {forecast.LastWave?.SafeReturn}%";
+    }
+
+    /// <summary>Whoever guards another force from his own carrier leaves it no earlier because both sail the same way.</summary>
+    [Test]
+    public void APatrolKnowsThatItsCarrierSailsAlong()
+    {
+        var ships = AirGame.Sail(AirGame.OpenSea, "Enterprise");
+        var convoy = AirGame.Sail(AirGame.OpenSea - 200, "Hornet");
+        var patrol = Send(Load(ships.airBase.capBox, "F4F", "F4F"), convoy.airBase, isPatrol: true)!;
+        int end = patrol.EndOfPatrol();
+        convoy.autopilotHexNumber = AirGame.OpenSea - 1200;
+        int alone = patrol.EndOfPatrol();
+        ships.autopilotHexNumber = AirGame.OpenSea - 1000;
+        Assert.That((alone < end, patrol.EndOfPatrol()), Is.EqualTo((true, end)));
     }
 
     /// <summary>The window was closed before the escort joined. The button of the target tells.</summary>
