@@ -35,13 +35,16 @@ public abstract partial class AirBase
         [.. PredictedShortage(change).Lost.Where(unit => !unit.isSeaPlane || IsToSteerSeaPlanes).Select(static unit => unit.original ?? unit)];
 
     /// <summary>How many run short of fuel since a mission goes before those who land.</summary>
-    public int PriceOfPriority() => priorityMissionNumber == AirOpMissionType.HangarBox ? 0 : PriorityOf(priorityMissionNumber).Endangered;
+    public int PriceOfPriority() => priorityMissionNumber == AirOpMissionType.HangarBox ? 0 : PriceOf(priorityMissionNumber, AirOpMissionType.HangarBox);
+
+    int PriceOf(AirOpMissionType first, AirOpMissionType other) =>
+        PredictedShortage(copy => copy.priorityMissionNumber = first).WorseThan(PredictedShortage(copy => copy.priorityMissionNumber = other));
 
     /// <summary>How many fighters miss a raid while others land, and the key of advice that endangers nobody.</summary>
     public (int Units, string Advice) HeldUpPatrol()
     {
         int units = PatrolsHeldUpByLandings();
-        bool isFree = units == 0 || PriorityOf(AirOpMissionType.CAPBox).Endangered == 0;
+        bool isFree = units == 0 || PriceOf(AirOpMissionType.CAPBox, priorityMissionNumber) == 0;
         return (units, isFree ? "Tip_PatrolHeldUp" : "Tip_PatrolHeldUp_Price");
     }
 

@@ -130,7 +130,7 @@ partial class GameData
     /// A loaded game knows no force without ships, and no places left free by what has gone. Where dice pick a force by its
     /// place, both have to be alike. While the player acts, no place stays free: his orders may be saved at any moment.
     /// </summary>
-    internal void CloseGaps()
+    void CloseGaps()
     {
         foreach (var force in _Forces.Values.Where(force => force.count == 0).ToList()) RemoveForceFromPlay(force);
         _Forces = new(_Forces);
