@@ -45,15 +45,21 @@ public abstract partial class FixedAirBase
     /// <summary>Percentage of aircraft that the base tells friend from foe.</summary>
     public int IFFRate() => !HasAirRadar() ? 0 : IsUS() ? 30 : 10;
 
-    /// <summary>Bombs on parked aircraft, those of strikes that refuel here included. Answers the number of hits.</summary>
-    public int DamageToGroundedAircrafts(int damagePoints)
+    /// <summary>Those of strikes that refuel here included.</summary>
+    public AirUnitGroup ParkedAirUnits()
     {
-        var targets = GroundedAirUnits();
+        var parked = GroundedAirUnits();
         foreach (var strike in GD.AirStrikesAtHexNumber(hexNumber))
         {
-            if (strike.refuelingPhases > 0) targets.Add(strike.LivingUnits());
+            if (strike.refuelingPhases > 0) parked.Add(strike.LivingUnits());
         }
+        return parked;
+    }
 
+    /// <summary>Bombs on parked aircraft. Answers the number of hits.</summary>
+    public int DamageToGroundedAircrafts(int damagePoints)
+    {
+        var targets = ParkedAirUnits();
         int hits = 0;
         while (hits < damagePoints && targets.GetRandomUnit() is { } target)
         {

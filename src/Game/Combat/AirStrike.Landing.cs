@@ -35,6 +35,12 @@ public partial class AirStrike
     public void Land(AirBase? airBase)
     {
         if (airBase == null || !MayLandOnAirBase(airBase)) return;
+        if (airBase is FixedAirBase { isActive: false })
+        {
+            // The enemy has taken it, and their fuel lasts for no other.
+            AirBase.Lose(this, airBase.NameInLog);
+            return;
+        }
 
         if (alertWhenLanded)
         {

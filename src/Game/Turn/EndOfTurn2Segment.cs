@@ -56,13 +56,13 @@ public class EndOfTurn2Segment : TurnSegment
         if (field.status == AirBase_Status_Abandonned) field.Evacuate();
     }
 
-    static void Neutralize(FixedAirBase place)
+    public static void Neutralize(FixedAirBase place)
     {
         // An anchorage falls with its airfield, which is news enough.
         if (place is LandAirBase || GD.LandAirBaseAtHexNumber(place.hexNumber, true) == null)
             GD.AddLogEvent(new AirfieldNeutralizedLogEvent { lba = place.CloneForPrediction() });
         place.isActive = false;
-        place.GroundedAirUnits().DestroyAllUnits(AircraftLossCause_AirfieldNautralized);
+        place.ParkedAirUnits().DestroyAllUnits(AircraftLossCause_AirfieldNautralized);
         foreach (var search in (SearchBox[])[place.searchBox, place.searchBox2]) search.ReactionAfterSinkingOfSeaPlaneBase();
         place.EffectsOfDefinitivelyInoperativeAirBaseOnAirborneUnits();
     }

@@ -135,6 +135,23 @@ public sealed class StrikeFlightTests
             Rabaul.strikeBox.waypointAirBase = Rabaul.strikeBox.returnWaypointAirBase = Kahili;
             Launch(Rabaul, Guadalcanal, "D3A");
         }, phase => Kahili.damage = phase == 8 ? 10 : Kahili.damage, "Kahili", "Buka"),
+        new("by a waypoint that is taken while they refuel", () =>
+        {
+            Rabaul.strikeBox.waypointAirBase = Rabaul.strikeBox.returnWaypointAirBase = Kahili;
+            Launch(Rabaul, Guadalcanal, "D3A");
+        }, phase => { if (phase == 8) EndOfTurn2Segment.Neutralize(Kahili); }) { MayLoseUnits = true },
+        new("by a waypoint that is taken when their fuel lasts for no other", () =>
+        {
+            Rabaul.strikeBox.waypointAirBase = Rabaul.strikeBox.returnWaypointAirBase = Kahili;
+            Launch(Rabaul, Guadalcanal, "D3A");
+        }, phase =>
+        {
+            if (phase != 4) return;
+
+            Kahili.damage = 10;
+            EndOfTurn2Segment.Neutralize(Kahili);
+            EveryStrike(strike => strike.AirUnits.ForEach(unit => unit.timeAloft = unit.MissionEndurance() - 1));
+        }) { MayLoseUnits = true },
         new("turned back long before its stop on the way home", () =>
         {
             Rabaul.strikeBox.returnWaypointAirBase = Kahili;
