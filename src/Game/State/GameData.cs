@@ -369,7 +369,7 @@ public sealed partial class GameData
         fakeAirStrikesForPrediction = new() { [Box_StrikeBox] = [], [Box_StrikeBox2] = [] };
     }
 
-    /// <summary>The predicted strikes stay, so that the raid-target window can show them.</summary>
+    /// <summary>The predicted strikes stay for whoever has asked.</summary>
     public void StopPredictionMode()
     {
         isInPredictionMode = false;
