@@ -42,6 +42,7 @@ public partial class LogEventManager
     {
         const int Phases = 3;
 
+        using var eyes = GD.SeenBy(logEvent.side == SideType.Both ? SideType.None : logEvent.side);
         return logEvent.Weight < NewsWeight.Loss && IsFromLast(Phases, _LogEvents.FindLast(earlier => earlier.isMajor && earlier != logEvent && earlier.side == logEvent.side && logEvent.TellsNoMoreThan(earlier)));
     }
 

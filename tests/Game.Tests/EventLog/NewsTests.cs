@@ -260,6 +260,19 @@ public sealed class NewsTests
         return string.Join("; ", News.Select(static entry => entry.Title()));
     }
 
+    /// <summary>Their own player, on whose computer it happens, knows the two apart. Their enemy doesn't.</summary>
+    [TestCase(SideType.US)]
+    [TestCase(SideType.Japanese)]
+    public void TwoHitsOnAForceAreOneNoticeWhereverItHappens(SideType device)
+    {
+        using (GD.SeenBy(device))
+        {
+            foreach (var ship in AirGame.Sail(AirGame.OpenSea, "Tone", "Chikuma").GetShips())
+                GD.AddLogEvent(new DamageAndRepairLogEvent { side = SideType.US, ship = ship.CloneForLog(), effect = HitReport.Summary(0, 1), isMajor = true });
+        }
+        Assert.That(News.Count(), Is.EqualTo(1));
+    }
+
     /// <summary>The first shots hit a magazine each, and nobody masters the damage.</summary>
     sealed class Gunners(int hits) : Random
     {
