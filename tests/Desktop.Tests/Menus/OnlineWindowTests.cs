@@ -67,7 +67,7 @@ public class OnlineWindowTests
         Assert.That((Says(login), server.Value), Is.EqualTo((L.Str("OnlineGame_Unreachable"), "https://localhost:3")));
 
         server.Value = "https://localhost:3#5A";
-        Assert.That(Says(login), Is.EqualTo(L.Str("CloudError_Certificate")), "cut short");
+        Assert.That(Says(login), Is.EqualTo(L.Str("Login_NoAddress")), "cut short");
         GameOnScreen.TakeFaults();
     }
 
