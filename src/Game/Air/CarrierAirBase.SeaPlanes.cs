@@ -12,7 +12,9 @@ public partial class CarrierAirBase
         RedirectStrikes();
         foreach (var strike in GD.GetAirStrikes(side).FindAll(EndsHere))
         {
-            if (strike.AirUnits[0] is { } unit && FindRefugeFor(unit) is { } refuge) Redirect(strike, refuge);
+            // Who has left for other ships or an anchorage still lands there.
+            if (strike is { isTransferMission: true, isReturning: false, targetAirBase: { } goal } && goal != this && goal.side == side) strike.SetNewHome(goal);
+            else if (strike.AirUnits[0] is { } unit && FindRefugeFor(unit) is { } refuge) Redirect(strike, refuge);
             else Lose(strike);
         }
     }

@@ -81,17 +81,19 @@ public sealed class LostBaseTests
         else Assert.That((transfer.isReturning, transfer.returnAirBase), Is.EqualTo((true, home.airBase)));
     }
 
-    [Test]
-    public void SeaplanesLandElsewhereWhenTheirShipHasLeftTheMap()
+    [TestCase(true)]
+    [TestCase(false)]
+    public void SeaplanesLandElsewhereWhenTheirShipHasLeftTheMap(bool isReturning)
     {
         var home = AirGame.Sail(AirGame.OpenSea, "Astoria");
         var refuge = AirGame.Sail(AirGame.OpenSea + 1, "Northampton").airBase;
         GD.scenario.options[Constants.ScenarioOption_SeaPlanes] = Option.BuildOptionFromName(Constants.ScenarioOption_SeaPlanes)!;
         home.airBase.strikeBox.Add(AirUnit.BuildAirUnitQuantity("SOC", 1));
         var transfer = AirStrike.LaunchStrikeFromToLongRangeCAP(home.airBase.strikeBox, refuge, isLongRangeCAP: false)!;
-        transfer.ReturnToBase();
+        if (isReturning) transfer.ReturnToBase();
         GD.shared.RetireForce(home);
-        Assert.That(transfer.returnAirBase, Is.EqualTo(refuge));
+        Assert.That((transfer.isReturning, transfer.returnAirBase), Is.EqualTo((isReturning, refuge)));
+        Assert.That(GD.GetAirStrikes().Values, Does.Contain(transfer));
     }
 
     /// <summary>Amid a battle the wrecks of the patrol are still there, for its record.</summary>
