@@ -21,9 +21,12 @@ public partial class Force
     {
         if (autopilotHexNumber < 1 || IsAtAutopilotHex() || GD.map.StepsBySea(this, hexNumber, autopilotHexNumber) == null) return hexNumber;
 
-        int arrival = EstimatedTimeToReachTargertHex(autopilotHexNumber);
+        // As a turn ends, ships that are about to sail have arrived at once.
+        int arrival = EstimatedTimeToReachTargertHex(autopilotHexNumber), sailed = Math.Max(phases, 0);
+        if (sailed >= arrival) return autopilotHexNumber;
+
         var way = GD.map.HexesByAirBetweenAnde(hexNumber, autopilotHexNumber);
-        return way[Math.Clamp(phases, 0, arrival) * (way.Count - 1) / arrival];
+        return way[sailed * (way.Count - 1) / arrival];
     }
 
     /// <summary>Ends the steering and takes its mark off the map.</summary>

@@ -355,6 +355,19 @@ public sealed class StrikeTests
         Assert.That((alone < end, patrol.EndOfPatrol()), Is.EqualTo((true, end)));
     }
 
+    /// <summary>Aircraft without fuel for their way home ask where their ships were, and a window may stay open while the turn ends.</summary>
+    [TestCase(100, -5, ExpectedResult = 0)]
+    [TestCase(100, 3, ExpectedResult = 0)]
+    [TestCase(100, 4, ExpectedResult = -100)]
+    [TestCase(500, -5, ExpectedResult = -100)]
+    public int AForceIsExpectedSomewhereAtAnyHour(int segment, int phases)
+    {
+        var ships = AirGame.Sail(AirGame.OpenSea, "Enterprise");
+        ships.autopilotHexNumber = AirGame.OpenSea - 100;
+        GD.GameSequence().segmentNumber = segment;
+        return ships.ExpectedHexNumber(phases) - AirGame.OpenSea;
+    }
+
     /// <summary>The window was closed before the escort joined. The button of the target tells.</summary>
     [TestCase(5, ExpectedResult = "nothing, then nothing")]
     [TestCase(7, ExpectedResult = "nothing, then Some of the air units may run out of fuel on the way home.")]
