@@ -15,6 +15,7 @@ partial class Rulebook
         public int Hex = force.hexNumber;
         public bool IsCarrier = force.IsCarrier();
         public int HexesThisTurn, BestSpeed;
+        public int? StepsToPatrol = Rulebook.StepsToPatrol(force);
         public int DistanceFromPatrol = DistanceToPatrol(force), TorpedoesSpent = TorpedoesSpentBy(force);
     }
 
@@ -121,17 +122,18 @@ partial class Rulebook
         .Where(force => force.count != 1)
         .Select(force => $"{Name(force)} holds {force.count} ships, but submarines sail alone.");
 
-    /// <summary>Who has followed a target further comes back.</summary>
+    /// <summary>Who has followed a target further comes back. So does who lies behind an island: the way there may lead around it.</summary>
     IEnumerable<string> SubmarinesKeepToTheirPatrol()
     {
         foreach (var force in GD.GetSubmarineForces())
         {
             var voyage = voyages[force.number];
             int before = voyage.DistanceFromPatrol, now = voyage.DistanceFromPatrol = DistanceToPatrol(force);
+            int? stepsBefore = voyage.StepsToPatrol, steps = voyage.StepsToPatrol = StepsToPatrol(force);
             int spentBefore = voyage.TorpedoesSpent, spent = voyage.TorpedoesSpent = TorpedoesSpentBy(force);
             var enemy = (Side.Opposite(force.side), force.hexNumber);
             bool hasAttacked = spent > spentBefore || positions.Contains(enemy) || Positions().Contains(enemy);
-            if (now > Math.Max(before, Submarine.PatrolAreaRadius + Detour) && !hasAttacked)
+            if (now > Math.Max(before, Submarine.PatrolAreaRadius + Detour) && !(steps < stepsBefore) && !hasAttacked)
                 yield return $"{Name(force)} has strayed {now} hexes from its patrol off {force.patrolHex}.";
         }
     }
@@ -146,6 +148,8 @@ partial class Rulebook
     static HashSet<(SideType, int)> Positions() => [.. GD.GetForces().Select(force => (force.side, force.hexNumber))];
 
     static int TorpedoesSpentBy(Force force) => force._Ships.Sum(ship => ship._TorpedoAmmoSpent);
+
+    static int? StepsToPatrol(Force force) => force.patrolHex > 0 ? GD.map.StepsBySea(force, force.hexNumber, force.patrolHex) : null;
 
     static int DistanceToPatrol(Force force) => force.patrolHex > 0 ? GD.map.AirDistance(force.hexNumber, force.patrolHex) : 0;
 }
