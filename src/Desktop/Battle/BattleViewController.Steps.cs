@@ -238,9 +238,14 @@ public sealed partial class BattleViewController
         (BattleModeType.Surface, Surface_Step_Start) => L.Str("SurfaceBattle_7"),
         (BattleModeType.Surface, Surface_Step_Gun) => L.Str("SurfaceBattle_3"),
         (BattleModeType.A2S or BattleModeType.A2G, A2S_Step_Start) => L.Str((First as AirBattle)?.defendingAirBase?.capBox.count > 0 ? "A2SBattle_Help_1d" : "A2SBattle_Help_1f"),
+        (BattleModeType.A2S or BattleModeType.A2G, A2S_Step_Bombing) when MayMeetPatrolAgain =>
+            $"{L.Sentences(L.Str("A2SBattle_Table_1"), L.Str("A2SBattle_Help_1c"))}\n{L.Str("A2SBattle_Help_1g")}",
         (BattleModeType.A2S or BattleModeType.A2G, A2S_Step_Bombing) => $"{L.Str("A2SBattle_Table_1")}\n{L.Str("A2SBattle_Help_1c")}",
         _ => "",
     };
+
+    /// <summary>Else nobody knows where the losses after the bombs come from.</summary>
+    bool MayMeetPatrolAgain => Current is AirBattle { isCAPCommitted: true, secondRoundCAPOccured: false, defendingAirBase.capBox.count: > 0 };
 
     /// <summary>After the last step it only leads out, and stands elsewhere. Who has hurried there by many presses doesn't press the result away.</summary>
     void UpdateNextButton(bool isOver)
