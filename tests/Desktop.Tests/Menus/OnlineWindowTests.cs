@@ -49,6 +49,24 @@ public class OnlineWindowTests
         }
     }
 
+    /// <summary>Else his password would stand where everybody can read it.</summary>
+    [Test]
+    public void WhoPastesTheAddressAndPressesTabWritesHisEmailNext()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway);
+        var login = game.Hud.GetSubWindow<LoginViewController>()!;
+        game.Hud.ShowSubWindow(login);
+        login.SetMode(LoginCommandType.SignUp, playSound: false);
+        string[] answers = ["https://localhost:1#" + new string('A', 64), "a@b.c", "secret", "Isoroku"];
+        foreach (string answer in answers)
+        {
+            game.Host.Typed(answer);
+            game.Host.Run();
+            game.Press(Key.Tab);
+        }
+        Assert.That(login.Node.All<TextField>().Select(static field => field.Value), Is.EqualTo(answers));
+    }
+
     /// <summary>He has pasted half of it, or the server has moved.</summary>
     [Test]
     public void WhoReachesNobodyMayMendTheAddress()
