@@ -76,7 +76,7 @@ public sealed partial class HexGridView
 
         GrowCounters();
         CatchUp();
-        if (isUnseen && GD.GameSequence().isPlayerActing) LookAtOwnForces();
+        if (isUnseen && IsAnybodysTurn) LookAtOwnForces();
         UpdateFrameRate();
     }
 

@@ -20,6 +20,9 @@ public sealed partial class HexGridView
     /// <summary>Somebody else has chosen what the game opens with.</summary>
     internal void StayHere() => isUnseen = false;
 
+    /// <summary>The war stands still: the player gives his orders, or waits for those of an opponent in another home.</summary>
+    static bool IsAnybodysTurn => GD.GameSequence() is var clock && (clock.isPlayerActing || GD.ReadOnlyMode() && clock.scheduledSegmentsCount == 0);
+
     /// <summary>Opens the game over one of the player's forces, with as many others in sight as possible. Who has none looks at his bases.</summary>
     void LookAtOwnForces()
     {
