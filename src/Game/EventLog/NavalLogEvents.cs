@@ -57,9 +57,13 @@ public class ASWLogEvent() : LogEvent("Sub", "Log_ASW")
     string Who()
     {
         var player = GD.SidePlayedByHumanPlayerOnThisDevice();
-        return GD.AirBaseByName(airBaseName) is { NameInLog: { Length: > 0 } name } airBase && airBase.side == player
-            ? L.Str(type == ASWLogEventType.AttackedBySubmarine ? "Log_ASW_Target" : "Log_ASW_Hunters", NameOnMap(name))
-            : "";
+        if (GD.AirBaseByName(airBaseName) is not { NameInLog: { Length: > 0 } name } airBase || airBase.side != player) return "";
+
+        // Submarines have no names of their own.
+        bool isTarget = type == ASWLogEventType.AttackedBySubmarine;
+        if (airBase is CarrierAirBase ships && ships.Force()?.IsSubmarine() == true) return L.Str(isTarget ? "Log_ASW_Target_Submarine" : "Log_ASW_Hunters_Submarine");
+
+        return L.Str(isTarget ? "Log_ASW_Target" : "Log_ASW_Hunters", NameOnMap(name));
     }
 
     /// <summary>A hit has an entry of its own.</summary>

@@ -120,6 +120,8 @@ public sealed class LogEventTests
         yield return Says("Air attack on ships: hex [2341]\n1 air unit", () => new A2SBattleStartedLogEvent { hexNumber = 2341, numberOfAirUnits = 1 });
         yield return Says("Air attack on a base\n2 air units", () => new A2GBattleStartedLogEvent { numberOfAirUnits = 2 });
         yield return Says("Enemy submarine sunk: hex [2341] (Aircraft)", () => new ASWLogEvent { hexNumber = 2341, type = ASWLogEventType.Sunk, byAircraft = true });
+        yield return Says("Enemy submarine surprised: hex [2341]\nHunter: one of our submarines. The submarine gets away.",
+            () => new ASWLogEvent { hexNumber = 2341, type = ASWLogEventType.SurprisedSub, airBaseName = Submarine.BuildForce<Gato>(true, 2341)!.airBase.name });
         yield return Says("Our ships shell the enemy on the beach in hex [2347]\nCargo lost: 2",
             () => new BeachHeadNavalBombardmentLogEvent { bombardingSide = SideType.US, hex = 2347, unloadedCargoCancelled = 2 });
         yield return Says("Enemy ships shell us", () => new NavalBombardmentLogEvent { bombardingSide = SideType.Japanese });
