@@ -144,13 +144,21 @@ public sealed class UILoadGameEntity : Component
         return header.IsPlayerActiveSide() ? L.Str("UILoadGameEntity_YourTurn", moment) : L.Str("UILoadGameEntity_TheirTurn", moment, NameOfOpponent(header));
     }
 
+    /// <summary>A game that is open to everybody invites nobody by name.</summary>
+    static string Invitation(GameHeader header) => header.players is [var creator, { cloudID: not "" }, ..]
+        ? L.Str("UILoadGameEntity_Invitation", RichText.Escape(creator.name)) : "";
+
+    /// <summary>Whoever is named may have come already, and place his forces.</summary>
+    static string Wait(GameHeader header) => header.GetFirstOpponent(null) is { cloudID: not "" }
+        ? L.Str("UILoadGameEntity_WaitingFor", NameOfOpponent(header)) : L.Str("UILoadGameEntity_Waiting");
+
     /// <summary>When the player acts next.</summary>
     static string Moment(SavedGameSummary summary)
     {
         if (summary.gameHeader is { } header)
         {
             if (header.status != GameStatusType.New) return Turn(header);
-            return header.MayBeJoinedOnThisDevice() ? "" : L.Str("UILoadGameEntity_Waiting");
+            return header.MayBeJoinedOnThisDevice() ? Invitation(header) : Wait(header);
         }
 
         if (summary.gameSequence is not { } clock) return "";

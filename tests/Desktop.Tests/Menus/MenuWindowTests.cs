@@ -198,6 +198,22 @@ public class ReportTests
         File.Delete(path);
     }
 
+    /// <summary>Seen by Bert, who may also have been invited, or sit and wait himself.</summary>
+    [TestCase("Anna", "Bert", ExpectedResult = "Anna invites you")]
+    [TestCase("Anna", "", ExpectedResult = "")]
+    [TestCase("Bert", "Anna", ExpectedResult = "Waiting for Anna")]
+    [TestCase("Bert", "", ExpectedResult = "Waiting for an opponent")]
+    public string AGameThatWaitsSaysForWhom(string creator, string second)
+    {
+        using var evening = new Evening();
+        UD.shared.user = new User { name = "Bert", cloudID = "Bert" };
+        var header = new GameHeader { gameName = "abc", gameType = GameType.Online, scenarioTitle = ScenarioTitle.Wake };
+        header.players = [.. new[] { creator, second }.Select(static name => new Player { user = new User { name = name, cloudID = name } })];
+        var line = PM.Get<UILoadGameEntity>(evening.Host.Scene.Interface)!;
+        line.Set(new SavedGameSummary { gameHeader = header }, isFirst: true);
+        return line.Node.All<TextLabel>().ElementAt(1).Text;
+    }
+
     /// <summary>Whichever game he means, and not the one that he has played last.</summary>
     [TestCase(GameType.Solo, "7")]
     [TestCase(GameType.Online, "abc")]
