@@ -60,7 +60,7 @@ public abstract partial class AirBase : GameEntity
     }
 
     /// <summary>The boxes of units in the air, in the order in which they are saved.</summary>
-    protected AirBaseBox[] AirborneBoxes => [capBox, landingBox, strikeBox, strikeBox2, searchBox, searchBox2, aswBox];
+    internal AirBaseBox[] AirborneBoxes => [capBox, landingBox, strikeBox, strikeBox2, searchBox, searchBox2, aswBox];
 
     internal StrikeBox[] StrikeBoxes => [strikeBox, strikeBox2];
 

@@ -13,6 +13,9 @@ sealed class PredictionRun(AirBase airBase, Ship? carrier, AirUnitGroup[] arriva
         airBase.landingBox, airBase.searchBox, airBase.searchBox2, airBase.aswBox, airBase.capBox, airBase.strikeBox, airBase.strikeBox2,
     ];
 
+    /// <summary>Whoever takes off only now holds up nobody when he lands.</summary>
+    readonly bool isSomebodyAloft = airBase.AirborneBoxes.Any(static box => box.AirUnits.Has(static unit => !unit.isDestroyed)) || Array.Exists(arrivals, static group => group.count > 0);
+
     readonly Dictionary<string, List<AirStrike>> launches = GD.shared.fakeAirStrikesForPrediction;
 
     public AirBase AirBase => airBase;
@@ -51,7 +54,7 @@ sealed class PredictionRun(AirBase airBase, Ship? carrier, AirUnitGroup[] arriva
             PostActionSegment.PrepareForLanding();
             PostActionSegment.ManageMissions();
             PostActionSegment.AutoLaunchStrikes();
-            if (airBase.HasLandings || !airBase.landingBox.isEmpty) FirstLanding ??= phase;
+            if (isSomebodyAloft && (airBase.HasLandings || !airBase.landingBox.isEmpty)) FirstLanding ??= phase;
             airBase.MarkAirUnitsAsUnmoved();
             airBase.CleanBoxLimits();
             SpendAPhaseAloft();

@@ -180,13 +180,13 @@ public sealed class StrikeForecast
         return flight;
     }
 
-    /// <summary>Other ships may have room for a few only. The rest circles above them until the fuel ends.</summary>
+    /// <summary>Other ships may have room for a few only. The rest circles above them until the fuel ends. Seaplanes find a place all the same.</summary>
     void WarnOfMissingPlaces(bool seaPlanes, AirStrike? inFlight = null)
     {
-        if (Strike.LandingBase is not CarrierAirBase ships || ships == Strike.startAirBase) return;
+        if (seaPlanes || Strike.LandingBase is not CarrierAirBase ships || ships == Strike.startAirBase) return;
 
         int units = waves.Sum(static wave => wave.Units);
-        int places = Math.Clamp(ships.PlacesLeft(seaPlanes, besides: inFlight), 0, units);
+        int places = Math.Clamp(ships.PlacesLeft(seaPlanes: false, besides: inFlight), 0, units);
         if (places == units) return;
 
         Warn([L.Str("AirStrike_Warning_NoPlace", units - places, ships.DisplayName(), places)]);
@@ -227,6 +227,8 @@ public sealed class StrikeForecast
             box.launchMode = AirStrikeLaunchModeType.AirStrike_LaunchMode_TwoWaves;
             launches = Launches(box);
         }
+        // Just before the night, it may leave with quick crews only.
+        for (int round = 1; round < airBase.roundsOfSimulation && launches.Count == 0; round++) launches = Launches(box, round);
         LaunchMode = box.launchMode;
         if (launches.Count == 0) FindReason(box);
         else if (launches.TrueForAll(static launch => launch.IsTargetOutOfReach()))
@@ -282,10 +284,10 @@ public sealed class StrikeForecast
         if (changing.First() is { } first) Warn([L.Str("AirStrike_Warning_OtherLoad", changing.count, L.Str(first.NameOf(first.targetPayLoad)))]);
     }
 
-    List<AirStrike> Launches(StrikeBox box)
+    List<AirStrike> Launches(StrikeBox box, int round = 0)
     {
-        // One run is enough: others differ by a phase at most.
-        run = box.airBase!.LookAhead(carrier: null, box.airBase.priorityMissionNumber);
+        // One run is mostly enough: others differ by a phase at most.
+        run = box.airBase!.LookAhead(carrier: null, box.airBase.priorityMissionNumber, round);
         var launches = run?.LaunchesFrom(box) ?? [];
         WarnOfFlights(launches);
         waves = launches.ConvertAll(WaveOf);
