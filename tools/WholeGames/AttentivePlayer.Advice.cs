@@ -34,19 +34,21 @@ partial class AttentivePlayer
         return isAdvised;
     }
 
-    /// <summary>When each notice was last read, by what it says and whom it names.</summary>
+    /// <summary>The minute of each notice, by what it says and whom it names. Some wait for hours to be read.</summary>
     readonly Dictionary<string, int> notices = [];
 
     /// <summary>One that comes again each hour is as bad as a false one.</summary>
     void ReadNotice(LogEvent entry)
     {
-        const int Hour = 3;
+        const int Hour = 60;
+
+        int minute = ((entry.day * 24) + entry.hour[..2].ToInt()) * Hour + entry.hour[^2..].ToInt();
 
         // Each loss is of other aircraft, and ships may be hit alike.
         string whom = entry switch { AdviceLogEvent advice => advice.place ?? "", AircraftLossLogEvent => $"{Now}", DamageAndRepairLogEvent damage => damage.ship?.name ?? "", IntelligenceLogEvent sighting => $"{sighting.Place} {sighting.detectedForceAfter?.displayedIntelligence}", _ => $"{entry.Place}" };
         string text = $"{entry.Title()} {entry.Message()} {whom}".Replace('\n', ' ');
-        Reports.Add($"Notice: {(entry is AdviceLogEvent tip ? tip.code : entry.GetType().Name)}", Now - notices.GetValueOrDefault(text, -Hour) < Hour ? "again within an hour" : "true", $"{Place}: {text}");
-        notices[text] = Now;
+        Reports.Add($"Notice: {(entry is AdviceLogEvent tip ? tip.code : entry.GetType().Name)}", minute - notices.GetValueOrDefault(text, -Hour) < Hour ? "again within an hour" : "true", $"{Place}: {text} ({entry.hour})");
+        notices[text] = minute;
         entry.ThisHasJustBeenReadByThisSide(Side);
     }
 
