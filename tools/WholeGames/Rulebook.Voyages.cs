@@ -55,10 +55,15 @@ partial class Rulebook
         }
     }
 
-    static int[] WayOf(Force force, int start)
+    int[] WayOf(Force force, int start)
     {
         int end = force.hexNumber, via = force.previousHexNumber;
         if (via == start && GD.map.AirDistance(start, end) == 1) return [start, end];
+
+        // Who has sailed, attacked and withdrawn has been there twice.
+        bool hasFoughtThere = GD.GetLogEvents().Skip(entriesBeforeThisTurn).OfType<SurfaceBattleStartedLogEvent>().Any(battle => battle.hexNumber == via);
+        if (hasFoughtThere && GD.map.AirDistance(start, end) == 1 && GD.map.IsHexsideProhibited(start, via)) return [start, end, via, end];
+
         return GD.map.AirDistance(start, via) == 1 && GD.map.AirDistance(via, end) == 1 ? [start, via, end] : [];
     }
 
