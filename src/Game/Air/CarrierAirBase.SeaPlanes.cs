@@ -14,7 +14,13 @@ public partial class CarrierAirBase
         {
             // Who has left for other ships or an anchorage still lands there.
             if (strike is { isTransferMission: true, isReturning: false, targetAirBase: { } goal } && goal != this && goal.side == side) strike.SetNewHome(goal);
-            else if (strike.AirUnits[0] is { } unit && FindRefugeFor(unit) is { } refuge) Redirect(strike, refuge);
+            else if (strike.AirUnits[0] is { } unit && FindRefugeFor(unit) is { } refuge)
+            {
+                Redirect(strike, refuge);
+
+                // Where it has come from may have left before.
+                if (strike.returnAirBase == this) strike.SetNewHome(refuge);
+            }
             else Lose(strike);
         }
     }

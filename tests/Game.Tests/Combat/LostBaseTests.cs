@@ -94,6 +94,11 @@ public sealed class LostBaseTests
         GD.shared.RetireForce(home);
         Assert.That((transfer.isReturning, transfer.returnAirBase), Is.EqualTo((isReturning, refuge)));
         Assert.That(GD.GetAirStrikes().Values, Does.Contain(transfer));
+
+        // These ships leave, too.
+        var last = AirGame.Sail(AirGame.OpenSea + 2, "Portland").airBase;
+        GD.shared.RetireForce(((CarrierAirBase)refuge).Force()!);
+        Assert.That(transfer.returnAirBase, Is.EqualTo(last));
     }
 
     /// <summary>Amid a battle the wrecks of the patrol are still there, for its record.</summary>
