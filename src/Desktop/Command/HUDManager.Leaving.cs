@@ -31,9 +31,8 @@ public sealed partial class HUDManager
         wasRegrouping = isRegrouping;
         if (GD.shared.gameSequence is not { isPlayerActing: true } || isRegrouping && !begins || !begins && Scene.Time < nextSave) return;
 
-        nextSave = Scene.Time + SecondsBetweenSaves;
-        if (begins) GD.shared.AwaitOrders(); // While a slow disk still writes the last ones, none would be kept.
-        GD.shared.SaveOrders();
+        if (begins) GD.shared.AwaitOrders();
+        if (GD.shared.SaveOrders()) nextSave = Scene.Time + SecondsBetweenSaves;
     }
 
     /// <summary>Back to the main menu.</summary>

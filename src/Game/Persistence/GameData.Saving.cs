@@ -80,18 +80,20 @@ partial class GameData
 
     /// <summary>
     /// Keeps what the player has ordered in his phase, should the program be killed. The main loop doesn't wait for the disk, the phase's
-    /// back-up stays as it was, and the game goes on as if nobody had saved.
+    /// back-up stays as it was, and the game goes on as if nobody had saved. False while the disk still writes the last ones.
     /// </summary>
-    public void SaveOrders()
+    public bool SaveOrders()
     {
-        if (isStopped || IsMultiPlayerGame() || !writingOrders.IsCompleted || scenario is null or HelpScenario or TutorialScenario) return;
+        if (!writingOrders.IsCompleted) return false;
+        if (isStopped || IsMultiPlayerGame() || scenario is null or HelpScenario or TutorialScenario) return true;
 
         // Ships are between two forces. A save would take them out of play.
-        if (_Forces.Values.Any(static force => force.count == 0)) return;
+        if (_Forces.Values.Any(static force => force.count == 0)) return true;
 
         WriteText(updateAppVersion: true);
         byte[] digest = SHA256.HashData(bytesToSave.WrittenSpan);
         if (!digest.AsSpan().SequenceEqual(savedOrders)) WriteOrders(saveSlot1P.ToString(), bytesToSave.WrittenSpan.ToArray(), digest);
+        return true;
     }
 
     async void WriteOrders(string slot, byte[] content, byte[] digest)
