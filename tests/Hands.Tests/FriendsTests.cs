@@ -194,7 +194,7 @@ public sealed class FriendsTests
     {
         for (var clock = Stopwatch.StartNew(); !isReached();)
         {
-            Assert.That(clock.Elapsed, Is.LessThan(patience), $"{what} never comes. {string.Join("\n", GameOnScreen.TakeFaults())}");
+            Assert.That(clock.Elapsed, Is.LessThan(patience), $"{what} never comes, only \"{Message(evening)}\". {string.Join("\n", GameOnScreen.TakeFaults())}");
             evening.Host.Run();
             Thread.Sleep(2);
         }
