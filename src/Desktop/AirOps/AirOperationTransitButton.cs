@@ -102,7 +102,7 @@ public class AirOperationTransitButton : Component, IDrop
     /// <summary>Whoever isn't off by nightfall loses his order.</summary>
     static bool IsTooLateToday(AirOpMissionType mission, AirOpPrediction? prediction) =>
         mission is not (AirOpMissionType.HangarBox or AirOpMissionType.ReadyBox) && prediction is { IsLate: true, IsHelpedByPriority: false, firstPhase: >= AirBase.PhasesAhead }
-        && AirOperations.selectedAirBase?.ReasonForNoTakeOff() == "AirStrike_Warning_NightTakeOff";
+        && AirOperations.selectedAirBase?.ReasonForNoTakeOff(mission) == "AirStrike_Warning_NightTakeOff";
 
     /// <summary>What keeps them so long, and how the player can help.</summary>
     static string Delay(AirOpMissionType mission, AirOpPrediction prediction) =>

@@ -35,21 +35,21 @@ public abstract partial class AirBase
         AirBaseBox.GetAll(GroundBoxes().OfType<ReadyBox>(), unit => unit.HasMissionType(mission) && unit.payLoad != unit.targetPayLoad);
 
     /// <summary>The key of what keeps aircraft with an order on the ground as long as predictions look ahead; null when nothing seems to.</summary>
-    public string? ReasonForNoTakeOff() =>
+    public string? ReasonForNoTakeOff(AirOpMissionType mission) =>
         GD.GameSequence().WillBeNight(PhasesAhead) ? "AirStrike_Warning_NightTakeOff"
-        : HasAircraftOnDeck() ? "AirStrike_Warning_PlanesOnDeck"
+        : HasOthersOnDeck(mission) ? "AirStrike_Warning_PlanesOnDeck"
         : null;
 
     /// <summary>Why some with this mission aren't off as long as predictions look ahead, in the player's language; null when nothing seems to keep them.</summary>
     public string? ReasonForDelay(AirOpMissionType mission, Ship? carrier)
     {
-        if (mission != AirOpMissionType.ReadyBox) return ReasonForNoTakeOff() is { } reason ? L.Str(reason) : null;
+        if (mission != AirOpMissionType.ReadyBox) return ReasonForNoTakeOff(mission) is { } reason ? L.Str(reason) : null;
 
         int room = carrier?.LaunchDeckLimit() ?? (this as FixedAirBase)?.LaunchAndLandingDeckLimit() ?? 0;
         return L.Str("AirOp_Transit_Room", room);
     }
 
-    /// <summary>Armed aircraft stand on a flight deck or beside the runway.</summary>
-    public bool HasAircraftOnDeck() =>
-        this is CarrierAirBase ships ? ships.Carriers().Exists(ship => !ship.readyBox.isEmpty) : GroundBoxes().Any(box => box is ReadyBox { isEmpty: false });
+    /// <summary>Armed aircraft without this mission stand on a flight deck. An airfield has room beside its runway.</summary>
+    bool HasOthersOnDeck(AirOpMissionType mission) =>
+        this is CarrierAirBase ships && ships.Carriers().Exists(ship => ship.readyBox.AirUnits.Has(unit => !unit.HasMissionType(mission)));
 }
