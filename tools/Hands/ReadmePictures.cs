@@ -12,7 +12,7 @@ static class ReadmePictures
     const int Quality = 80;
 
     /// <summary>The fullest of so many mornings is shown. Which one it is changes with the rules.</summary>
-    const int Mornings = 12;
+    const int Mornings = 24;
 
     static readonly TimeSpan untilAtRest = TimeSpan.FromSeconds(1), untilBombsFall = TimeSpan.FromSeconds(0.6);
 
@@ -56,14 +56,14 @@ static class ReadmePictures
 
     static GameOnScreen Morning(int seed) => new(ScenarioTitle.SantaCruz, until: "2-0840", seed: seed);
 
-    /// <summary>How many strikes and enemy forces the first view shows.</summary>
+    /// <summary>How many strikes the first view shows, and a little for each enemy force.</summary>
     static int Fullness(int seed)
     {
         using var game = Morning(seed);
         game.Host.Run(untilAtRest);
         var screen = new Rect(Vector2.Zero, game.Host.Size);
-        return GD.mapView!.Node.All<MapPiece>(inactive: false).Where(static piece => piece is MapPieceAirStrike || (piece is MapPieceForce force && force.Get()!.side == SideType.Japanese))
-            .Count(piece => CM.main!.camera.ToScreen(piece.HexCellView()!.position) is var place && screen.Contains(new(place.X, place.Y)));
+        return GD.mapView!.Node.All<MapPiece>(inactive: false).Where(piece => CM.main!.camera.ToScreen(piece.HexCellView()!.position) is var place && screen.Contains(new(place.X, place.Y)))
+            .Sum(static piece => piece switch { MapPieceAirStrike => 3, MapPieceForce force when force.Get()!.side == SideType.Japanese => 1, _ => 0 });
     }
 
     static void Save(Host host, string path)
