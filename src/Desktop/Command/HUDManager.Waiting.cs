@@ -15,11 +15,14 @@ public sealed partial class HUDManager
     /// <summary>The waiting begins anew.</summary>
     public void ResetMPCheckIndex() => mpCheckIndex = 0;
 
-    /// <summary>Asks at once.</summary>
+    /// <summary>Asks at once. Who wants to know also hears why there is no answer.</summary>
     public void LookForOpponent()
     {
         GetSubWindow<YourTurnToPlaySubWindow>()?.Remind();
-        GM.RefreshMyOnlineGames("");
+        GM.GetMyCloudGames(UD.GetOnlineUser().cloudID, "", (type, _) =>
+        {
+            if (type != GameManagerReturnType.OK) ShowMessage("", GM.ErrorMessage(type), icon: UIGameMessageBox.GameMessageBoxIconType.Warning);
+        });
         ResetMPCheckIndex();
     }
 
