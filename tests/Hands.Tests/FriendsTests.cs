@@ -42,11 +42,18 @@ public sealed class FriendsTests
         Assert.That(Games(anna), Is.EquivalentTo((string[])[Yours(wake), Yours(midway), Theirs(again, "Bert"), Theirs(coralSea, "Bert"), Yours(essex)]));
 
         // The server ends while Anna plays. Before it hears of her turn, Bert writes to her.
-        Play(anna, midway, evening => server.BeAway(() =>
+        Play(anna, midway, evening =>
         {
-            EndTurn(evening);
-            Assert.That(Panel(evening), Is.EqualTo(L.Str("CommandPanelWaiting_OnItsWay")));
-        }));
+            server.BeAway(() =>
+            {
+                EndTurn(evening);
+                Assert.That(Panel(evening), Is.EqualTo(L.Str("CommandPanelWaiting_OnItsWay")));
+                evening.Click(evening.Hud.Node.Find<CommandPanelWaiting>(inactive: false)!);
+                Wait(evening, () => Message(evening) == L.Str("OnlineGame_Unreachable"), "The reason why nobody answers");
+                Wait(evening, () => Message(evening) == L.Str("OnlineGame_HandOverWaits"), "The news of the delay");
+            });
+            Wait(evening, () => Message(evening) == "" && Panel(evening) == L.Str("Log_EnemyTurn"), "The end of the delay");
+        });
         Write(bert, midway, "Where is Nagumo?");
         Assert.That(Games(anna), Does.Contain(Theirs(midway, "Bert")), "her program has told the server by now");
 

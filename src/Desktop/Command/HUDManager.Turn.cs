@@ -13,6 +13,7 @@ public sealed partial class HUDManager
         TwoPlayerGame.onOpponentToPlay += ReactToOpponentPhase;
         TwoPlayerGame.onSurrender += UpdateView;
         TwoPlayerGame.onNotice += TellNotice;
+        TwoPlayerGame.onNoticeOutdated += TakeNoticeBack;
         GE.GetOrCreate<GameGameEvent>().onMyOnlineGamesUpdated += UpdateView;
         Tutorial.onStart += ReactToStartTutorial;
         Tutorial.onEnd += ReactToEndTutorial;
@@ -31,6 +32,7 @@ public sealed partial class HUDManager
         TwoPlayerGame.onOpponentToPlay -= ReactToOpponentPhase;
         TwoPlayerGame.onSurrender -= UpdateView;
         TwoPlayerGame.onNotice -= TellNotice;
+        TwoPlayerGame.onNoticeOutdated -= TakeNoticeBack;
         GE.GetOrCreate<GameGameEvent>().onMyOnlineGamesUpdated -= UpdateView;
         Tutorial.onStart -= ReactToStartTutorial;
         Tutorial.onEnd -= ReactToEndTutorial;

@@ -44,5 +44,9 @@ public sealed partial class HUDManager
         mpCheckIndex++;
     }
 
-    void TellNotice() => ShowMessage("", L.Str(TwoPlayerGame.notice, [.. TwoPlayerGame.noticeNames.Select(RichText.Escape)]), icon: UIGameMessageBox.GameMessageBoxIconType.Warning);
+    static string Notice => L.Str(TwoPlayerGame.notice, [.. TwoPlayerGame.noticeNames.Select(RichText.Escape)]);
+
+    void TellNotice() => ShowMessage("", Notice, icon: UIGameMessageBox.GameMessageBoxIconType.Warning);
+
+    void TakeNoticeBack() => _GameMessageBox.TakeBack(Notice);
 }

@@ -77,6 +77,12 @@ public sealed class UIGameMessageBox : Component, IDraw
         Callback.Run(_OnCancelAction);
     }
 
+    /// <summary>Closes, if it still tells this.</summary>
+    public void TakeBack(string message)
+    {
+        if (_Message.Text == message) Node.Active = false;
+    }
+
     /// <summary>Presses its cancel button, or the only one that it has.</summary>
     public void OnEscape()
     {

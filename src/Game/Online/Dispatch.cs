@@ -51,9 +51,9 @@ public sealed class Dispatch
     [JsonIgnore]
     public string Body { get; set; } = "";
 
-    /// <summary>The player knows that the opponent has to wait for it.</summary>
+    /// <summary>The notice by which the player knows that the opponent has to wait for it; null before that.</summary>
     [JsonIgnore]
-    public bool IsDelayTold { get; set; }
+    public string? DelayTold { get; set; }
 
     /// <summary>Done when it lies in the game's folder, or can't.</summary>
     [JsonIgnore]

@@ -270,6 +270,7 @@ public sealed class GameDocument
         if (waiting.GetValueOrDefault(dispatch.Kind) == dispatch) Remove(dispatch.Kind);
 
         // The screens tell as long as it waits.
+        if (dispatch.DelayTold is { } told) GE.GetOrCreate<MultiPlayerGameEvent>().TakeBack(told);
         if (dispatch.HandsOver) GE.GetOrCreate<GameGameEvent>().SendMyOnlineGmaesUpdated();
         if (fate == Fate.Won) GM.RefreshMyOnlineGames();
         dispatch.Outcome.TrySetResult(fate switch { Fate.Arrived => OK, Fate.Deleted => GAME_NOTFOUND, _ => GAME_STARTED });
@@ -382,7 +383,9 @@ public sealed class GameDocument
     {
         // Another device may have changed the password.
         if (!UM.DidLogguedBefore()) notice = "CloudError_TOKEN_EXPIRED";
-        if (dispatch.HandsOver && !dispatch.IsDelayTold) GE.GetOrCreate<MultiPlayerGameEvent>().TellPlayer(notice);
-        dispatch.IsDelayTold = true;
+        if (!dispatch.HandsOver || dispatch.DelayTold != null) return;
+
+        dispatch.DelayTold = notice;
+        GE.GetOrCreate<MultiPlayerGameEvent>().TellPlayer(notice);
     }
 }

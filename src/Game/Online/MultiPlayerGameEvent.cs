@@ -4,7 +4,7 @@ namespace Zorvik;
 public sealed class MultiPlayerGameEvent : GameEvent
 {
     public HandlerList? onMultiPlayerActivated, onMultiPlayerDeActivated, onMultiPlayerCreated, onPBEMActivated,
-        onPBEMDeActivated, onOpponentToPlay, onOpponentSelected, onSurrender, onTooManyOnlineGamesStarted, onNotice;
+        onPBEMDeActivated, onOpponentToPlay, onOpponentSelected, onSurrender, onTooManyOnlineGamesStarted, onNotice, onNoticeOutdated;
 
     /// <summary>Kept for the screens.</summary>
     public Scenario? selectedScenario;
@@ -94,6 +94,12 @@ public sealed class MultiPlayerGameEvent : GameEvent
     {
         (notice, noticeNames) = (key, names);
         onNotice.Tell();
+    }
+
+    /// <summary>What the player was told last isn't so any more, if it was this.</summary>
+    public void TakeBack(string key)
+    {
+        if (notice == key) onNoticeOutdated.Tell();
     }
 
     public void OnLineGamesLimitReached() => onTooManyOnlineGamesStarted.Tell();
