@@ -64,10 +64,11 @@ public abstract partial class AirBase
             int last = run.Predictions[mission].totalPhases;
             if (run.Predictions[mission].box is StrikeBox)
             {
-                // Crews may be quicker. What only some of them gain is no advice.
-                for (int round = 1; round < roundsOfSimulation && first != mission; round++)
-                    last = Math.Min(last, LookAhead(carrier, first, round)!.Predictions[mission].totalPhases);
-                return (last, run.Shortage);
+                if (first == mission) return (last, run.Shortage);
+
+                // Crews may be quicker. What fewer than most of them gain is no advice.
+                var others = Enumerable.Range(1, roundsOfSimulation - 1).Select(round => LookAhead(carrier, first, round)!.Predictions[mission].totalPhases);
+                return (others.Append(last).Order().ElementAt(roundsOfSimulation / 4), run.Shortage);
             }
 
             using (DiceForLookingAhead())
