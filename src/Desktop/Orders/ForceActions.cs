@@ -25,7 +25,7 @@ public sealed class ContextMenuActionTFName : ContextMenuForceAction
     protected override void Tell(Force force)
     {
         string name = force.DisplayName();
-        bool isLong = name.Split(' ').Any(static word => word.Length > (char.IsAsciiDigit(word[^1]) ? LongestNumber : LongestWord));
+        bool isLong = name.Split(' ').Any(static word => word.Length > (word is [.., >= '0' and <= '9'] ? LongestNumber : LongestWord));
         (_Title.Text, _Title.Size) = (name, isLong ? SizeOfLongNames : Size);
     }
 }
