@@ -54,11 +54,11 @@ public sealed class SubWindowAirUnitInfo : CounterInfoWindow<MapPieceUIAirUnit, 
 
     static string RoleName(AirUnit unit) => RoleKey(unit) is { } role ? L.Str(role) : "";
 
-    /// <summary>What it is for with its present load.</summary>
+    /// <summary>What it is for with its present load. On a search, torpedo bombers keep their torpedo; flying boats have none.</summary>
     static string? RoleKey(AirUnit unit) => (unit.targetPayLoad, unit) switch
     {
         (PayLoadType.AirUnitPayload_Transfer, _) => "AirUnit_Info_Transfer",
-        (PayLoadType.AirUnitPayload_Torpedo, _) or (PayLoadType.AirUnitPayload_Scout, TorpedoBomber) => "AirUnit_Info_Torpedo",
+        (PayLoadType.AirUnitPayload_Torpedo, _) or (PayLoadType.AirUnitPayload_Scout, TorpedoBomber { isReco: false }) => "AirUnit_Info_Torpedo",
         (PayLoadType.AirUnitPayload_CAP, _) or (PayLoadType.AirUnitPayload_Fuel, Fighter) => "AirUnit_Info_Fighter",
         (_, DiveBomber) => "AirUnit_Info_DiveBomber",
         (PayLoadType.AirUnitPayload_Scout, _) => "AirUnit_Info_Scout",

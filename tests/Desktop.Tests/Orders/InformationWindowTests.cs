@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Zorvik.Engine;
 
 namespace Zorvik.Tests;
@@ -46,6 +47,16 @@ public sealed class InformationWindowTests
         force.hasMoved = false;
         window.Set(force);
         Assert.That(TextOf(window).Contains(clock.HourWithPhaseOffset(1)), Is.EqualTo(waits), TextOf(window));
+    }
+
+    /// <summary>What searches without bombs is no bomber, whatever family it comes from.</summary>
+    [TestCase("H6K", ExpectedResult = "Scout")]
+    [TestCase("TBF", ExpectedResult = "Torpedo bomber")]
+    public string ASearchingAircraftSaysWhatItIs(string type)
+    {
+        var window = game.Hud.GetSubWindow<SubWindowAirUnitInfo>()!;
+        window.Set(CounterSamples.Units(type, 1, static unit => unit.payLoad = unit.targetPayLoad = PayLoadType.AirUnitPayload_Scout));
+        return Regex.Match(TextOf(window), "Scout|Torpedo bomber").Value;
     }
 
     /// <summary>Strikes fly before the player's phase and attack after it. Meanwhile it looks as if nobody were there.</summary>
