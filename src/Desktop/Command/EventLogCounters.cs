@@ -62,14 +62,14 @@ public abstract class EventLogCounterCell<V, T> : EventLogCounterCell where V : 
     private protected abstract T? UnitOf(LogEvent logEvent);
 }
 
-/// <summary>The scouts that have seen the player's ships, one of each type.</summary>
+/// <summary>The scouts that have seen the player's ships, one of each type: if it can be, one that no fighter has caught.</summary>
 public sealed class EventLogAirUnitComponent : EventLogCounterCell
 {
     const int Most = 3;
 
     protected override void Write(LogEvent logEvent)
     {
-        List<AirUnit> scouts = [.. (logEvent as EnemyScoutLogEvent)?.Sightings.Select(static sighting => sighting.airUnit).OfType<AirUnit>().DistinctBy(static scout => scout.name) ?? []];
+        List<AirUnit> scouts = [.. (logEvent as EnemyScoutLogEvent)?.Sightings.Select(static sighting => sighting.airUnit).OfType<AirUnit>().OrderByDescending(static scout => scout.isOperative).DistinctBy(static scout => scout.name) ?? []];
         for (int i = 0; i < Most; i++) Show<MapPieceUIAirUnit, AirUnit>(i, scouts.ElementAtOrDefault(i));
         ShowIf(scouts.Count > 0);
     }

@@ -164,7 +164,15 @@ public class EnemyScoutLogEvent : LogEvent
     public override string Details()
     {
         var hours = Sightings.GroupBy(static sighting => sighting.hour, static sighting => NameOnMap(sighting.detectingAirBaseTFName));
-        return L.Str(Sightings.Count == 1 ? "Log_EnemyScout" : "Log_EnemyScouts", string.Join(" · ", hours.Select(seen => seen.Key == hour ? L.List(seen) : $"{seen.Key} {L.List(seen)}")));
+        string seen = L.Str(Sightings.Count == 1 ? "Log_EnemyScout" : "Log_EnemyScouts", string.Join(" · ", hours.Select(seen => seen.Key == hour ? L.List(seen) : $"{seen.Key} {L.List(seen)}")));
+        return Sightings.Any(static sighting => IsDrivenOff(sighting.airUnit)) ? seen + "\n" + L.Str("Log_EnemyScout_DrivenOff") : seen;
+    }
+
+    /// <summary>By the force's own fighters. Who is shot down has an entry of his own.</summary>
+    static bool IsDrivenOff(AirUnit? scout)
+    {
+        if (scout == null) return false;
+        using (scout.AsSeenByEnemy()) return scout.isDamaged || scout.isAborted;
     }
 
     protected override void WriteDetails(StringBuilder xml) => 

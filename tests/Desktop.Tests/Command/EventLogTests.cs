@@ -63,14 +63,15 @@ public sealed class EventLogTests
         using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0500");
         foreach (var (force, scout) in new[] { ("Midway", "H6K"), ("TF 16", "H6K"), ("TF 17", "E13A") })
         {
-            GD.AddLogEvent(new EnemyScoutLogEvent { side = SideType.US, detectingAirBaseTFName = force, airUnit = AirUnit.BuildAirUnit(scout) });
+            var unit = force == "TF 17" ? AirUnit.BuildAirUnitDamaged(scout) : AirUnit.BuildAirUnit(scout);
+            GD.AddLogEvent(new EnemyScoutLogEvent { side = SideType.US, detectingAirBaseTFName = force, airUnit = unit });
             if (force == "Midway") GD.GetLogEvents()[^1].hour = "04:20";
         }
         game.Hud.ShowWindow<LogViewController>();
         game.Host.Run(2);
 
         var rows = game.Hud.CurrentWindow()!.Node.All<EventLogViewEntity>(inactive: false).Select(Seen).Where(static row => row.Contains("scout"));
-        Assert.That(rows, Has.One.Matches("aircraft H6K.*aircraft E13A.*Seen by enemy scouts: TF 16, TF 17 · 04:20 Midway"));
+        Assert.That(rows, Has.One.Matches("aircraft H6K.*aircraft E13A.*Seen by enemy scouts: TF 16, TF 17 · 04:20 Midway\nYour fighters drove a scout off"));
     }
 
     /// <summary>Scouts that stay with a force know it better from hour to hour. All that shares a row, which leaves the sighting as it was.</summary>
