@@ -36,19 +36,8 @@ public abstract class TargetSelectionButton : AirOpMissionButton
         Choice.SetTarget(CounterOf(start)?.Node);
         ShowTargets();
         Choice.Start(Prompt(box));
-        GD.mapView!.ShowTargets(start.side, GD.shared.AllActiveAirbasesIncludingNonCarriers().Where(target => IsOpen(box, target)), target => StrikeForecast.Of(box, target));
-        if (CM.main is { } camera && NearestTarget(box) is { } target && HexOf(start) is { } here && HexOf(target) is { } there
-            && !(camera.Shows(here.position) && camera.Shows(there.position))) camera.CenterOnBoth(here.position, there.position);
-
-        HexCellView? HexOf(AirBase airBase) => GD.HexWithNumber(airBase.VisibleHexNumberForSide(start.side))?.view;
+        GD.mapView!.ShowTargets(start.side, start.hexNumber, GD.shared.AllActiveAirbasesIncludingNonCarriers().Where(target => IsOpen(box, target)), target => StrikeForecast.Of(box, target));
     }
-
-    /// <summary>The player has to see whom he may choose: the enemy, if any is known.</summary>
-    AirBase? NearestTarget(AirBaseBox box) => GD.shared.AllActiveAirbasesIncludingNonCarriers()
-        .Where(target => IsOpen(box, target))
-        .OrderBy(target => target.side == box.airBase!.side)
-        .ThenBy(target => GD.map.AirDistance(box.airBase!.hexNumber, target.VisibleHexNumberForSide(box.airBase.side)))
-        .FirstOrDefault();
 
     bool IsOpen(AirBaseBox box, AirBase target) =>
         target != box.airBase && target.VisibleHexNumberForSide(box.airBase!.side) > 0 && MayBeChosen(box, target);

@@ -12,9 +12,23 @@ public sealed partial class HexGridView
 
     /// <summary>Marks all targets at once, with the forecast that the player reads of each when he picks it.</summary>
     /// <param name="side">His own.</param>
-    internal void ShowTargets(SideType side, IEnumerable<AirBase> open, Func<AirBase, StrikeForecast> forecast) =>
-        Mark(open.GroupBy(target => target.VisibleHexNumberForSide(side)).Where(static place => place.Key > 0)
-            .ToDictionary(static place => place.Key, place => place.Max(target => forecast(target).ReachOfTarget)));
+    /// <param name="start">The hex from which the aircraft fly.</param>
+    internal void ShowTargets(SideType side, int start, IEnumerable<AirBase> open, Func<AirBase, StrikeForecast> forecast)
+    {
+        List<AirBase> seen = [.. open.Where(target => target.VisibleHexNumberForSide(side) > 0)];
+        Mark(seen.GroupBy(target => target.VisibleHexNumberForSide(side)).ToDictionary(static place => place.Key, place => place.Max(target => forecast(target).ReachOfTarget)));
+
+        // The player has to see whom he may choose: the enemy, if any is known.
+        if (seen.OrderBy(target => target.side == side).ThenBy(target => GD.map.AirDistance(start, target.VisibleHexNumberForSide(side))).FirstOrDefault() is { } nearest)
+            BringIntoSight(start, nearest.VisibleHexNumberForSide(side));
+    }
+
+    static void BringIntoSight(int start, int target)
+    {
+        if (CM.main is not { } camera || GD.HexWithNumber(start)?.view is not { } here || GD.HexWithNumber(target)?.view is not { } there) return;
+
+        if (!camera.Shows(here.position) || !camera.Shows(there.position)) camera.CenterOnBoth(here.position, there.position);
+    }
 
     internal void ForgetTargets()
     {

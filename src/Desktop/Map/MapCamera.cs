@@ -114,11 +114,14 @@ public sealed partial class MapCamera : Component
 
     public void CenterOn(HexCellView looked) => CenterOn(looked.position);
 
-    /// <summary>Whether neither the window's edges nor the frame of the screen hide this point of the map.</summary>
+    /// <summary>Whether neither the window's edges nor the frame of the screen hide the counter that stands on this point of the map.</summary>
     public bool Shows(Vector3 position)
     {
-        var point = camera.ToScreen(position);
-        return new Rect(PanelWidth, 0, screen.X - PanelWidth, screen.Y - MapSelectorReach).Contains(new(point.X, point.Y));
+        var seen = new Rect(PanelWidth, 0, screen.X - PanelWidth, screen.Y - MapSelectorReach);
+        var corner = new Vector3(1, 0, 1) * (CounterWidth / 2);
+        return IsSeen(position - corner) && IsSeen(position + corner);
+
+        bool IsSeen(Vector3 place) => camera.ToScreen(place) is var point && seen.Contains(new(point.X, point.Y));
     }
 
     /// <summary>Looks between two places, from as high as it takes to see both. When that is too high, the second one stays in sight.</summary>
@@ -126,11 +129,15 @@ public sealed partial class MapCamera : Component
     {
         // From above, the window shows a little more than as much of the map as the camera is high.
         const float Share = 0.85f;
-        var way = Vector3.Abs(place - other);
-        float height = MathF.Max(way.Z, way.X * screen.Y / screen.X) / Share;
+        var way = Vector3.Abs(place - other) + new Vector3(CounterWidth);
+        float covered = MapSelectorReach / screen.Y;
+        float height = MathF.Max(way.Z / (1 - covered), way.X * screen.Y / screen.X) / Share;
         if (height > Position.Y) SetHeight(height);
-        CenterOn(Vector3.Lerp(other, place, MathF.Min(0.5f, 0.5f * profil.zoomPerspMax / height)));
+        var middle = Vector3.Lerp(other, place, MathF.Min(0.5f, 0.5f * profil.zoomPerspMax / height));
+        CenterOn(middle + new Vector3(0, 0, covered / 2 * Position.Y));
     }
+
+    static float CounterWidth => MapPiece.Width * (GD.mapView?.CounterGrowth ?? 1);
 
     /// <summary>Goes to a height at once, between the lowest and the highest of the profile.</summary>
     public void SetHeight(float height)

@@ -33,7 +33,7 @@ public sealed class ContextMenuActionTargetChange : ContextMenuStrikeAction
         Window.SetDisplay(strike.isReturning ? ConfirmTargetViewModeType.RaidMapReturn : ConfirmTargetViewModeType.RaidMap);
         Choice.onSelect = () => OnSelect(strike, Choice.lastSelected!);
         Choice.Start(L.Str(Prompt(strike)));
-        GD.mapView!.ShowTargets(strike.side, GD.shared.AllActiveAirbasesIncludingNonCarriers().Where(target => MayBeChosen(strike, target)), target => StrikeForecast.Of(strike, target));
+        GD.mapView!.ShowTargets(strike.side, strike.hexNumber, GD.shared.AllActiveAirbasesIncludingNonCarriers().Where(target => MayBeChosen(strike, target)), target => StrikeForecast.Of(strike, target));
     }
 
     static string Prompt(AirStrike strike)
