@@ -94,9 +94,12 @@ public sealed class MapPieceComponentMoveStatus : MapPieceComponent
 /// <summary>A word below the name, on the map: the force can still be moved by hand in this phase.</summary>
 public sealed class MapPieceComponentAwaitsOrders : MapPieceComponent
 {
-    const float Width = 0.72f, Height = 0.28f, AboveName = 0.32f;
+    const float Width = 0.72f, Height = 0.28f;
 
-    /// <summary>In the middle of the counter's foot, or beside the arrow of its course. Above the name where it would hide what lies to the south.</summary>
+    /// <summary>How far it reaches beyond the counter to make room.</summary>
+    const float Aside = 0.13f;
+
+    /// <summary>In the middle of the counter's foot. On the card, it would hide the ships.</summary>
     public static readonly Rect Below = new((1 - Width) / 2, -Height, Width, Height);
 
     string word = "";
@@ -107,14 +110,19 @@ public sealed class MapPieceComponentAwaitsOrders : MapPieceComponent
     {
         Print(ref word, Word);
         Show(!backSide && FriendlyDisplay == true && IsOnMap && force.WaitsForPlayer);
-        if (IsOnMap && HasNeighbourBelow(force.hexNumber)) Move(Below with { Y = AboveName });
-        else if (Face.Find<MapPieceComponentLastDirection>() is { isVisible: true, Printed: var arrow } && arrow.Top < Height / 2)
-            Move(Below with { X = arrow.Centre.X < 0.5f ? arrow.Right : arrow.X - Width });
-        else Move(Below);
+        Move(Below with { X = Left(force.hexNumber) });
     }
 
-    static bool HasNeighbourBelow(int hex) =>
-        GD.HexWithNumber(hex) is { } cell && (cell.GetNeighbor(HexDirection.SE)?.view?.GetTop() ?? cell.GetNeighbor(HexDirection.SW)?.view?.GetTop()) != null;
+    /// <summary>Clear of the patrols of who lies to the south, which hang on his left, else of his other corner and of the arrow of its own course.</summary>
+    float Left(int hex)
+    {
+        float? arrow = Face.Find<MapPieceComponentLastDirection>() is { isVisible: true, Printed: var printed } && printed.Top < Height / 2 ? printed.Centre.X : null;
+        return IsOnMap && HasNeighbour(hex, HexDirection.SE) || arrow > 0.5f ? -Aside
+            : IsOnMap && HasNeighbour(hex, HexDirection.SW) || arrow != null ? 1 + Aside - Width
+            : Below.X;
+    }
+
+    static bool HasNeighbour(int hex, HexDirection side) => GD.HexWithNumber(hex)?.GetNeighbor(side)?.view?.GetTop() != null;
 
     static string Word => L.Str("Map_Sign_Move").ToUpperInvariant();
 

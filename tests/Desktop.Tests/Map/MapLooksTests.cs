@@ -109,19 +109,23 @@ public sealed class MapLooksTests
         GD.screen.CleanUpMapPieces();
         game.Host.Run(2);
         var waiting = game.Host.Scene.World.All<MapPieceForce>().First(static piece => Sign(piece).isVisible);
-        float below = Sign(waiting).Printed.Top;
+        var alone = Sign(waiting).Printed;
 
         var comer = own.First(force => force != waiting.Get());
         int before = comer.hexNumber;
-        Assert.That(TopOfSignWith(GD.HexWithNumber(waiting.Get()!.hexNumber)!.GetNeighbor(HexDirection.SE)!.hexNumber), Is.GreaterThan(below));
-        Assert.That(TopOfSignWith(before), Is.EqualTo(below), "alone again");
+        Assert.That(SignWith(Neighbour(HexDirection.SE)).X, Is.LessThan(alone.X));
+        Assert.That(SignWith(Neighbour(HexDirection.SW)).X, Is.GreaterThan(alone.X));
+        Assert.That(SignWith(before), Is.EqualTo(alone), "alone again");
 
-        float TopOfSignWith(int hex)
+        int Neighbour(HexDirection side) => GD.HexWithNumber(waiting.Get()!.hexNumber)!.GetNeighbor(side)!.hexNumber;
+
+        Rect SignWith(int hex)
         {
             comer.hexNumber = hex;
             GD.screen.Synchronize(comer, refreshWholeUI: true);
             game.Host.Run(2);
-            return Sign(waiting).Printed.Top;
+            Assert.That(Sign(waiting).Printed.Top, Is.LessThanOrEqualTo(0), "The ships are seen.");
+            return Sign(waiting).Printed;
         }
 
         static MapPieceComponentAwaitsOrders Sign(MapPieceForce piece) => piece.GetUI().GetMapPieceComponent<MapPieceComponentAwaitsOrders>()!;
