@@ -206,7 +206,7 @@ public sealed class Documents(Store store, ServerSettings settings)
                 if (names.Contains("name")) names = [.. names.Union(["occurence"])];
             }
             else CheckGame(transaction, account, document, given, names, updateTime);
-            if (collection == Games && names.Contains("status")) Mails.Drop(transaction, document, account);
+            if (collection == Games && (names.Contains("status") || names.Contains("players"))) Mails.Drop(transaction, document, account);
             document = transaction.Update(document, names, given);
             if (collection == Games && new GameSeats(document).IsLeft) transaction.Delete(Games, id);
 
@@ -282,7 +282,7 @@ public sealed class Documents(Store store, ServerSettings settings)
         if (isCount) return GamesToCount(transaction);
 
         var own = account.Player == null ? [] : transaction.GamesOf(account.Player);
-        var open = query.MayFind("status", "New") ? transaction.OpenGames(MostOpenGames).Where(game => IsReadable(account, game)) : [];
+        var open = query.MayFind("status", "New") && !query.IsAboutGamesOf(account.Player) ? transaction.OpenGames(MostOpenGames).Where(game => IsReadable(account, game)) : [];
         return own.Concat(open).DistinctBy(game => game.Id);
     }
 

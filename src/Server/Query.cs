@@ -50,6 +50,9 @@ sealed class Query
     public bool MayFind(string field, string text) =>
         filters.TrueForAll(filter => filter.Field != field || Fits(new Value(Document.Text(text)), filter));
 
+    /// <summary>Then nobody else's can fit.</summary>
+    public bool IsAboutGamesOf(string? player) => filters.Exists(filter => filter is { Field: "playerIds", Operator: "ARRAY_CONTAINS" } && filter.Value.Text == player);
+
     static string Path(JsonElement element) => NameOf(element.GetProperty("field"));
 
     static string NameOf(JsonElement field) => field.GetProperty("fieldPath").GetString() ?? throw new InvalidOperationException();

@@ -180,6 +180,38 @@ public class ServerTests
         Assert.That(TextsFor("chester"), Has.Count.EqualTo(1), "the invitations are withdrawn");
     }
 
+    /// <summary>His friend places ships for as long as he likes, and may go on with it tomorrow.</summary>
+    [Test]
+    public void WhoOpensAGameFindsItAtEveryMoment()
+    {
+        var chester = server.Sit("Chester");
+        var friend = new Player { user = UD.GetOnlineUser().Clone() };
+        var isoroku = server.Sit("Isoroku");
+        var header = server.OpenGame(ScenarioTitle.IndianOcean, opponent: friend);
+        server.WaitFor(() => !GameDocuments.Of(header.gameName).HasDispatches);
+        Assert.That((Found(), MailsFor("chester")), Is.EqualTo((("New", false), 1)));
+        Assert.That((UD.shared.newOnlineGameIDs.Count, UD.shared.onlineGameIDs.Count), Is.EqualTo((1, 0)), "one game, not two");
+
+        server.Use(chester);
+        Assert.That(Found(), Is.Null, "he hasn't said yes");
+        server.Join(header);
+        Assert.That((GD.ReadOnlyMode(), GD.GameSequence().SetUpDone()), Is.EqualTo((false, false)));
+        Assert.That((Found(), MailsFor("chester"), MailsFor("isoroku")), Is.EqualTo((("Ongoing", true), 0, 1)), "the invitation is out of date");
+        server.Use(isoroku);
+        Assert.That(Found(), Is.EqualTo(("Ongoing", true)));
+
+        server.Use(chester);
+        server.Load(header);
+        Assert.That((GD.ReadOnlyMode(), GD.GameSequence().SetUpDone()), Is.EqualTo((false, false)), "he goes on placing");
+        server.HandOver();
+        server.Use(isoroku);
+        Assert.That((Found(), GameManager.myTurnGames.Count), Is.EqualTo((("Ongoing", false), 1)));
+        Assert.That((UD.shared.newOnlineGameIDs.Count, UD.shared.onlineGameIDs.Count), Is.EqualTo((0, 1)));
+
+        (string, bool)? Found() => server.Ask<List<OnlineGame>>(report => GM.GetMyCloudGames(UD.GetOnlineUser().cloudID, null, (_, games) => report(games!))) is [{ header: var found }]
+            ? ($"{found.status}", found.players[1].isPlacing) : null;
+    }
+
     /// <summary>Otherwise he would wait for ever.</summary>
     [Test]
     public void WhoWaitsHearsThatNobodyComes()

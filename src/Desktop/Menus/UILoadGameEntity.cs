@@ -141,14 +141,17 @@ public sealed class UILoadGameEntity : Component
 
         // The server doesn't know yet what this device's player has done.
         if (GameDocuments.Of(header.gameName).IsWaiting) return L.Str("UILoadGameEntity_OnItsWay", moment);
-        return header.IsPlayerActiveSide() ? L.Str("UILoadGameEntity_YourTurn", moment) : L.Str("UILoadGameEntity_TheirTurn", moment, NameOfOpponent(header));
+        if (header.IsPlayerActiveSide()) return L.Str("UILoadGameEntity_YourTurn", moment);
+
+        // Whoever has opened the game wants to know first of all that somebody has come.
+        return header.players is [_, { isPlacing: true } joined, ..] && joined != header.PlayerOnThisDevice()
+            ? L.Str("UILoadGameEntity_Placing", RichText.Escape(joined.name)) : L.Str("UILoadGameEntity_TheirTurn", moment, NameOfOpponent(header));
     }
 
     /// <summary>A game that is open to everybody invites nobody by name.</summary>
     static string Invitation(GameHeader header) => header.players is [var creator, { cloudID: not "" }, ..]
         ? L.Str("UILoadGameEntity_Invitation", RichText.Escape(creator.name)) : "";
 
-    /// <summary>Whoever is named may have come already, and place his forces.</summary>
     static string Wait(GameHeader header) => header.GetFirstOpponent(null) is { cloudID: not "" }
         ? L.Str("UILoadGameEntity_WaitingFor", NameOfOpponent(header)) : L.Str("UILoadGameEntity_Waiting");
 

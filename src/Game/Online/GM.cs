@@ -118,14 +118,22 @@ public static class GM
         var (type, games) = await GameManager.GetNewCloudGames();
         if (games == null) return (type, null);
 
-        var opened = UD.shared.newOnlineGameIDs;
-        UD.shared.newOnlineGameIDs = [.. games.Where(game => game.header.GetCreatorPlayer()!.cloudID == UD.GetOnlineUser().cloudID).Select(game => game.header.gameName)];
+        Keep(games.FindAll(static game => game.header.GetCreatorPlayer()!.cloudID == UD.GetOnlineUser().cloudID), UD.shared.onlineGameIDs);
+        return (OK, games);
+    }
+
+    /// <param name="waiting">The player's games that wait for an opponent.</param>
+    /// <param name="played">Those in which somebody has come.</param>
+    static void Keep(List<OnlineGame> waiting, List<string> played)
+    {
+        List<string> known = [.. UD.shared.newOnlineGameIDs, .. UD.shared.onlineGameIDs];
+        UD.shared.newOnlineGameIDs = waiting.ConvertAll(static game => game.header.gameName);
+        UD.shared.onlineGameIDs = [.. played.Except(UD.shared.newOnlineGameIDs)];
         UD.Save();
-        LookFor(opened.Except(UD.shared.newOnlineGameIDs));
+        LookFor(known.Except(UD.shared.newOnlineGameIDs).Except(UD.shared.onlineGameIDs));
 
         // The program may have been killed between opening a game and telling of it.
-        foreach (var game in games.Where(static game => game.emailMessageId == null && UD.shared.newOnlineGameIDs.Contains(game.header.gameName))) Invite(game.header);
-        return (OK, games);
+        foreach (var game in waiting.Where(static game => game.emailMessageId == null)) Invite(game.header);
     }
 
     /// <summary>Games that a list has shown before, but doesn't any more. Who waits in one that nobody can play would wait for ever.</summary>
@@ -138,7 +146,7 @@ public static class GM
         }
     }
 
-    /// <summary>The player's running and finished games, without what has been played in them.</summary>
+    /// <summary>All games that the player has opened or joined, without what has been played in them.</summary>
     /// <param name="except">The name of a game to leave out.</param>
     public static void GetMyCloudGames(string userCloudID, string? except, GetGamesCallback callback) =>
         UM.Report(GetMine(userCloudID, except), result => callback(result.type, result.games));
@@ -163,10 +171,9 @@ public static class GM
             return (type, null);
         }
 
-        var played = UD.shared.onlineGameIDs;
-        UD.shared.onlineGameIDs = games.ConvertAll(game => game.header.gameName);
-        UD.Save();
-        LookFor(played.Except(UD.shared.onlineGameIDs).Where(gameName => gameName != except));
+        // Who is left out is still there.
+        var played = games.Where(static game => game.header.status != GameStatusType.New).Select(static game => game.header.gameName);
+        Keep(games.FindAll(static game => game.header.status == GameStatusType.New), [.. played, .. UD.shared.onlineGameIDs.Where(gameName => gameName == except)]);
         GameManager.SetMyTurnGames(games.FindAll(game => IsMyTurn(game) || HasEndedMeanwhile(game)));
         LogUtil.LogMessage("SetMyTurnGames n = " + GameManager.myTurnGames.Count);
         GE.GetOrCreate<GameGameEvent>().SendMyOnlineGmaesUpdated();

@@ -41,6 +41,7 @@ partial class Player
     {
         xml.Append("<Player ").Attribute("side", side);
         if (archived) xml.Attribute("archived", true);
+        if (isPlacing) xml.Attribute("placing", true);
         xml.Append('>');
         user.WriteXML(xml);
         xml.Append("</Player>\n");
@@ -122,6 +123,7 @@ public class PlayerXMLParser : XMLParser
         {
             side = element.Member("side", SideType.None),
             archived = element.Flag("archived"),
+            isPlacing = element.Flag("placing"),
             user = account.user!,
         };
         return true;

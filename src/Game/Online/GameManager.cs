@@ -18,7 +18,7 @@ public static class GameManager
     static readonly string[] headerFields =
     [
         "lastUpdated", "lastReminder", "players", "playerIds", "activeSide", "scenarioTitle", "status", "day", "hour", "victoriusSide",
-        "victoryLevel", "options", "optionsAtRandom",
+        "victoryLevel", "options", "optionsAtRandom", "emailMessageId",
     ];
 
     /// <summary>The running games in which this device's player is to play.</summary>
@@ -135,17 +135,22 @@ public static class GameManager
         return (type, games);
     }
 
-    /// <summary>The running and finished games of a player, without those that he has put away. They come without their saved games.</summary>
+    /// <summary>
+    /// The games that a player has opened or joined, running ones first, without those that he has put away. They come
+    /// without their saved games.
+    /// </summary>
     /// <param name="except">The name of a game to leave out.</param>
     public static async Task<(GameManagerReturnType type, List<OnlineGame>? games)> GetMyCloudGames(string userCloudID, string? except)
     {
-        string filters = $"\"where\": {{ \"compositeFilter\": {{ \"op\": \"AND\", \"filters\": "
-            + $"[{{ {Condition("playerIds", "ARRAY_CONTAINS", userCloudID)} }}, {{ {Condition("status", "NOT_EQUAL", "New")} }}] }} }}";
-        var (type, games) = await Query("GetMyCloudGames", "Error when reading my games", $"{Select(headerFields)}, {filters}, {Order("status", "lastUpdated")}");
-        games?.RemoveAll(game => game.header.gameName == except || game.header.HasPlayerAchivedThisGame());
+        var (type, games) = await Query("GetMyCloudGames", "Error when reading my games",
+            $"{Select(headerFields)}, {Filter("playerIds", "ARRAY_CONTAINS", userCloudID)}, {Order("status", "lastUpdated")}");
+        games?.RemoveAll(game => game.header.gameName == except || game.header.HasPlayerAchivedThisGame() || IsInvitation(game.header, userCloudID));
         if (games != null) LogUtil.LogMessage("My Games were successfully retieved from database");
         return (type, games);
     }
+
+    /// <summary>A seat is kept for the player, but he hasn't said yes.</summary>
+    static bool IsInvitation(GameHeader header, string player) => header.status == GameStatusType.New && header.GetCreatorPlayer()?.cloudID != player;
 
     public static async Task<(GameManagerReturnType type, List<OnlineGame>? games)> GetOutdatedCloudGames()
     {

@@ -9,6 +9,9 @@ public partial class Player
 
     /// <summary>The player has put the finished game away.</summary>
     public bool archived;
+
+    /// <summary>The first turn waits until the player has placed his forces.</summary>
+    public bool isPlacing;
     public User user = new();
 
     public string email => user.email;

@@ -64,6 +64,7 @@ partial class GameData
         if (header?.gameType == GameType.Online)
         {
             (header.day, header.hour) = GameSequence().Now;
+            foreach (var player in header.players) player.isPlacing = player.side == header.activeSide && !GameSequence().SetUpDone();
             header.options = scenario.OptionsToString(); // Lists show them, and the opponent may have refused some.
             UD.shared.UpdatePlayer(header.GetFirstOpponent(null));
             UD.shared.AddPlayer(header.GetFirstOpponent(null));

@@ -50,15 +50,19 @@ public class SetUpSegment(SideType side) : TurnSegment(side)
         }
         if (!isNeeded) return true;
 
-        if (GD.IsMultiPlayerGame() && (GD.GameHeader()!.activeSide != side || side != GD.SidePlayedByHumanPlayerOnThisDevice()))
+        bool isHis = IsPlacedHere;
+        if (GD.IsMultiPlayerGame())
         {
-            GD.AddLogEvent(EnemyTurnLogEvent.For(GD.SidePlayedByHumanPlayerOnThisDevice()));
-            GD.Save();
-            GE.GetOrCreate<MultiPlayerGameEvent>().OpponentToPlay();
-            return false;
-        }
+            if (!isHis) GD.AddLogEvent(EnemyTurnLogEvent.For(GD.SidePlayedByHumanPlayerOnThisDevice()));
 
-        WaitForPlayer();
+            // Placing takes its time. Meanwhile the other one finds the game among his own, and sees who has come.
+            GD.Save();
+        }
+        if (isHis) WaitForPlayer();
+        else GE.GetOrCreate<MultiPlayerGameEvent>().OpponentToPlay();
         return false;
     }
+
+    /// <summary>Not on the other device of a two-player game.</summary>
+    bool IsPlacedHere => !GD.IsMultiPlayerGame() || GD.GameHeader()!.activeSide == side && side == GD.SidePlayedByHumanPlayerOnThisDevice();
 }
