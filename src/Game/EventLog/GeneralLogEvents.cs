@@ -15,7 +15,8 @@ public class EnemyTurnLogEvent : LogEvent
     /// <summary>For whoever has handed the turn over. He knows it, so it is no news to him.</summary>
     public static EnemyTurnLogEvent For(SideType side)
     {
-        var entry = new EnemyTurnLogEvent { side = side };
+        // Online, the panel tells whose turn it is now. The log would still say so when the turn has come back.
+        var entry = new EnemyTurnLogEvent { side = side, visibleInLog = GD.GameHeader() is not { gameType: GameType.Online } };
         entry.ThisHasJustBeenReadByThisSide(side);
         return entry;
     }

@@ -187,7 +187,7 @@ public class OnlineWindowTests
         Assert.That(IsMade(), "now that he has time");
         offer.OnCancel();
         Assert.That(IsMade(), Is.False, "after a no");
-        Assert.That(PanelSays("Log_EnemyTurn") || HUDInGameEvents.Events()?.Exists(entry => entry is EnemyTurnLogEvent) == true, Is.False, "but nothing tells him to wait");
+        Assert.That(PanelSays("Log_EnemyTurn") || GD.GetLogEventsForSide(SideType.US).Exists(static entry => entry is EnemyTurnLogEvent), Is.False, "but nothing tells him to wait, nor does the log");
         offer.Remind();
         Assert.That(IsMade(), "when he asks");
         offer.OnCancel();
