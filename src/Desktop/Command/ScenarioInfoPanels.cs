@@ -55,7 +55,7 @@ public sealed class ScenarioInfoInfoPanel : ScenarioInfoPanel
     {
         var player = GD.SidePlayedByHumanPlayerOnThisDevice();
         var beaches = (GD.map.GetObjectives() ?? []).Where(place => place.isActive && place.TaskFor(player) != ObjectiveTask.None).Select(static place => (place.LandingPlace(), place.transportHexNumber));
-        return beaches.Concat(scenario.RaidedBases().Select(static name => (name, GD.AirBaseByName(name)?.hexNumber ?? 0))).Where(static place => GD.HexWithNumber(place.Item2) != null).DistinctBy(static place => place.Item2);
+        return beaches.Concat(scenario.BasesInBriefing(player).Select(static name => (name, GD.AirBaseByName(name)?.hexNumber ?? 0))).Where(static place => GD.HexWithNumber(place.Item2) != null).DistinctBy(static place => place.Item2);
     }
 
     static bool HasSeaPlanes => GD.AllActiveAirBases().Exists(static airBase => airBase.side == GD.SidePlayedByHumanPlayerOnThisDevice()

@@ -71,7 +71,7 @@ public class BombingOfRabaulScenario : HistoricalScenario
 
     // What both sides want and commit
 
-    public override List<string> RaidedBases() => ["Rabaul"];
+    public override List<string> BasesInBriefing(SideType reader) => ["Rabaul"];
 
     public override void DetermineObjectives()
     {

@@ -35,6 +35,8 @@ public class CoralSeaScenario : HistoricalScenario
         base.Reload();
     }
 
+    public override List<string> BasesInBriefing(SideType reader) => reader == Japanese ? ["Tulagi", "Rabaul"] : [];
+
     public override List<VictoryItem> VictoryItems() =>
         [.. base.VictoryItems(), new VictoryItem_PortMoresby(), new VictoryItem_RY(), new VictoryItem_Attrition()];
 

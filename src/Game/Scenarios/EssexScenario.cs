@@ -24,7 +24,7 @@ public class EssexScenario : IslandRaidScenario
         variants = [ScenarioOption_Essex_HiyoJunyo, ScenarioOption_Essex_USAirbases];
     }
 
-    public override List<string> RaidedBases() => ["Tarawa", "Makin"];
+    public override List<string> BasesInBriefing(SideType reader) => ["Tarawa", "Makin"];
 
     public override void DetermineObjectives() => Contest(Objective_Makin, by: Japanese, priority: 1);
 

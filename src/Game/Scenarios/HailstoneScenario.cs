@@ -42,7 +42,7 @@ public class HailstoneScenario : IslandRaidScenario
 
     public override string DisplayGeneralNotes() => L.Str("Scenario_Hailstone_Notes");
 
-    public override List<string> RaidedBases() => ["Truk"];
+    public override List<string> BasesInBriefing(SideType reader) => ["Truk"];
 
     public override void DetermineObjectives()
     {

@@ -32,7 +32,7 @@ public class IndianOceanRaidScenario : IndianOceanScenario
     public override SideType VictoriusSideInCaseOfDraw() => IsRaidAFailure ? US : None;
     public override string VictoryLevelInCaseOfDraw() => IsRaidAFailure ? Victory_Marginal : Victory_Draw;
 
-    public override List<string> RaidedBases() => ["Colombo", "Trincomalee"];
+    public override List<string> BasesInBriefing(SideType reader) => ["Colombo", "Trincomalee"];
 
     public override void DetermineObjectives()
     {

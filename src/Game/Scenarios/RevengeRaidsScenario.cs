@@ -52,7 +52,7 @@ public class RevengeRaidsScenario : HistoricalScenario
     public override List<VictoryItem> VictoryItems() =>
         [.. base.VictoryItems(), new VictoryItem_Lae(), new VictoryItem_Buka(), new VictoryItem_Revenge_Rabaul()];
 
-    public override List<string> RaidedBases() => ["Rabaul"];
+    public override List<string> BasesInBriefing(SideType reader) => ["Rabaul"];
 
     public override void DetermineObjectives()
     {

@@ -30,7 +30,7 @@ partial class Scenario
     public virtual List<int> HexesToEmphasize() => [];
 
     /// <summary>Bases that the briefing names though nobody lands there.</summary>
-    public virtual List<string> RaidedBases() => [];
+    public virtual List<string> BasesInBriefing(SideType reader) => [];
 
     /// <summary>Scored one by one, and summed up for each side.</summary>
     public virtual List<VictoryItem> VictoryItems()
