@@ -49,7 +49,7 @@ public sealed class FriendsTests
                 EndTurn(evening);
                 Assert.That(Panel(evening), Is.EqualTo(L.Str("CommandPanelWaiting_OnItsWay")));
                 evening.Click(evening.Hud.Node.Find<CommandPanelWaiting>(inactive: false)!);
-                Wait(evening, () => Message(evening) == L.Str("OnlineGame_Unreachable"), "The reason why nobody answers");
+                Wait(evening, () => Message(evening) == L.Str("OnlineGame_Unreachable", new Uri(server.Address).Authority), "The reason why nobody answers");
                 Wait(evening, () => Message(evening) == L.Str("OnlineGame_HandOverWaits"), "The news of the delay");
             });
             Wait(evening, () => Message(evening) == "" && Panel(evening) == L.Str("Log_EnemyTurn"), "The end of the delay");

@@ -186,7 +186,8 @@ public static class CloudUtil
 
     /// <summary>What has gone wrong, in the player's language.</summary>
     /// <param name="isUnknown">The server hasn't said. It may not have answered at all.</param>
-    internal static string ErrorMessage<T>(T type, bool isUnknown) where T : struct, Enum => L.Str(isUnknown && silence != null ? silence : $"CloudError_{type}");
+    internal static string ErrorMessage<T>(T type, bool isUnknown) where T : struct, Enum =>
+        isUnknown && silence != null ? L.Str(silence, new Uri(IdentityURL()).Authority) : L.Str($"CloudError_{type}");
 
     static JsonElement Parse(byte[] body)
     {

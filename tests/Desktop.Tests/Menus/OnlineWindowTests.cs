@@ -82,7 +82,7 @@ public class OnlineWindowTests
         login.Validate();
         WaitFor(game, () => Says(login) != "");
         var server = login.Node.All<TextField>(inactive: false).First();
-        Assert.That((Says(login), server.Value), Is.EqualTo((L.Str("OnlineGame_Unreachable"), "https://localhost:3")));
+        Assert.That((Says(login), server.Value), Is.EqualTo((L.Str("OnlineGame_Unreachable", "localhost:3"), "https://localhost:3")));
 
         server.Value = "https://localhost:3#5A";
         Assert.That(Says(login), Is.EqualTo(L.Str("Login_NoAddress")), "cut short");
@@ -117,7 +117,7 @@ public class OnlineWindowTests
         game.Hud.HideAllSubWindows();
         list.SetMode(GameType.Online);
         WaitFor(game, () => Says(list) != "");
-        Assert.That(Says(list), Is.EqualTo(L.Str("OnlineGame_Unreachable")));
+        Assert.That(Says(list), Is.EqualTo(L.Str("OnlineGame_Unreachable", "localhost:1")));
         string[] buttons = [.. list.Node.All<PushButton>(inactive: false).Select(static button => button.Text)];
         Assert.That(buttons, Does.Contain(L.Str("LoadSavedGames_TryAgain")).And.Not.Contain(L.Str("Login_Login")));
 
@@ -125,7 +125,7 @@ public class OnlineWindowTests
         UD.shared.user.cloudID = "17";
         list.SetMode(GameType.Online);
         WaitFor(game, () => Says(list) != "");
-        Assert.That(Says(list), Is.EqualTo(L.Str("OnlineGame_Unreachable")), "nobody answers");
+        Assert.That(Says(list), Is.EqualTo(L.Str("OnlineGame_Unreachable", "localhost:1")), "nobody answers");
         Assert.That(GameOnScreen.TakeFaults(), Has.All.Contains("RequestFailure"));
     }
 
