@@ -5,6 +5,17 @@ namespace Zorvik;
 /// <summary>What the program was started with. An unknown or incomplete argument is a mistake that ends it at once.</summary>
 public sealed class Arguments
 {
+    /// <summary>What players may want. Builders find the others in the README.</summary>
+    public const string Help =
+        """
+        Quorvane needs no arguments. These are there for players:
+
+          --server ADDRESS   plays online over this server
+          --data FOLDER      keeps settings and saved games there
+          --language FR      speaks EN, FR, SP, IT, RU, CN or JP from now on
+          --size 1600x900    opens a window of that size
+        """;
+
     /// <summary>As many pixels as graphics cards draw side by side.</summary>
     const int LongestSide = 16384;
 
@@ -73,7 +84,7 @@ public sealed class Arguments
                 case "--side": (ofGame, player) = (name, OneOf([SideType.Japanese, SideType.US], "side", Next("a side"))); break;
                 case "--until": (ofGame, until) = (name, Next("a day and an hour such as 2-0840")); break;
                 case "--open": arguments.Window = OneOf(ScreenTemplate.Windows, "window", Next("the class of a window")); break;
-                default: throw new FormatException($"Unknown argument: {name}");
+                default: throw new FormatException($"Unknown argument: {name}\n\n{Help}");
             }
 
             string Next(string wanted) =>

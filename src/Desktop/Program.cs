@@ -2,6 +2,13 @@ using System.Runtime.InteropServices;
 using Zorvik;
 using Zorvik.Engine;
 
+if (args.Contains("--help"))
+{
+    Console.WriteLine(Arguments.Help);
+    if (OperatingSystem.IsWindows()) WindowHost.Tell("Quorvane", Arguments.Help);
+    return 0;
+}
+
 Arguments arguments;
 try
 {

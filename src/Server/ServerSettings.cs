@@ -9,7 +9,13 @@ namespace Zorvik.Server;
 /// <summary>The server's folder: its settings, its certificate, and all that it keeps.</summary>
 public sealed class ServerSettings
 {
-    const string Help = "--data FOLDER keeps the server's files there; --address NAME is where players from other homes find it.";
+    public const string Help =
+        """
+        QuorvaneServer opens a server for online play, and prints the address that all players need.
+
+          --data FOLDER    keeps the server's files there
+          --address NAME   is where players from other homes find it, such as home.example
+        """;
 
     static readonly JsonSerializerOptions json = new(JsonSerializerDefaults.Web) { WriteIndented = true };
 
@@ -73,8 +79,8 @@ public sealed class ServerSettings
         for (int i = 0; i < arguments.Length; i++)
         {
             string name = arguments[i];
-            if (name is not ("--data" or "--address")) throw new FormatException($"Unknown argument: {name}. {Help}");
-            if (++i == arguments.Length || arguments[i] == "") throw new FormatException($"{name} needs a value. {Help}");
+            if (name is not ("--data" or "--address")) throw new FormatException($"Unknown argument: {name}\n\n{Help}");
+            if (++i == arguments.Length || arguments[i] == "") throw new FormatException($"{name} needs a value.\n\n{Help}");
             if (name == "--data") folder = Path.GetFullPath(arguments[i]);
             else address = arguments[i];
         }
