@@ -99,6 +99,21 @@ public sealed class ServerSettings
         return new ServerSettings(folder, chosen);
     }
 
+    /// <summary>Keeps other servers away from the folder until disposed, or until the system ends this one.</summary>
+    /// <exception cref="IOException">Another one is open there.</exception>
+    public IDisposable Hold()
+    {
+        string path = Path.Combine(Folder, "InUse");
+        try
+        {
+            return new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException) when (File.Exists(path))
+        {
+            throw new IOException($"Another one is already open with the files in {Folder}.");
+        }
+    }
+
     static Chosen ReadFile(string path)
     {
         try

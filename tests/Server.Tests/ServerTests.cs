@@ -290,6 +290,14 @@ public class ServerTests
             Hostile.Body(new() { ["zdata"] = Server.Document.Text("a turn"), ["tempMessages"] = Server.Document.Text("") }));
     }
 
+    [Test]
+    public void OneFolderIsForOneServer()
+    {
+        string folder = Path.Combine(server.Folder, "another");
+        using (ServerSettings.Open(folder).Hold()) Assert.That(() => ServerSettings.Open(folder).Hold(), Throws.TypeOf<IOException>().With.Message.Contains(folder));
+        ServerSettings.Open(folder).Hold().Dispose();
+    }
+
     List<string> TextsFor(string player)
     {
         using var store = new Store(Path.Combine(server.Folder, "server.db"));
