@@ -22,6 +22,9 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
 
     const int MostRemembered = 10_000;
 
+    /// <summary>For one account, in a quarter of an hour, from an address that has no more attempts.</summary>
+    const int ReservedPasswords = 3;
+
     static readonly TimeSpan identityLasts = TimeSpan.FromHours(1), resetLasts = TimeSpan.FromHours(1), refreshLasts = TimeSpan.FromDays(3650);
 
     readonly PasswordHasher<string> hasher = new();
@@ -71,18 +74,20 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
 
     object SignIn(string email, string password, Visitor visitor, string refusal = "INVALID_PASSWORD")
     {
-        var account = store.Do(transaction =>
+        var (account, isInTime) = store.Do(transaction =>
         {
             var account = Find(transaction, email);
-            CountStranger(transaction, account, visitor);
+            bool isInTime = CountStranger(transaction, account, visitor);
+            if (!isInTime && !HasReserve(transaction, account, visitor)) throw TooMany();
             if (!CountAttempt(transaction, "password", account, visitor, Limits.WrongPasswordsPerQuarterHour, Limits.WrongPasswordsOfStrangersPerQuarterHour, Attempts.QuarterHour))
                 throw TooMany();
-            return account;
-        }) ?? throw new Refusal(400, "EMAIL_NOT_FOUND");
+            return (account, isInTime);
+        });
+        if (account == null) throw new Refusal(400, "EMAIL_NOT_FOUND");
 
-        // Takes its time on purpose, so nobody else waits for it.
+        // Takes its time on purpose, so nobody else waits for it. Who guesses on reserve doesn't even hear that he was wrong.
         if (password.Length > LongestPassword || hasher.VerifyHashedPassword(account.Email, account.Password, password) == PasswordVerificationResult.Failed)
-            throw new Refusal(400, refusal);
+            throw isInTime ? new Refusal(400, refusal) : TooMany();
 
         return store.Do(transaction =>
         {
@@ -124,7 +129,7 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
         bool isOneMore = store.Do(transaction =>
         {
             var account = Find(transaction, email);
-            CountStranger(transaction, account, visitor);
+            if (!CountStranger(transaction, account, visitor)) throw TooMany();
             return CountAttempt(transaction, "reset", account, visitor, Limits.NewPasswordMailsPerHour, Limits.NewPasswordMailsPerHour, Attempts.Hour);
         });
 
@@ -284,7 +289,8 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
 
     // What is accepted
 
-    static Refusal TooMany() => new(400, "TOO_MANY_ATTEMPTS_TRY_LATER");
+    /// <summary>Always after the same time, or that would tell whether there is such an account, and a password to be compared.</summary>
+    static Refusal TooMany() => new(400, "TOO_MANY_ATTEMPTS_TRY_LATER") { After = TimeSpan.FromSeconds(1) };
 
     /// <summary>
     /// Counts apart what comes from where the owner has signed in before. So a stranger who tries until nobody may any more
@@ -300,12 +306,19 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
         return transaction.Count($"{ofAccount} from {known ?? visitor.Address}", most, within) && (known != null || transaction.Count(ofAccount, mostOfStrangers, within));
     }
 
-    /// <summary>Throws when too many have come from one address where no owner of an account has been before.</summary>
-    void CountStranger(Transaction transaction, Account? account, Visitor visitor)
+    /// <summary>False when too many have come from one address where the owner of the account has never been.</summary>
+    bool CountStranger(Transaction transaction, Account? account, Visitor visitor)
     {
         bool isStranger = account == null || KnownPlace(transaction, account, visitor) == null;
-        if (isStranger && !transaction.Count("strangers from " + visitor.Address, Limits.WrongPasswordsOfStrangersPerQuarterHour, Attempts.QuarterHour)) throw TooMany();
+        return !isStranger || transaction.Count("strangers from " + visitor.Address, Limits.WrongPasswordsOfStrangersPerQuarterHour, Attempts.QuarterHour);
     }
+
+    /// <summary>
+    /// Somebody behind the same router may have tried one account after the other, and its owner comes there for the first
+    /// time. For each account a few attempts are left, too few to guess.
+    /// </summary>
+    static bool HasReserve(Transaction transaction, Account? account, Visitor visitor) =>
+        account != null && transaction.Count($"password of {account.Number} on reserve from {visitor.Address}", ReservedPasswords, Attempts.QuarterHour);
 
     static string? KnownPlace(Transaction transaction, Account account, Visitor visitor) => PlacesOf(account, visitor).Find(place => IsKnown(transaction, place));
 

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text;
 using System.Text.Json;
 using Microsoft.AspNetCore.Connections;
@@ -73,6 +74,7 @@ public static class GameServer
 
     static async Task AnswerRefusals(HttpContext context, RequestDelegate next)
     {
+        long begin = Stopwatch.GetTimestamp();
         try
         {
             await next(context);
@@ -80,6 +82,7 @@ public static class GameServer
         catch (Exception e) when (e is Refusal or JsonException or BadHttpRequestException)
         {
             var refusal = e as Refusal ?? new Refusal((e as BadHttpRequestException)?.StatusCode ?? 400, "The request can't be read.");
+            if (refusal.After - Stopwatch.GetElapsedTime(begin) is { Ticks: > 0 } rest) await Task.Delay(rest);
             context.Response.StatusCode = refusal.Code;
             if (refusal.Code == StatusCodes.Status503ServiceUnavailable) context.Response.Headers.RetryAfter = $"{Random.Shared.Next(ShortestPause, LongestPause)}";
             await context.Response.WriteAsJsonAsync(refusal.Answer);

@@ -31,7 +31,7 @@ public sealed record Limits
     /// <summary>For one account, from one device or address.</summary>
     public int WrongPasswordsPerQuarterHour { get; init; } = 10;
 
-    /// <summary>For one account from everywhere, and from one address for all accounts. Where its owner has signed in before, he still may.</summary>
+    /// <summary>For one account from everywhere, and from one address for all accounts. Where its owner has signed in before, he still may, and elsewhere he has a few attempts left.</summary>
     public int WrongPasswordsOfStrangersPerQuarterHour { get; init; } = 100;
 
     public int NewPasswordMailsPerHour { get; init; } = 5;

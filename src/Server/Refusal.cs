@@ -5,6 +5,9 @@ public sealed class Refusal(int code, string message, string status = "INVALID_A
 {
     public int Code => code;
 
+    /// <summary>How long after the request the answer goes out, if the server has known it before.</summary>
+    public TimeSpan After { get; init; }
+
     public object Answer => new { error = new { code, message = Message, status } };
 
     public static Refusal Unknown() => new(401, "The bearer token is missing, unknown or has ended.", "UNAUTHENTICATED");

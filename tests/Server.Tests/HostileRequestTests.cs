@@ -156,6 +156,18 @@ public class HostileRequestTests
             foreach (var place in (Visitor[])[home, olderGame, hotel]) Assert.That(Ask("signInWithPassword", place), Is.EqualTo("OK"), place.ToString());
         });
 
+        // Behind a router that they share, somebody has tried one account after the other. Its owners have never signed in there.
+        foreach (string friend in (string[])["chester", "raymond"]) Ask("signUp", home, email: friend + "@home.example");
+        for (int i = 0; i < 25; i++) Ask("signInWithPassword", new Visitor("club", ""), "a guess", $"player{i}@home.example");
+        Visitor phone = new("club", "phone"), guesser = new("club", "");
+        Assert.Multiple(() =>
+        {
+            Assert.That(Ask("signInWithPassword", phone, email: "chester@home.example"), Is.EqualTo("OK"));
+            foreach (string email in (string[])["raymond@home.example", "raymond@home.example", "raymond@home.example", "nobody@home.example"])
+                Assert.That(Ask("signInWithPassword", guesser, "a guess", email), Is.EqualTo("TOO_MANY_ATTEMPTS_TRY_LATER"), "who has an account is not for him to know");
+            Assert.That(Ask("signInWithPassword", guesser, email: "raymond@home.example"), Is.EqualTo("TOO_MANY_ATTEMPTS_TRY_LATER"), "nor has he a fourth guess");
+        });
+
         long Mails() => store.Do(transaction => transaction.Number("SELECT count(*) FROM mails"));
 
         string Ask(string operation, Visitor visitor, string password = "tora tora", string email = "isoroku@home.example")
