@@ -16,8 +16,11 @@ public sealed class CommandPanelMap : CommandPanelButton
     float width;
 
     /// <summary>Whether forces wait for a move, so that the next phase isn't yet the next step.</summary>
-    internal static bool IsNextStep => GD.hud is { isUIInteractionsBlocked: false } hud && hud.CurrentWindow() == null && !GD.ReadOnlyMode() && GD.GameSequence().SetUpDone()
-        && !GE.GetOrCreate<TutorialGameEvent>().isActive && ForcesToMove > 0;
+    internal static bool IsNextStep => GD.hud is { isUIInteractionsBlocked: false } hud && hud.CurrentWindow() == null
+        && !GE.GetOrCreate<TutorialGameEvent>().isActive && Moves.Ready > 0;
+
+    /// <summary>What the forces of this device's player ask of him.</summary>
+    internal static Moves Moves => GD.GameSequence().MovesOf(GD.SidePlayedByHumanPlayerOnThisDevice());
 
     protected override void Furnish()
     {
@@ -29,9 +32,10 @@ public sealed class CommandPanelMap : CommandPanelButton
     {
         var clock = GD.GameSequence();
         bool isPlayed = clock.SetUpDone();
-        int waiting = GD.ReadOnlyMode() ? 0 : isPlayed ? ForcesToMove : ForcesToPlace();
-        bool isSome = isPlayed && waiting > 0 && ForcesThatAsk > waiting;
-        words = isPlayed && waiting > 0 ? L.Str("CommandPanelMap_SomeMoves", waiting, ForcesThatAsk) : L.Str(isPlayed ? "CommandPanelMap_Moves" : "CommandPanelMap_Places", waiting);
+        var moves = Moves;
+        int waiting = isPlayed ? moves.Ready : moves.ToPlace;
+        bool isSome = isPlayed && waiting > 0 && moves.Waiting > waiting;
+        words = isPlayed && waiting > 0 ? L.Str("CommandPanelMap_SomeMoves", waiting, moves.Waiting) : L.Str(isPlayed ? "CommandPanelMap_Moves" : "CommandPanelMap_Places", waiting);
         number = waiting;
         Shorten();
         bool tells = waiting > 0 || isPlayed && !GD.ReadOnlyMode();
@@ -39,14 +43,13 @@ public sealed class CommandPanelMap : CommandPanelButton
         Picture!.Node.Size = new(tells ? SmallSign : Sign);
         UpdateSelection();
 
-        int onAutopilot = GD.ReadOnlyMode() || !isPlayed ? 0 : SailingByThemselves;
         SetNotificationColor(Theme.PlateLit, 1);
         SetNotificationSign("Flag_Yellow", 1);
-        SetNotification(onAutopilot, 1);
-        ShowNotification(onAutopilot > 0, 1);
+        SetNotification(moves.OnAutopilot, 1);
+        ShowNotification(moves.OnAutopilot > 0, 1);
 
-        string moves = isSome ? L.Str("CommandPanelMap_SomeToMove", waiting, ForcesThatAsk) : Counted(isPlayed ? "CommandPanelMap_ToMove" : "CommandPanelMap_ToPlace", waiting);
-        SetHint($"{moves}\n{Counted("CommandPanelMap_Autopilot", onAutopilot)}".Trim());
+        string hint = isSome ? L.Str("CommandPanelMap_SomeToMove", waiting, moves.Waiting) : Counted(isPlayed ? "CommandPanelMap_ToMove" : "CommandPanelMap_ToPlace", waiting);
+        SetHint($"{hint}\n{Counted("CommandPanelMap_Autopilot", moves.OnAutopilot)}".Trim());
 
         static string Counted(string key, int count) => count > 0 ? L.Str(key, count) : "";
     }
@@ -81,39 +84,17 @@ public sealed class CommandPanelMap : CommandPanelButton
         waits.Colour = number > 0 ? ink : Theme.FaintInk;
     }
 
-    internal static int ForcesToPlace() => GD.GetForces().Count(IsToBePlaced);
-
-    static bool IsToBePlaced(Force force) =>
-        force.side == GD.SidePlayedByHumanPlayerOnThisDevice() && force.hexNumber == force.hexBeforePlayerNavalMove && GD.scenario.ForceSetUpHexes(force).Count > 0;
-
-    /// <summary>In it nothing can be put off: who doesn't move by hand or by himself stays where he is for this turn.</summary>
-    internal static bool IsLastPhase => GD.GameSequence().Phase() == GD.GameSequence().PhasesPerTurn();
-
-    /// <summary>The player's forces that wait for a move by his hand in this phase.</summary>
-    internal static int ForcesToMove => Math.Min(GD.GameSequence().MovesLeft(GD.SidePlayedByHumanPlayerOnThisDevice()), ForcesThatAsk);
-
-    /// <summary>Not all of them may move in one phase, but each says on the map that it waits.</summary>
-    static int ForcesThatAsk => GD.GetNonSubmarineForces().Count(static force => force.WaitsForPlayer);
-
-    static int SailingByThemselves
-    {
-        get
-        {
-            var side = GD.SidePlayedByHumanPlayerOnThisDevice();
-            return IsLastPhase ? GD.GetNonSubmarineForces().Count(force => force.side == side && force.autopilotHexNumber >= 1 && force.MayMove()) : 0;
-        }
-    }
-
     public override void OnLeftClick()
     {
         if (GD.hud is not { } hud) return;
 
         if (hud.CurrentWindow() != null) hud.HideCurrentWindow();
-        else GD.mapView?.SelectNextMapPiece(
-            GD.ReadOnlyMode() ? null
-            : !GD.GameSequence().SetUpDone() ? ForcesToPlace() > 0 ? IsToBePlaced : null
-            : ForcesToMove > 0 ? static force => force.WaitsForPlayer
-            : null);
+        else GD.mapView?.SelectNextMapPiece(Moves switch
+        {
+            { ToPlace: > 0 } => static force => force.IsToBePlaced,
+            { Ready: > 0 } => static force => force.WaitsForPlayer,
+            _ => null,
+        });
     }
 
     /// <summary>What the signs of the map mean.</summary>

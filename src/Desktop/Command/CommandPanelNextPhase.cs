@@ -32,8 +32,10 @@ public sealed class CommandPanelNextPhase : CommandPanelButton
 
     IEnumerable<string> Hints()
     {
-        bool isPlayed = GD.GameSequence().SetUpDone();
-        int waiting = GD.ReadOnlyMode() ? 0 : !isPlayed ? CommandPanelMap.ForcesToPlace() : CommandPanelMap.IsLastPhase ? CommandPanelMap.ForcesToMove : 0;
+        var clock = GD.GameSequence();
+        bool isPlayed = clock.SetUpDone();
+        var moves = CommandPanelMap.Moves;
+        int waiting = !isPlayed ? moves.ToPlace : clock.IsLastPhaseOfTurn ? moves.Ready : 0;
         if (waiting > 0) yield return L.Str(isPlayed ? "CommandPanelNextPhase_LostMoves" : "CommandPanelNextPhase_NotPlaced", waiting);
         if (GE.GetOrCreate<TutorialGameEvent>().isActive) yield break;
 

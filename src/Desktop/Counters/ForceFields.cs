@@ -190,47 +190,14 @@ public sealed class MapPieceComponentNameCount : MapPieceComponent
     {
         int level = force.DisplayedLevel();
         if (ships.Count == 0) SetCentered(force.DisplayedSize() is { Length: > 0 } size ? size : "?");
-        else if (ships.Count == 1 && (level <= 2 || force.DisplayedAsTransport())) SetForceName(SizeAndKind(force));
+        else if (ships.Count == 1 && (level <= 2 || force.DisplayedAsTransport())) SetForceName(ForceWords.SizeAndKind(force));
         else if (level == 3 && force.DisplayedAsCarrier()) SetForceName(CarriersAndEscorts(force));
-        else if (ships.Count <= 2 && level == 3 && CountsOf(force) is var (main, escorts)) SetCounts(main, escorts);
+        else if (ships.Count <= 2 && level == 3 && ForceWords.CountsOf(force) is var (main, escorts)) SetCounts(main, escorts);
         else SetForceName(force.DisplayedAsCarrier() ? $"{ships.Count} CV" : "");
     }
 
     /// <summary>Once it is known that there are carriers, no better report may hide the word.</summary>
-    static string CarriersAndEscorts(Force force) => CountsOf(force) is var (carriers, escorts) && escorts > 0 ? $"{carriers} CV +{escorts}" : $"{carriers} CV";
-
-    /// <summary>Numbers stand before every kind. Words agree with it, so there is a text for each pair.</summary>
-    internal static string SizeAndKind(Force force)
-    {
-        string size = force.DisplayedSize(), kind = KindOf(force);
-        return size == "" || kind == "" ? size + kind : char.IsDigit(size[0]) ? $"{size} {kind}" : L.Str(force.DisplayedIntelligence_MainShips());
-    }
-
-    static string KindOf(Force force)
-    {
-        if (force.DisplayedAsTransport()) return L.Str("Force_Type_TRS");
-        if (force.DisplayedAsCarrier()) return "CV";
-        return force.DisplayedAsSurface() ? L.Str("Force_Type_Surface") : "";
-    }
-
-    /// <summary>What the label says of an enemy force: its main ships, and all others.</summary>
-    internal static (int Main, int Escorts) CountsOf(Force force)
-    {
-        string label = force.DisplayedIntelligence_MainShips();
-        int ships = Math.Max(0, force.DisplayedIntelligence_NumberOfships());
-        int main = force.DisplayedAsCarrier() ? label.Split("CV").Length - 1 : label switch
-        {
-            L3_LargeCA or L3_TransportA => 6,
-            L3_MediumCA or L3_TransportB => 4,
-            L3_TransportC => 3,
-            L3_LargeBB or L3_SmallCA or L3_TransportD => 2,
-            L3_MediumBB or L3_MediumDD => 1,
-            _ => 0,
-        };
-        // The label stands for several numbers, and a smaller report is the better one.
-        if (ships > 0) main = Math.Min(main, ships);
-        return (main, Math.Max(0, ships - main));
-    }
+    static string CarriersAndEscorts(Force force) => ForceWords.CountsOf(force) is var (carriers, escorts) && escorts > 0 ? $"{carriers} CV +{escorts}" : $"{carriers} CV";
 
     public void SetForceName(string text) => Set(name: text);
 
@@ -324,7 +291,7 @@ public sealed class MapPieceComponentStamps : MapPieceComponent
         int shown = Math.Min(all.Count, !isEnemy ? 2 : all.Count == 3 || force.DisplayedAsSurface() ? 3 : 4);
 
         // A typical escort stands for ships that there may not be.
-        if (isEnemy && shown == 2 && force.DisplayedLevel() == 3 && MapPieceComponentNameCount.CountsOf(force).Escorts == 0) shown = 1;
+        if (isEnemy && shown == 2 && force.DisplayedLevel() == 3 && ForceWords.CountsOf(force).Escorts == 0) shown = 1;
 
         var now = all.Take(shown).Select(CounterPicture.Of).ToArray();
         if (!now.AsSpan().SequenceEqual(ships)) Print(ref ships, now);

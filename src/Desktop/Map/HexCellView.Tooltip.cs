@@ -131,7 +131,7 @@ public sealed partial class HexCellView
 
     static string NameOf(MapPiece piece) => piece switch
     {
-        MapPieceForce force => SubWindowForceInfo.Heading(force.Get()!),
+        MapPieceForce force => ForceWords.Heading(force.Get()!),
         MapPieceFixedAirBase airBase => airBase.Get()!.DisplayName(),
         MapPieceAirStrike aircraft when aircraft.Get() is { } strike => L.Str(strike.IsJapanese() ? "AirStrike_Tooltip_JP" : "AirStrike_Tooltip_US"),
         _ => L.Str("AirStrike_Tooltip_Landing"),
@@ -171,7 +171,7 @@ public sealed partial class HexCellView
         string course = SubWindowForceInfo.Autopilot(force) is { Length: > 0 } when
             ? L.Str("Force_Autopilot_Hex", $"{force.autopilotHexNumber}", when) : "";
         string place = !GD.GameSequence().SetUpDone() && GD.scenario.ForceSetUpHexes(force).Count > 0 && GD.scenario.ForceSetUpPrecision(force) is > 0 and var hexes ? L.Str("Force_SetUp", hexes) : "";
-        string task = SubWindowForceInfo.Task(force), reason = SubWindowForceInfo.WhyNotNow(force);
+        string task = SubWindowForceInfo.Task(force), reason = force.ReasonNotToSail();
         return task + reason + course == "" && GD.GameSequence().SetUpDone() ? L.Str("NavalMove_Status_1b") : Lines(place, task, reason, course);
     }
 
@@ -180,8 +180,8 @@ public sealed partial class HexCellView
     {
         var enemies = GetAll<MapPieceForce>().Select(static piece => piece.Get()!).Where(static force => !GD.IsFriendlyDisplay(force)).ToList();
         return enemies is [var only]
-            ? Lines(L.Str("Force_LastSeen", HourOf(only)), SubWindowForceInfo.KnownShips(only))
-            : Lines([.. enemies.Select(static enemy => L.Str("Force_LastSeen_Kind", SubWindowForceInfo.Heading(enemy), HourOf(enemy))).Distinct()]);
+            ? Lines(L.Str("Force_LastSeen", HourOf(only)), ForceWords.KnownShips(only))
+            : Lines([.. enemies.Select(static enemy => L.Str("Force_LastSeen_Kind", ForceWords.Heading(enemy), HourOf(enemy))).Distinct()]);
 
         static string HourOf(Force enemy) => GameSequence.HourFromAbsoluteTurnPhase(enemy.lastKnownHexAbsoluteTurnPhase);
     }

@@ -50,7 +50,7 @@ public sealed class MapPieceMoved : Component
     internal void Refuse(MapPieceForce piece)
     {
         var force = piece.Get()!;
-        if (SubWindowForceInfo.WhyNotNow(force) is not { Length: > 0 } reason) return;
+        if (force.ReasonNotToSail() is not { Length: > 0 } reason) return;
 
         told = piece.mapPosition;
         // In a stack, another one may be free to sail.

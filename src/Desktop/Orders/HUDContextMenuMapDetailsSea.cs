@@ -49,8 +49,8 @@ public sealed class HUDContextMenuMapDetailsSea : HUDContextMenu
     /// <summary>As long as the ships of an enemy can't be told one by one.</summary>
     static string WhatIsKnown(Force enemy)
     {
-        string ships = SubWindowForceInfo.KnownShips(enemy);
-        return InfoText.Lines(FontAdapter.Bold(SubWindowForceInfo.Heading(enemy)), ships == "" ? MapPieceComponentNameCount.SizeAndKind(enemy) : ships);
+        string ships = ForceWords.KnownShips(enemy);
+        return InfoText.Lines(FontAdapter.Bold(ForceWords.Heading(enemy)), ships == "" ? ForceWords.SizeAndKind(enemy) : ships);
     }
 
     protected override void SetRowConstraint(int rows) => _Units.SetRowConstraint(rows);

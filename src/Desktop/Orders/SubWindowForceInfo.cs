@@ -35,34 +35,15 @@ public sealed class SubWindowForceInfo : CounterInfoWindow<MapPieceUIForce, Forc
         if (Force is not { } force) return;
 
         Counter.Set(force);
-        Explain(Heading(force), force, entries);
+        Explain(ForceWords.Heading(force), force, entries);
     }
-
-    /// <summary>An enemy's counter tells no more than the kind of his ships.</summary>
-    internal static string Heading(Force force)
-    {
-        if (GD.IsFriendlyDisplay(force)) return force.DisplayName();
-
-        string kind = force.DisplayedAsSubmarine() ? "Submarine" : force.DisplayedAsCarrier() ? "Carrier"
-            : force.DisplayedAsTransport() ? "Transport" : force.DisplayedAsSurface() ? "Surface" : "Unknown";
-        return L.Str($"SubWindowForceInfo_{kind}");
-    }
-
-    /// <summary>What has been counted of an enemy, once he is known so well.</summary>
-    internal static string KnownShips(Force force) => force.DisplayedLevel() switch
-    {
-        4 => L.List(force._Ships.Where(static ship => !ship.IsObservedAsSunk()).Select(static ship => ship.SeenByEnemy()?.Class()).OfType<string>()
-            .CountBy(static kind => kind).Select(static kind => $"{kind.Value} {kind.Key}")),
-        3 when MapPieceComponentNameCount.CountsOf(force) is var (main, others) && main + others > 0 => L.Str("Force_Known_Ships", main, others),
-        _ => "",
-    };
 
     static string Move(Force force)
     {
         if (!GD.IsFriendlyDisplay(force) || force.count == 0 || GD.GameSequence().GameEnds()) return "";
 
         string autopilot = Autopilot(force);
-        if (WhyNotNow(force) is { Length: > 0 } reason) return Lines(force.hasMoved ? [reason, autopilot] : [autopilot, reason]);
+        if (force.ReasonNotToSail() is { Length: > 0 } reason) return Lines(force.hasMoved ? [reason, autopilot] : [autopilot, reason]);
 
         return Lines(autopilot == "" ? Speed(force.Speed()) : autopilot, Keys("NavalMove_Status_1b", "TFInfo_Move"));
     }
@@ -80,27 +61,6 @@ public sealed class SubWindowForceInfo : CounterInfoWindow<MapPieceUIForce, Forc
     /// <summary>When the autopilot sails; empty for a force without one. A move by hand only interrupts it.</summary>
     internal static string Autopilot(Force force) => force.autopilotHexNumber > 0 && !force.IsRetiring()
         ? L.Str(force.hasMoved ? "NavalMove_Status_6c" : "NavalMove_Status_6b") : "";
-
-    /// <summary>Why the player can't move his force in this phase; empty when he can, and after the end of the game.</summary>
-    internal static string WhyNotNow(Force force)
-    {
-        var clock = GD.GameSequence();
-        if (clock.GameEnds()) return "";
-        if (!GD.scenario.ForceMayMove(force)) return L.Str("NavalMove_Status_4c");
-        if (force.IsRetiring()) return L.Str("NavalMove_Status_4b");
-        if (force.IsEngagingASubmarine()) return L.Str("NavalMove_Status_5b");
-
-        if (!force.MayMove())
-        {
-            int turns = clock.SetUpDone() ? Math.Max(force.TurnsUntilItSails(), 1) : 0;
-            return Until(turns > 1 ? "NavalMove_Status_2c" : "NavalMove_Status_2b", turns == 0 ? 1 : clock.PhasesPerTurn() * turns - clock.Phase() + 1);
-        }
-
-        // The forces of a side share out their moves among the phases of a turn.
-        return clock.SetUpDone() && clock.MovesLeft(force.side) == 0 ? Until("NavalMove_Status_3b", 1) : "";
-
-        string Until(string reason, int phases) => L.Str(reason, clock.HourLater(phases));
-    }
 
     /// <summary>How well the player knows an enemy.</summary>
     static string Knowledge(Force force)

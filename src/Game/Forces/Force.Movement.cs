@@ -34,6 +34,31 @@ public partial class Force
         GD.GameSequence().SetUpDone() && GD.GameSequence().MovesLeft(side) > 0 && !IsSubmarine() && MayBeMovedByPlayer() && MayMove()
         && autopilotHexNumber < 1 && !HasWorkAtCoast;
 
+    /// <summary>Whether the player may put it elsewhere before the first turn, and hasn't.</summary>
+    public bool IsToBePlaced =>
+        !GD.GameSequence().SetUpDone() && side == GD.SidePlayedByHumanPlayerOnThisDevice() && hexNumber == hexBeforePlayerNavalMove && GD.scenario.ForceSetUpHexes(this).Count > 0;
+
+    /// <summary>Why the player can't move it in this phase; empty when he can, and after the end of the game.</summary>
+    public string ReasonNotToSail()
+    {
+        var clock = GD.GameSequence();
+        if (clock.GameEnds()) return "";
+        if (!GD.scenario.ForceMayMove(this)) return L.Str("NavalMove_Status_4c");
+        if (IsRetiring()) return L.Str("NavalMove_Status_4b");
+        if (IsEngagingASubmarine()) return L.Str("NavalMove_Status_5b");
+
+        if (!MayMove())
+        {
+            int turns = clock.SetUpDone() ? Math.Max(TurnsUntilItSails(), 1) : 0;
+            return Until(turns > 1 ? "NavalMove_Status_2c" : "NavalMove_Status_2b", turns == 0 ? 1 : clock.PhasesPerTurn() * turns - clock.Phase() + 1);
+        }
+
+        // The forces of a side share out their moves among the phases of a turn.
+        return clock.SetUpDone() && clock.MovesLeft(side) == 0 ? Until("NavalMove_Status_3b", 1) : "";
+
+        string Until(string reason, int phases) => L.Str(reason, clock.HourLater(phases));
+    }
+
     /// <summary>Whether it would lie still if the player let hours pass.</summary>
     public bool StaysWhileTimePasses => MayBeMovedByPlayer() && autopilotHexNumber < 1 && Speed() > 0 && GD.scenario.ForceMayMove(this);
 

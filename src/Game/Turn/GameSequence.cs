@@ -190,6 +190,24 @@ public partial class GameSequence : Sequence
     public int MovesLeft(SideType side) =>
         Math.Max(0, nbMovableForcesThisPhase.GetValueOrDefault(side) - nbMovedForcesThisPhase.GetValueOrDefault(side));
 
+    /// <summary>What its forces still ask of the player of a side in this phase: nothing while he only watches.</summary>
+    public Moves MovesOf(SideType side)
+    {
+        if (GD.ReadOnlyMode()) return default;
+        if (!SetUpDone()) return new() { ToPlace = GD.GetForces().Count(force => force.side == side && force.IsToBePlaced) };
+
+        ForceGroup forces = GD.GetNonSubmarineForces().Side(side);
+        return new()
+        {
+            Waiting = forces.Count(static force => force.WaitsForPlayer),
+            Allowed = MovesLeft(side),
+            OnAutopilot = IsLastPhaseOfTurn ? forces.Count(static force => force.autopilotHexNumber >= 1 && force.MayMove()) : 0,
+        };
+    }
+
+    /// <summary>In it nothing can be put off: who doesn't move by hand or by himself stays where he is for this turn.</summary>
+    public bool IsLastPhaseOfTurn => Phase() == PhasesPerTurn();
+
     /// <summary>Spreads the side's moves over the phases that are left in this turn.</summary>
     public void ComputeNbMovableForceThisPhase(SideType side) =>
         nbMovableForcesThisPhase[side] = GameEnds() ? 0 : QuotaOfMoves(side);
