@@ -15,9 +15,9 @@ public sealed class CommandPanelMap : CommandPanelButton
     int number;
     float width;
 
-    /// <summary>Whether forces wait for a move, so that the next phase isn't yet the next step.</summary>
+    /// <summary>Whether forces wait for a move or for their place, so that the next phase isn't yet the next step.</summary>
     internal static bool IsNextStep => GD.hud is { isUIInteractionsBlocked: false } hud && hud.CurrentWindow() == null
-        && !GE.GetOrCreate<TutorialGameEvent>().isActive && Moves.Ready > 0;
+        && !GE.GetOrCreate<TutorialGameEvent>().isActive && Moves is { Ready: > 0 } or { ToPlace: > 0 };
 
     /// <summary>What the forces of this device's player ask of him.</summary>
     internal static Moves Moves => GD.GameSequence().MovesOf(GD.SidePlayedByHumanPlayerOnThisDevice());
@@ -76,7 +76,7 @@ public sealed class CommandPanelMap : CommandPanelButton
         var ink = IsNextStep ? Theme.AccentInk : Theme.Ink;
 
         // The same word as at the counters that wait.
-        string key = IsNextStep ? "Map_Sign_Move" : "CommandPanelMap_Word";
+        string key = !IsNextStep ? "CommandPanelMap_Word" : Moves.ToPlace > 0 ? "Map_Sign_Place" : "Map_Sign_Move";
         Word!.Node.Get<UILocalizedText>()!.key = key;
         Word.Text = L.Str(key);
         Picture!.Tint = ink;

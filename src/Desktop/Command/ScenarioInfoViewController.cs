@@ -14,6 +14,7 @@ public sealed class ScenarioInfoViewController : BaseViewController
     Scenery picture = null!;
     TextLabel date = null!, title = null!, summary = null!;
     Node tabs = null!;
+    PushButton map = null!;
     bool hasTaught;
 
     public ScenarioInfoCommandType Mode { get; private set; }
@@ -44,7 +45,7 @@ public sealed class ScenarioInfoViewController : BaseViewController
         var choices = page.Line(ButtonHeight);
         AddButton(choices, ScenarioInfoCommandType.Options);
         AddButton(choices, ScenarioInfoCommandType.Modules);
-        var map = choices.Put(new PushButton { Text = "ScenarioInfoMap", Look = ButtonLook.Accent }, 330, ButtonHeight);
+        map = choices.Put(new PushButton { Text = "ScenarioInfoMap", Look = ButtonLook.Accent }, 330, ButtonHeight);
         map.Clicked += map.Node.Add<ScenarioInfoMap>().GotoMap;
 
         void AddTab(ScenarioInfoCommandType type) => commands[type] = tabs.Tab($"ScenarioInfoCommandType_{type}").Add(new ScenarioInfoCommand { type = type });
@@ -145,6 +146,7 @@ public sealed class ScenarioInfoViewController : BaseViewController
         commands[ScenarioInfoCommandType.Options].Show(!isTutorial && scenario.AreOptionsAvailableForThisScenario() && GD.hud?.GetSubWindow<ScenarioOptionViewController>() != null);
         commands[ScenarioInfoCommandType.Modules].Show(!isTutorial && Scenario.AvailableFeatureModules().Count > 0 && GD.hud?.GetSubWindow<ScenarioModuleViewController>() != null);
         foreach (var (type, command) in commands) command.SetSelected(type == Mode);
+        map.Text = L.Str(CommandPanelMap.Moves.ToPlace > 0 ? "ScenarioInfoSetUp" : "ScenarioInfoMap");
 
         // Once all have come, nothing is left to be read there.
         if (Mode == ScenarioInfoCommandType.Reinforcement && !ScenarioInfoReinforcementPanel.IsAnyExpected(scenario)) SetMode(ScenarioInfoCommandType.Info);

@@ -96,9 +96,31 @@ public sealed class MapLooksTests
 
         Assert.That(Waiting(), Is.Empty);
 
-        List<Force> Waiting() =>
-            [.. game.Host.Scene.World.All<MapPieceForce>().Where(static piece => piece.GetUI().GetMapPieceComponent<MapPieceComponentAwaitsOrders>() is { isVisible: true }).Select(static piece => piece.Get()!)];
+        List<Force> Waiting() => WhoWaits(game);
     }
+
+    /// <summary>From the briefing on, nobody can miss that it is he who places his ships.</summary>
+    [Test]
+    public void WhoIsToBePlacedSaysSo()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Ceylon, SideType.Japanese);
+        game.Host.Run(2);
+        var toTheMap = game.Hud.CurrentWindow()!.Node.All<PushButton>(inactive: false).Single(static button => button.Look == ButtonLook.Accent);
+        Assert.That(toTheMap.Text, Is.EqualTo("Place your forces"));
+        game.Click(toTheMap);
+        game.Hud.HideAllSubWindows();
+        game.Host.Run(2);
+
+        int toPlace = GD.GameSequence().MovesOf(Player).ToPlace;
+        Assert.That(WhoWaits(game), Has.Count.EqualTo(toPlace).And.Count.GreaterThan(5));
+        var force = WhoWaits(game)[0];
+        MoveManager.MoveOnMapByPlayer(force, GD.scenario.ForceSetUpHexes(force).First(hex => hex != force.hexNumber));
+        game.Host.Run(2);
+        Assert.That(WhoWaits(game), Has.Count.EqualTo(toPlace - 1).And.No.Member(force));
+    }
+
+    static List<Force> WhoWaits(GameOnScreen game) =>
+        [.. game.Host.Scene.World.All<MapPieceForce>().Where(static piece => piece.GetUI().GetMapPieceComponent<MapPieceComponentAwaitsOrders>() is { isVisible: true }).Select(static piece => piece.Get()!)];
 
     [Test]
     public void WhoWaitsMakesRoomForWhoComesToTheSouth()
