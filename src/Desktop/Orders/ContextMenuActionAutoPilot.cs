@@ -11,6 +11,8 @@ public sealed class ContextMenuActionAutoPilot : ContextMenuForceAction
 
     protected override bool Concerns(Force force) => IsOwn(force) && !force.IsRetiring() && !force.IsSubmarine();
 
+    protected override string? ReasonAgainst(Force force) => force.IsRetiring() ? "NavalMove_Status_4b" : null;
+
     protected override void Tell(Force force)
     {
         int hex = force.IsRetiring() ? 0 : force.autopilotHexNumber;

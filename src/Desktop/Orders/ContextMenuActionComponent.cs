@@ -103,6 +103,18 @@ public abstract class ContextMenuActionComponent : Component
         TM.Refresh(Node.Get<UITooltipComponent>()!);
     }
 
+    /// <summary>Says in the tooltip why it is greyed.</summary>
+    /// <param name="reason">Its key; null for none.</param>
+    protected void Excuse(string? reason)
+    {
+        const int Reason = 1;
+        if (Node.Get<UITooltipComponent>() is not { } tooltip) return;
+
+        tooltip.DeleteEntry(Reason);
+        if (reason != null) tooltip.Add(L.Str(reason), identifier: Reason);
+        TM.Refresh(tooltip);
+    }
+
     /// <summary>Makes a note of it that can't be pressed: a sign with words below it.</summary>
     protected void AddNote()
     {
@@ -177,6 +189,9 @@ public abstract class ContextMenuForceAction : ContextMenuActionComponent
 
     protected virtual void Tell(Force force) { }
 
+    /// <summary>The key of what the player reads at its greyed button.</summary>
+    protected virtual string? ReasonAgainst(Force force) => null;
+
     public sealed override void Set(Force force)
     {
         _Force = force;
@@ -185,6 +200,7 @@ public abstract class ContextMenuForceAction : ContextMenuActionComponent
         if (!isVisible) return;
 
         UpdateButton(isPossible);
+        Excuse(isPossible ? null : ReasonAgainst(force));
         Tell(force);
     }
 }

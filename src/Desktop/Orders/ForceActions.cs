@@ -143,6 +143,8 @@ public sealed class ContextMenuActionMerge : ContextMenuForceAction
 
     protected override bool Concerns(Force force) => IsOwn(force) && force.MayMerge() && HasOrganisation;
 
+    protected override string? ReasonAgainst(Force force) => force.ReasonNotToMerge();
+
     void Press()
     {
         UISounds.Press();
@@ -164,6 +166,8 @@ public sealed class ContextMenuActionDetach : ContextMenuForceAction
     protected override bool KeepsPlace => true;
 
     protected override bool Concerns(Force force) => IsOwn(force) && force.MayDetach() && HasOrganisation;
+
+    protected override string? ReasonAgainst(Force force) => force.ReasonNotToDetach();
 
     void Press()
     {

@@ -7,6 +7,9 @@ public partial class Force
 {
     const int MostForcesOfASide = 20;
 
+    // Reasons for both, by their keys.
+    const string StaysHere = "NavalMove_Status_4c", Fixed = "ForceOrganisation_Fixed", TooFewEscorts = "ForceOrganisation_Escorts";
+
     /// <summary>The ship joins the other force as it is, and counts there as one that set out with it.</summary>
     public void GiveShipTo(Force other, Ship ship)
     {
@@ -21,41 +24,53 @@ public partial class Force
     // Who may
 
     /// <summary>Whether the player may split ships off.</summary>
-    public bool MayDetach()
+    public bool MayDetach() => !GD.IsSidePlayedByComputer(side) && !IsSubmarine() && ReasonNotToDetach() == null;
+
+    /// <summary>The key of the reason why the player can't split ships off; null when he can.</summary>
+    public string? ReasonNotToDetach()
     {
-        if (GD.IsSidePlayedByComputer(side) || refuelingTurns > 0 || IsSubmarine()) return false;
-        if (GD.GetNonSubmarineForces().Side(side).With(force => !force.IsRetiring()).count >= MostForcesOfASide) return false;
+        if (refuelingTurns > 0) return StaysHere;
+        if (GD.GetNonSubmarineForces().Side(side).With(force => !force.IsRetiring()).count >= MostForcesOfASide) return "ForceOrganisation_Many";
 
         bool mayHuntSubmarines = GD.scenario.SubmarinesInUse() && ASWShips().Count > 0;
-        if (count < (mayHuntSubmarines ? 3 : 4) || !GD.scenario.MayForceDetach(this)) return false;
+        if (count < (mayHuntSubmarines ? 3 : 4)) return "ForceOrganisation_Few";
+        if (!GD.scenario.MayForceDetach(this)) return Fixed;
 
         int escorted = NumberOf<TRS>() + NumberOfCarriers();
         int spare = count - escorted - RequiredSurfaceEscort();
-        return spare > 1 || spare >= 0 && escorted > 1;
+        return spare > 1 || spare >= 0 && escorted > 1 ? null : TooFewEscorts;
     }
 
     public bool MayDetachASWShips(int number) =>
         MayDetach() && (GD.scenario.SubmarinesInUse() ? number < ASWShips().Count : number > 1);
 
-    public bool SatistyMergeRequirement()
-    {
-        if (IsSubmarine() || refuelingTurns > 0 || IsRetiring() || surfaceBattleExhaust > 0) return false;
-        if (isHavingFuelLimits && !IsInOwnPort()) return false;
-        return GD.scenario.MayForceMerge(this);
-    }
+    public bool SatistyMergeRequirement() => !IsSubmarine() && ReasonAgainstExchange() == null;
+
+    /// <summary>Why none of its ships can change to another force, whoever that is.</summary>
+    string? ReasonAgainstExchange() =>
+        refuelingTurns > 0 ? StaysHere
+        : IsRetiring() ? "NavalMove_Status_4b"
+        : surfaceBattleExhaust > 0 ? "ForceOrganisation_Exhausted"
+        : isHavingFuelLimits && !IsInOwnPort() ? "ForceOrganisation_Fuel"
+        : GD.scenario.MayForceMerge(this) ? null : Fixed;
 
     bool IsInOwnPort() => GD.GetPorts()?.Exists(port => port.hexNumber == hexNumber && port.side == side) == true;
 
-    /// <summary>The player may only join forces that have enough warships for all who need an escort.</summary>
-    public bool MayMerge()
+    public bool MayMerge() => !IsSubmarine() && ReasonNotToMerge() == null;
+
+    /// <summary>The key of the reason why the force can't join others here; null when it can. The player may only join forces that have enough
+    /// warships for all who need an escort.</summary>
+    public string? ReasonNotToMerge()
     {
-        if (!SatistyMergeRequirement()) return false;
-        if (GD.IsSidePlayedByComputer(side)) return true;
+        if (ReasonAgainstExchange() is { } reason) return reason;
+        if (GD.IsSidePlayedByComputer(side)) return null;
 
         var partners = GD.GetForces().With(force =>
             force.side == side && force.hexNumber == hexNumber && force.SatistyMergeRequirement());
+        if (partners.count <= 1) return "ForceOrganisation_Alone";
+
         int warships = partners.Sum(force => force.NumberOf<SurfaceShip>());
-        return partners.count > 1 && warships >= partners.Sum(force => force.RequiredSurfaceEscort());
+        return warships >= partners.Sum(force => force.RequiredSurfaceEscort()) ? null : TooFewEscorts;
     }
 
     public bool HasSimilarMissionThanForce(Force anotherForce)

@@ -217,6 +217,25 @@ public sealed class OrdersTests
         }
     }
 
+    [Test]
+    public void AGreyedOrderSaysWhy()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0840");
+        var alone = OwnForces.First(static force => force.ReasonNotToMerge() == "ForceOrganisation_Alone");
+        var menu = new HexMenu(game);
+        menu.Open(alone);
+        Assert.That(Told(), Does.Contain("No other force in its hex can join it."));
+
+        var other = OwnForces.First(force => force != alone && force.SatistyMergeRequirement());
+        other.hexNumber = alone.hexNumber;
+        GD.screen.Synchronize(other, refreshWholeUI: true);
+        game.Host.Run(2);
+        menu.Open(alone);
+        Assert.That((alone.MayMerge(), Told().Length), Is.EqualTo((true, 1)), "nothing to excuse");
+
+        string[] Told() => [.. menu.Find<ContextMenuActionMerge>()!.Node.Get<UITooltipComponent>()!.entries!.Select(static entry => entry.text)];
+    }
+
     /// <summary>After the end of the game, all values can be read.</summary>
     [Test]
     public void WhoOnlyWatchesGivesNoOrder()

@@ -160,19 +160,20 @@ public sealed class SplittingAndJoiningTests
         Assert.That(arrived.Select(force => force.initialSurfaceShipsNumber), Is.EqualTo(arrived.Select(force => force.count)));
     }
 
-    // Two forces in one hex: with whom the first may join, and whether it may be split.
-    [TestCase("Astoria, Russell", "Pensacola", ExpectedResult = "joins")]
-    [TestCase("Astoria, Russell", "", ExpectedResult = "")]
-    [TestCase("Zeilin", "Neville, Russell", ExpectedResult = "")]
-    [TestCase("Zeilin", "Neville, Russell, Anderson", ExpectedResult = "joins")]
-    [TestCase("Astoria, Pensacola, Russell, Anderson", "", ExpectedResult = "splits")]
-    [TestCase("Astoria, Pensacola, Russell", "", ExpectedResult = "")]
-    [TestCase("Zeilin, Neville, Russell, Anderson", "", ExpectedResult = "splits")]
-    [TestCase("Zeilin, Neville, Heywood, Russell", "", ExpectedResult = "")]
+    // Two forces in one hex: with whom the first may join, and whether it may be split; or why not.
+    [TestCase("Astoria, Russell", "Pensacola", ExpectedResult = "joins, ForceOrganisation_Few")]
+    [TestCase("Astoria, Russell", "", ExpectedResult = "ForceOrganisation_Alone, ForceOrganisation_Few")]
+    [TestCase("Zeilin", "Neville, Russell", ExpectedResult = "ForceOrganisation_Escorts, ForceOrganisation_Few")]
+    [TestCase("Zeilin", "Neville, Russell, Anderson", ExpectedResult = "joins, ForceOrganisation_Few")]
+    [TestCase("Astoria, Pensacola, Russell, Anderson", "", ExpectedResult = "ForceOrganisation_Alone, splits")]
+    [TestCase("Astoria, Pensacola, Russell", "", ExpectedResult = "ForceOrganisation_Alone, ForceOrganisation_Few")]
+    [TestCase("Zeilin, Neville, Russell, Anderson", "", ExpectedResult = "ForceOrganisation_Alone, splits")]
+    [TestCase("Zeilin, Neville, Heywood, Russell", "", ExpectedResult = "ForceOrganisation_Alone, ForceOrganisation_Escorts")]
     public string ForcesKeepTheirEscorts(string ships, string others)
     {
         var force = AirGame.Sail(AirGame.OpenSea - 9, ships.Split(", "));
         if (others != "") AirGame.Sail(force.hexNumber, others.Split(", "));
-        return string.Join(" and ", new[] { force.MayMerge() ? "joins" : "", force.MayDetach() ? "splits" : "" }.Where(text => text != ""));
+        Assert.That((force.MayMerge(), force.MayDetach()), Is.EqualTo((force.ReasonNotToMerge() == null, force.ReasonNotToDetach() == null)));
+        return $"{force.ReasonNotToMerge() ?? "joins"}, {force.ReasonNotToDetach() ?? "splits"}";
     }
 }
