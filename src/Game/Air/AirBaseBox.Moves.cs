@@ -134,10 +134,11 @@ public partial class AirBaseBox
         return true;
     }
 
+    /// <summary>By day and with fuel left, only bombed runways cost anybody his life. Older games don't tell that.</summary>
     static string CauseOfCrash(AirUnit unit) =>
         unit.RemainingEndurance() < 0 ? AircraftLossCause_LandingFuel
         : GD.GameSequence().IsNight() ? AircraftLossCause_LandingNight
-        : AircraftLossCause_Landing;
+        : AircraftLossCause_LandingRunway;
 
     /// <summary>Patrols and searches keep their mission while they fly it; the others are done when they arrive.</summary>
     static void EndMissionOnArrival(AirUnit airUnit, AirBaseBox origin, AirBaseBox destination)

@@ -115,6 +115,7 @@ public static partial class Constants
     public const string AircraftLossCause_Landing = "Log_AircraftLossCause_Landing";
     public const string AircraftLossCause_LandingFuel = "Log_AircraftLossCause_LandingFuel";
     public const string AircraftLossCause_LandingNight = "Log_AircraftLossCause_LandingNight";
+    public const string AircraftLossCause_LandingRunway = "Log_AircraftLossCause_LandingRunway";
     public const string AircraftLossCause_Bombardment = "Log_AircraftLossCause_Bombardment";
     public const string AircraftLossCause_AirAttackAirbase = "Log_AircraftLossCause_AirAttackAirbase";
     public const string AircraftLossCause_HitOnCarrier = "Log_AircraftLossCause_HitOnCarrier";

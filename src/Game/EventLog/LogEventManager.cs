@@ -113,7 +113,7 @@ public partial class LogEventManager
         observed ? _LogObservedAircraftLossesThisPhase : _LogAircraftLossesThisPhase;
 
     static readonly HashSet<string> crashes =
-        [AircraftLossCause_Landing, AircraftLossCause_LandingFuel, AircraftLossCause_LandingNight, AircraftLossCause_Fuel, AircraftLossCause_NoWhereToRebase];
+        [AircraftLossCause_Landing, AircraftLossCause_LandingFuel, AircraftLossCause_LandingNight, AircraftLossCause_LandingRunway, AircraftLossCause_Fuel, AircraftLossCause_NoWhereToRebase];
 
     static readonly HashSet<string> avoidable = [AircraftLossCause_LandingFuel, AircraftLossCause_Fuel, AircraftLossCause_NoWhereToRebase];
 

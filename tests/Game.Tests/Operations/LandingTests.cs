@@ -143,10 +143,12 @@ public sealed class LandingTests
     [TestCase("by day", 1, ExpectedResult = "Crashed on landing, short of fuel")]
     [TestCase("at night", 1, ExpectedResult = "Crashed on landing, short of fuel")]
     [TestCase("at night", 0, ExpectedResult = "Crashed on landing in the dark")]
+    [TestCase("on bombed runways", 0, ExpectedResult = "Crashed on landing on a damaged runway")]
     public string WhoCrashesIsToldWhy(string when, int hexesTooFar)
     {
         var midway = AirGame.Midway;
         if (when == "at night") GD.GameSequence().turn = GD.GameSequence().FirstNightTurn();
+        if (when == "on bombed runways") midway.damage = 100;
         var unit = AirGame.Unit("SBD");
         unit.timeAloft = unit.MissionEndurance() + hexesTooFar;
         midway.landingBox.Add(unit);
