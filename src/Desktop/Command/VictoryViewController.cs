@@ -148,7 +148,7 @@ public sealed class VictoryViewController : BaseViewController
 
     /// <summary>Before that, points for what each side holds would look like a victory.</summary>
     static bool HasAnybodyLost => GD.GameSequence().GameEnds() || GD.scenario.Sides().Exists(static side =>
-        VictoryViewLossesPanel.AirLossesForSide(side).count > 0 || VictoryViewLossesPanel.NavalLossesForSide(side).Count > 0);
+        VictoryViewLossesPanel.AirLossesForSide(side).count > 0 || VictoryViewLossesPanel.NavalLossesForSide(side).Count > 0 || VictoryViewLossesPanel.SubmarinesLostBySide(side) > 0);
 
     public static string Status()
     {

@@ -110,7 +110,7 @@ public sealed class VictoryViewLossesPanel : Component
     }
 
     /// <summary>They leave no ship behind that could be shown, so they are only counted, as for the score.</summary>
-    static int SubmarinesLostBySide(SideType side) =>
+    public static int SubmarinesLostBySide(SideType side) =>
         GD.scenario.SubmarinesInUse() ? (int)new VictoryItem_Sub().Score(Side.Opposite(side)) : 0;
 
     public static AirUnitGroup AirLossesForSide(SideType side) => GD.AirUnitsLostForSide(side);

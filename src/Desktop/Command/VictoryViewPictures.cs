@@ -58,10 +58,10 @@ public sealed class VictoryViewMedal : Component
     public void UpdateView()
     {
         bool isDecided = GD.GameSequence().GameEnds() && GD.scenario.Result() != Victory_Draw;
-        bool isJapanese = GD.SidePlayedByHumanPlayerOnThisDevice() == SideType.Japanese;
-        bool hasWon = GD.scenario.VictoriusSide() == (isJapanese ? SideType.Japanese : SideType.US);
-        Show(_ImgBg1, isDecided && hasWon, isJapanese ? "Japan_Medal_Victory" : "USA_Medal_Victory");
-        Show(_ImgBg2, !isDecided, isJapanese ? "Japan_Seal_Victory" : "USA_Seal_Victory");
+        var player = GD.SidePlayedByHumanPlayerOnThisDevice() == SideType.Japanese ? SideType.Japanese : SideType.US;
+        string nation = player == SideType.Japanese ? "Japan" : GD.scenario.MainNationType(player) == NationType.CW ? "CW" : "USA";
+        Show(_ImgBg1, isDecided && GD.scenario.VictoriusSide() == player, $"{nation}_Medal_Victory");
+        Show(_ImgBg2, !isDecided, $"{nation}_Seal_Victory");
     }
 
     static void Show(PictureView view, bool state, string name)
