@@ -26,17 +26,11 @@ public abstract partial class AirBase
                 }
             }
         }
-        foreach (var strike in StrikeBoxes.Where(static strike => strike.HasTarget()))
-            if (combined.GetValueOrDefault(strike.MissionType) is { unitsInTime: 0, initialNumberOfUnits: > 0 } && WithQuickCrews(strike.MissionType) is { } inTime) combined[strike.MissionType] = inTime.Clone();
         foreach (var (mission, prediction) in combined)
             if ((prediction.IsLate || prediction.box is StrikeBox && prediction.initialNumberOfUnits > 0) && MayComeFirst(mission)) prediction.priority = PriorityOf(mission, carrier);
         LogUtil.LogBeta($"FIN {nameof(AveragePredictionsForMissionsOnThisBaseUsingCarrier)} carrier {carrier?.name}");
         return combined;
     }
-
-    /// <summary>Just before the night, a strike may get off with quick crews only. Its window tells the same hour.</summary>
-    AirOpPrediction? WithQuickCrews(Mission strike) => Enumerable.Range(1, roundsOfSimulation - 1)
-        .Select(round => LookAhead(carrier: null, priorityMissionNumber, round)?.Predictions[strike]).FirstOrDefault(static prediction => prediction?.unitsInTime > 0);
 
     bool MayComeFirst(Mission mission) =>
         mission != priorityMissionNumber && mission is not (Mission.HangarBox or Mission.ReadyBox) && (AirBaseBox.AirBaseBoxByName(mission, this) as StrikeBox)?.HasTarget() != false;
@@ -56,38 +50,15 @@ public abstract partial class AirBase
         var (ifFirst, shortageIfFirst) = ServingFirst(mission);
         return new(now, ifFirst, shortageIfFirst.WorseThan(shortage));
 
-        (int TakeOff, FuelShortage Shortage) ServingFirst(Mission first)
-        {
-            if (LookAhead(carrier, first) is not { } run) return (0, new());
-
-            // As the clock of the box tells it.
-            int last = run.Predictions[mission].totalPhases;
-            if (run.Predictions[mission].box is StrikeBox)
-            {
-                if (first == mission) return (last, run.Shortage);
-
-                // Crews may be quicker. What fewer than most of them gain is no advice.
-                var others = Enumerable.Range(1, roundsOfSimulation - 1).Select(round => LookAhead(carrier, first, round)!.Predictions[mission].totalPhases);
-                return (others.Append(last).Order().ElementAt(roundsOfSimulation / 4), run.Shortage);
-            }
-
-            using (DiceForLookingAhead())
-            {
-                for (int round = 0; round < roundsOfSimulation; round++)
-                    last = Math.Max(last, Play(carrier, PhasesAhead, change: copy => copy.priorityMissionNumber = first)!.Predictions[mission].totalPhases);
-            }
-            return (last, run.Shortage);
-        }
+        (int TakeOff, FuelShortage Shortage) ServingFirst(Mission first) =>
+            LookAhead(carrier, first) is { } run ? (run.Predictions[mission].totalPhases, run.Shortage) : (0, new());
     }
 
     /// <summary>What becomes of the whole base if the crews serve that mission first; null for a base that can't be copied.</summary>
     /// <param name="carrier">Whose missions are watched.</param>
-    /// <param name="round">Each has crews of another speed.</param>
-    internal PredictionRun? LookAhead(Ship? carrier, Mission first, int round = 0)
+    internal PredictionRun? LookAhead(Ship? carrier, Mission first)
     {
-        const int OtherDice = 10_000_000;
-
-        using (GD.GameSequence().DiceForLookingAt(hexNumber + round * OtherDice)) return Play(carrier, PhasesAhead, toTheEnd: true, copy => copy.priorityMissionNumber = first);
+        using (DiceForLookingAhead()) return Play(carrier, PhasesAhead, toTheEnd: true, copy => copy.priorityMissionNumber = first);
     }
 
     /// <summary>Who of the whole base can't land in time.</summary>

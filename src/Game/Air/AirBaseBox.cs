@@ -146,7 +146,7 @@ public partial class AirBaseBox
 
     protected T WithCopiesOfUnits<T>(T box) where T : AirBaseBox
     {
-        box.AirUnits = AirUnits.Clone();
+        box.AirUnits = AirUnits.CloneInPlace();
         return box;
     }
 

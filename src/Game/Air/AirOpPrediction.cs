@@ -16,6 +16,8 @@ public class AirOpPrediction
     public int totalPhases = Undecided;
     public int firstPhase = Undecided;
 
+    readonly HashSet<AirUnit> gone = [];
+
     /// <summary>How many have gone as far as anybody looks ahead, and the phase of the last of them.</summary>
     public int unitsInTime, lastPhaseInTime;
 
@@ -50,11 +52,16 @@ public class AirOpPrediction
         firstPhase = firstPhase,
     };
 
-    /// <summary>Notes the phase in which the first unit has gone, and all have. The first such phase counts.</summary>
-    public void Decide(int phase, int gone, int left)
+    /// <summary>Notes who has gone by that phase. It counts even if he is back before the last of them has gone.</summary>
+    public void Note(int phase, Predicate<AirUnit> hasGone)
     {
-        if (gone > unitsInTime) (unitsInTime, lastPhaseInTime) = (gone, phase);
-        Decide(phase, hasBegun: gone > 0, isComplete: left == 0);
+        foreach (var unit in initialAirUnitGroup)
+        {
+            if (!hasGone(unit) || !gone.Add(unit)) continue;
+
+            (unitsInTime, lastPhaseInTime) = (gone.Count, phase);
+        }
+        Decide(phase, hasBegun: gone.Count > 0, isComplete: gone.Count == initialNumberOfUnits);
     }
 
     public void Decide(int phase, bool hasBegun, bool isComplete)
@@ -70,16 +77,6 @@ public class AirOpPrediction
         totalPhases = Math.Max(totalPhases, other.totalPhases);
         if (other.unitsInTime < unitsInTime) (unitsInTime, lastPhaseInTime) = (other.unitsInTime, other.lastPhaseInTime);
         else if (other.unitsInTime == unitsInTime) lastPhaseInTime = Math.Max(lastPhaseInTime, other.lastPhaseInTime);
-    }
-
-    public int Count(Predicate<AirUnit> condition)
-    {
-        int count = 0;
-        foreach (var unit in initialAirUnitGroup)
-        {
-            if (condition(unit)) count++;
-        }
-        return count;
     }
 
     public bool IsOver() => initialAirUnitGroup.count == 0 || firstPhase != Undecided && totalPhases != Undecided;

@@ -38,7 +38,7 @@ public abstract partial class AirUnit
 
     public static AirUnit? BuildAirUnit(AirUnit airUnit) => BuildAirUnit(airUnit.name);
 
-    /// <summary>A copy in the midst of its mission, for screens and predictions. Its ship's name stays behind.</summary>
+    /// <summary>A copy in the midst of its mission, for screens and predictions.</summary>
     public static AirUnit? BuildAirUnitWithAirUnit(AirUnit? airUnit)
     {
         if (airUnit is null || BuildObservedAirUnitWithAirUnit(airUnit) is not { } copy) return null;
@@ -56,6 +56,7 @@ public abstract partial class AirUnit
         copy.maxMissionRadius = airUnit.maxMissionRadius;
         copy.repeatsMission = airUnit.repeatsMission;
         copy.shadowedTFNumber = airUnit.shadowedTFNumber;
+        copy.originCV = airUnit.originCV;
         if (GD.shared.isInPredictionMode) copy.original = airUnit.original ?? airUnit;
         return copy;
     }

@@ -89,6 +89,14 @@ public sealed partial class AirUnitGroup : GameEntity, IEnumerable<AirUnit>
 
     public AirUnit? GetRandomUnit() => DiceUtil.RandomItemFromCollection(units);
     public void Shuffle() => units.Shuffle();
+
+    /// <summary>Each draws a number, and the lowest goes first. Who joins the end of the group changes nothing for the others.</summary>
+    public void DrawLots()
+    {
+        var order = units.OrderBy(static _ => DiceUtil.Next(0, int.MaxValue)).ToList();
+        units.Clear();
+        units.AddRange(order);
+    }
     public bool ContainsAUnitWhichHasMoved() => Has(unit => unit.moved);
 
     /// <summary>A new group of the units that pass, in the order of this one.</summary>
@@ -122,10 +130,13 @@ public sealed partial class AirUnitGroup : GameEntity, IEnumerable<AirUnit>
     public AirUnitGroup SortByEnduranceLeftDescOrder() => Sort(CompareAirUnitByEnduranceLeftDescOrder.Instance);
 
     /// <summary>Copies of all units, in display order.</summary>
-    public AirUnitGroup Clone()
+    public AirUnitGroup Clone() => All().CloneInPlace();
+
+    /// <summary>Copies of all units, each in the place of its own: who stands first may be served first.</summary>
+    public AirUnitGroup CloneInPlace()
     {
         var copies = new AirUnitGroup();
-        foreach (var unit in All()) copies.Add(AirUnit.BuildAirUnitWithAirUnit(unit));
+        foreach (var unit in units) copies.Add(AirUnit.BuildAirUnitWithAirUnit(unit));
         return copies;
     }
 

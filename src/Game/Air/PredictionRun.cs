@@ -133,18 +133,14 @@ sealed class PredictionRun(AirBase airBase, Ship? carrier, AirUnitGroup[] arriva
     {
         if (prediction.IsOver()) return;
 
-        int units = prediction.initialNumberOfUnits;
-        var (gone, left) = prediction.box switch
+        prediction.Note(phase, prediction.box switch
         {
-            LandingBox => GoneOf(units, prediction.Count(IsInTheAir)),
-            StrikeBox strike => GoneOf(units, units - prediction.Count(unit => HasLeftFrom(strike, unit))),
-            ReadyBox => GoneOf(units, Waiting(Mission.ReadyBox).count),
-            _ => GoneOf(units, units - prediction.Count(IsInTheAir)),
-        };
-        prediction.Decide(phase, gone, left);
+            LandingBox => static unit => !IsInTheAir(unit),
+            StrikeBox strike => unit => HasLeftFrom(strike, unit),
+            ReadyBox => static unit => unit.HasMissionType(Mission.Wait),
+            _ => IsInTheAir,
+        });
     }
-
-    static (int Gone, int Left) GoneOf(int units, int left) => (units - left, left);
 
     /// <summary>Whoever is stood down at nightfall has no mission any more, either, but is still here.</summary>
     bool HasLeftFrom(StrikeBox box, AirUnit unit) => LaunchesFrom(box).Exists(strike => strike.Contains(unit));

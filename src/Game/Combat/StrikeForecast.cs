@@ -227,8 +227,6 @@ public sealed class StrikeForecast
             box.launchMode = AirStrikeLaunchModeType.AirStrike_LaunchMode_TwoWaves;
             launches = Launches(box);
         }
-        // Just before the night, it may leave with quick crews only.
-        for (int round = 1; round < airBase.roundsOfSimulation && launches.Count == 0; round++) launches = Launches(box, round);
         LaunchMode = box.launchMode;
         if (launches.Count == 0) FindReason(box);
         else if (launches.TrueForAll(static launch => launch.IsTargetOutOfReach()))
@@ -284,10 +282,9 @@ public sealed class StrikeForecast
         if (changing.First() is { } first) Warn([L.Str("AirStrike_Warning_OtherLoad", changing.count, L.Str(first.NameOf(first.targetPayLoad)))]);
     }
 
-    List<AirStrike> Launches(StrikeBox box, int round = 0)
+    List<AirStrike> Launches(StrikeBox box)
     {
-        // One run is mostly enough: others differ by a phase at most.
-        run = box.airBase!.LookAhead(carrier: null, box.airBase.priorityMissionNumber, round);
+        run = box.airBase!.LookAhead(carrier: null, box.airBase.priorityMissionNumber);
         var launches = run?.LaunchesFrom(box) ?? [];
         WarnOfFlights(launches);
         waves = launches.ConvertAll(WaveOf);

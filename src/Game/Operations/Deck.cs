@@ -13,6 +13,8 @@ sealed class Deck(AirBase airBase, Ship? ship)
 
     public int UnitsOnDeck => ready.count + unready.count;
 
+    public int UnitsAboard => UnitsOnDeck + hangar.count + servicing.count;
+
     /// <summary>Units that may stand on deck while others take off.</summary>
     public int Limit => ship?.LaunchDeckLimit() ?? ground!.LaunchAndLandingDeckLimit();
 
@@ -40,7 +42,9 @@ sealed class Deck(AirBase airBase, Ship? ship)
     {
         if (!MayLowerFrom(unready)) return false;
 
-        Move(unready.GetAll(IsUnmoved).GetRandomUnit()!, unready, hangar);
+        AirUnit inTheWay;
+        using (GD.GameSequence().DiceOfCrews()) inTheWay = unready.GetAll(IsUnmoved).GetRandomUnit()!;
+        Move(inTheWay, unready, hangar);
         return true;
     }
 

@@ -53,7 +53,7 @@ public partial class PostActionSegment
 
     static bool PutsAUnitAway(List<Deck> decks, CarrierAirBase airBase)
     {
-        if (DiceUtil.RandomItemFromCollection(decks.FindAll(deck => deck.MayLowerFrom(deck.unready))) is { } crowded)
+        if (ByLot(decks.FindAll(deck => deck.MayLowerFrom(deck.unready))) is { } crowded)
         {
             crowded.LowerLastFrom(crowded.unready);
             return true;
@@ -61,7 +61,7 @@ public partial class PostActionSegment
         if (!IsLandingFirst(airBase)) return false;
 
         var armed = airBase.Carriers().ConvertAll(carrier => new Deck(airBase, carrier)).FindAll(deck => deck.MayLowerFrom(deck.ready));
-        if (DiceUtil.RandomItemFromCollection(armed) is not { } full) return false;
+        if (ByLot(armed) is not { } full) return false;
 
         full.LowerLastFrom(full.ready);
         return true;

@@ -54,7 +54,7 @@ public partial class PostActionSegment
         if (destination.isAirborne && destination is not StrikeBox { launchMode: not AirStrikeLaunchModeType.AirStrike_LaunchMode_SingleWave })
             units.SortByEnduranceLeftDescOrder();
         else
-            units.Shuffle();
+            using (GD.GameSequence().DiceOfCrews()) units.DrawLots();
 
         foreach (var unit in units)
         {

@@ -175,5 +175,11 @@ public partial class PostActionSegment
     /// <summary>The unit's own carrier when it is among them, else one by lot; null when there is none.</summary>
     static Deck? OwnDeckOrAnother(AirUnit unit, List<Deck> decks) =>
         decks.Find(deck => !string.IsNullOrEmpty(unit.originCV) && deck.ship!.name == unit.originCV)
-        ?? DiceUtil.RandomItemFromCollection(decks);
+        ?? ByLot(decks);
+
+    /// <summary>With each unit that lands or is put away, the lots fall anew.</summary>
+    static Deck? ByLot(List<Deck> decks)
+    {
+        using (GD.GameSequence().DiceOfCrews(decks.Sum(static deck => deck.UnitsAboard + deck.UnitsOnDeck))) return DiceUtil.RandomItemFromCollection(decks);
+    }
 }

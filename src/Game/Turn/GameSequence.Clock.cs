@@ -174,6 +174,13 @@ partial class GameSequence
     /// </summary>
     public IDisposable DiceForLookingAt(int subject) => DiceUtil.OtherDice(10_000 * (10 * AbsoluteTurn() + Phase()) + subject);
 
+    /// <summary>
+    /// Dice for whom the crews serve next. Each phase has its own, also for those who look ahead to it: an hour that was promised is
+    /// kept as long as nothing else comes between.
+    /// </summary>
+    /// <param name="lot">Each falls another way.</param>
+    public IDisposable DiceOfCrews(int lot = 0) => DiceUtil.OtherDice(crews + 1_000 * (10 * AbsoluteTurn() + Phase()) + lot);
+
     /// <summary>The first turn of the scenario and every third after it.</summary>
     public bool SpecialNavalMoveThisTurn() => SpecialNavalMoveInTurns(0);
 

@@ -21,7 +21,8 @@ partial class GameSequence
             .Numbers(nameof(nbMovableForcesThisPhase), nbMovableForcesThisPhase)
             .Numbers(nameof(nbMovedForcesThisPhase), nbMovedForcesThisPhase)
             .Flag(nameof(isAtBegin), isAtBegin || scheduledSegmentsCount > 0 && !isResumed)
-            .Flag(nameof(isPlayerActing), isPlayerActing);
+            .Flag(nameof(isPlayerActing), isPlayerActing)
+            .Attribute(nameof(crews), crews);
 
         // The opponent could choose the dice of a game that comes from him.
         if (!GD.IsMultiPlayerGame()) xml.Text("dice", DiceUtil.State);
@@ -33,6 +34,7 @@ partial class GameSequence
         day = element.Number(nameof(day));
         turn = element.Number(nameof(turn));
         segmentNumber = element.Number(nameof(segmentNumber));
+        crews = element.Number(nameof(crews));
         element.ReadNumbers(nameof(skipActionPhases), skipActionPhases);
         element.ReadNumbers(nameof(nbMovableForcesThisPhase), nbMovableForcesThisPhase);
         element.ReadNumbers(nameof(nbMovedForcesThisPhase), nbMovedForcesThisPhase);

@@ -17,6 +17,9 @@ public partial class GameSequence : Sequence
     public Scenario? _Scenario;
     public Dictionary<SideType, int> nbMovedForcesThisPhase = [];
 
+    /// <summary>Drawn once for each game, so that its crews work in another order than those of the last.</summary>
+    public int crews;
+
     /// <summary>How many task forces each side should move in this phase.</summary>
     public Dictionary<SideType, int> nbMovableForcesThisPhase = [];
 
@@ -94,7 +97,7 @@ public partial class GameSequence : Sequence
 
     /// <summary>A copy that answers the questions of the clock, without segments or schedule.</summary>
     public GameSequence CloneForPrediction() =>
-        new() { turn = turn, segmentNumber = segmentNumber, day = day, _Scenario = _Scenario };
+        new() { turn = turn, segmentNumber = segmentNumber, day = day, crews = crews, _Scenario = _Scenario };
 
     /// <summary>Schedules the next segment, or the final one once the game has ended.</summary>
     public override void Run()

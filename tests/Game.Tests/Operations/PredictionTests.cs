@@ -32,10 +32,10 @@ public sealed class PredictionTests
             var ship = GD.GetShip(name);
             var idle = (ship?.GroundedAirUnits() ?? airBase.GroundedAirUnits()).ToList();
             airBase.strikeBox.targetAirBaseName = "Kahili";
-            Order(Mission.CAPBox, unit => unit is Fighter, 2);
-            Order(Mission.SearchBox, unit => unit is Bomber, 1);
-            Order(Mission.ASWBox, unit => unit is Bomber, 1);
-            Order(Mission.StrikeBox, unit => unit is Bomber && !unit.isSeaPlane, 2);
+            Order(Mission.CAPBox, unit => unit is Fighter, 4);
+            Order(Mission.SearchBox, unit => unit is Bomber, 3);
+            Order(Mission.ASWBox, unit => unit is Bomber, 2);
+            Order(Mission.StrikeBox, unit => unit is Bomber && !unit.isSeaPlane, 6);
             if (name != "Tulagi") airBase.landingBox.Add(AirUnit.BuildAirUnitQuantity("SBD", 2));
             foreach (var unit in airBase.landingBox.AirUnits) unit.timeAloft = 5;
 

@@ -47,7 +47,7 @@ public sealed class LookingTests
         for (int phase = 0; game.WaitsForPlayer(); phase++)
         {
             while (orders.GiveNext()) { }
-            if (phase % 5 == 0 && GD.GameSequence().SetUpDone())
+            if (phase % 3 == 0 && GD.GameSequence().SetUpDone())
             {
                 // A force keeps the number that it gets when somebody first names it.
                 foreach (var force in GD.GetForces()) force.TaskForceName();
