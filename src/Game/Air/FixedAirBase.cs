@@ -187,6 +187,7 @@ public abstract partial class FixedAirBase : AirBase
         copy.isActive = isActive;
         copy.isHavingFuelLimits = isHavingFuelLimits;
         copy.fuelPoints = fuelPoints;
+        copy.priorityMissionNumber = priorityMissionNumber;
         copy.skipLandingForThisPhase = skipLandingForThisPhase;
 
         // Not through GetDamage, which would shoot at the guns a second time.

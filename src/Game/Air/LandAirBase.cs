@@ -140,7 +140,6 @@ public partial class LandAirBase : FixedAirBase
     {
         var clone = BuildLandAirbase(this);
         CopyStateTo(clone);
-        clone.priorityMissionNumber = priorityMissionNumber;
         clone.numberOfCAPLaunchedThisPhase = numberOfCAPLaunchedThisPhase;
         clone.runways = runways;
         clone.troopsWhenCopied = DamageDueToEnemyTrooops();

@@ -58,6 +58,23 @@ public sealed class PriorityTests
         return Field.PriceOfPriority();
     }
 
+    /// <summary>At an anchorage, two air units are made ready in a phase.</summary>
+    [TestCase(Mission.SearchBox2, ExpectedResult = true)]
+    [TestCase(Mission.SearchBox, ExpectedResult = false)]
+    public bool AnAnchorageForeseesWhomItServesFirst(Mission first)
+    {
+        var anchorage = GD.SeaPlaneBaseByName("Midway-SandIsland")!;
+        foreach (var mission in (Mission[])[Mission.SearchBox, Mission.SearchBox2])
+            foreach (var scout in AirUnit.BuildAirUnitQuantity("PBY", 6))
+            {
+                anchorage.hangarBox.Add(scout);
+                scout.missionType = mission;
+            }
+        anchorage.priorityMissionNumber = first;
+        var hours = anchorage.PredictionsForMissionsOnThisBaseUsingCarrier(null);
+        return hours[Mission.SearchBox2].totalPhases < hours[Mission.SearchBox].totalPhases;
+    }
+
     /// <summary>Fighters of a lost carrier have come here. The Enterprise is 3 hexes away and may be as full.</summary>
     [TestCase(20, 24, false, ExpectedResult = "")]
     [TestCase(24, 23, false, ExpectedResult = "TF 1: 3 air units cannot land before their fuel runs out. Drag them to Strike 1 and choose another base.")]
