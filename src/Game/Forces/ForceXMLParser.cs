@@ -25,7 +25,8 @@ partial class Force
         nbTurnsFastMove = element.Number("ntfm");
         autopilotHexNumber = element.Number("aph", "autopilotHexNumber");
         towedTurns = element.Number("tt", "towedTurns");
-        isTowed = element.Flag("tow");
+        // Older games don't say so: who has waited long enough for a tow counts anew, and may move.
+        isTowed = element.Flag("tow") || GD.shared.IsFromBefore("2.0.0") && towedTurns == 0 && !hasMoved;
         isHavingFuelLimits = element.Flag("fl", "isHavingFuelLimits");
         if (isHavingFuelLimits) fuelPoints = element.Number("fp", "fuelPoints");
         refuelingTurns = element.Number("rft", "refuelingTurns");

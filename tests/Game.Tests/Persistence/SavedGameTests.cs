@@ -202,6 +202,12 @@ public sealed class SavedGameTests
         strikes.Parse(ShipRecordTests.Parse("<AirStrike hasReachedReturnWayPoin=\"YES\"><AirUnit name=\"SBD\" payLoad=\"AirUnitPayload_Bombs\"/></AirStrike>"));
         Assert.That((strikes.airstrike!.hasReachedReturnWayPoint, strikes.airstrike.AirUnits.Single().payLoad), Is.EqualTo((true, PayLoadType.AirUnitPayload_Bombs)));
 
+        var cripple = new Force();
+        cripple.ReadXML(ShipRecordTests.Parse("<F n=\"1\" s=\"US\"/>"));
+        Assert.That(cripple.isTowed, "she has waited long enough for a tow");
+        cripple.ReadXML(ShipRecordTests.Parse("<F n=\"1\" s=\"US\" tt=\"3\" hm=\"YES\"/>"));
+        Assert.That(cripple.isTowed, Is.False);
+
         var log = new LogEventManager();
         log.ParseEventLog(ShipRecordTests.Parse("<Logs><drle side=\"US\" day=\"1\" hour=\"24:00\"/></Logs>"));
         Assert.That((log[0]!.day, log[0]!.hour), Is.EqualTo((2, "00:00")), "midnight begins the next day");
