@@ -53,7 +53,7 @@ public partial class LogEventManager
     public static bool IsFromLast(int phases, LogEvent? entry)
     {
         var clock = GD.GameSequence();
-        return entry != null && Enumerable.Range(0, phases).Any(phase => clock.Moment(-phase) == (entry.day, entry.hour));
+        return entry != null && Enumerable.Range(0, phases).Any(phase => clock.Ago(phase) == (entry.day, entry.hour));
     }
 
     /// <summary>Takes back what this phase's log says of a ship, since a better entry follows. Null for nothing.</summary>

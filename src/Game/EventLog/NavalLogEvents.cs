@@ -270,9 +270,9 @@ public class DamageAndRepairLogEvent() : LogEvent("DamageRule", "Log_Repair")
 
     public override Counters Shown => new(ship?.ObservedClone());
 
-    /// <summary>Nobody knows the ships of an enemy force apart, and coastal guns may hit one after the other.</summary>
+    /// <summary>Nobody knows the enemy ships of a hex apart, and coastal guns may hit one after the other.</summary>
     internal override bool TellsNoMoreThan(LogEvent earlier) =>
-        earlier is DamageAndRepairLogEvent { ship: { } other } && ship != null && ship.side != side && Headline() == earlier.Headline() && ForceOf(ship) is { } force && force == ForceOf(other);
+        earlier is DamageAndRepairLogEvent { ship: { } other } && ship != null && ship.side != side && Headline() == earlier.Headline() && ForceOf(ship)?.hexNumber is { } hex && hex == ForceOf(other)?.hexNumber;
 
     static Force? ForceOf(Ship ship) => GD.GetShip(ship.name)?.Force();
 

@@ -54,7 +54,7 @@ public sealed class Lookout
             detectedForceBefore = before,
             detectedForceAfter = force.CloneForLog(),
         };
-        bool isBackInSight = before == null && HasTold(viewer, force.hexNumber, IsOfLoss); // Maybe it is the same.
+        bool isBackInSight = before == null && HasTold(viewer, force.hexNumber, entry => IsOfLoss(entry) && IsOfSuch(entry, force)); // Maybe it is the same.
         entry.isMajor = !wasCarrier && ShowsAsCarrier(force) || entry.TellsMuch && !isBackInSight;
         if (entry.isMajor) force.isNearEnemy = true; // That is news enough.
         GD.AddLogEvent(entry);
@@ -145,5 +145,5 @@ public sealed class Lookout
 
     /// <summary>Of an enemy as strong, at least.</summary>
     static bool IsOfSuch(IntelligenceLogEvent entry, Force force) =>
-        ForceLabel.Strength(entry.detectedForceAfter?.displayedIntelligence) >= ForceLabel.Strength(force.displayedIntelligence);
+        ForceLabel.Strength((entry.detectedForceAfter ?? entry.detectedForceBefore)?.displayedIntelligence) >= ForceLabel.Strength(force.displayedIntelligence);
 }

@@ -111,7 +111,10 @@ partial class GameSequence
     public (int Day, string Hour) Moment(int phaseOffset = 0) => (DayWithPhaseOffset(phaseOffset), HourWithPhaseOffset(phaseOffset));
 
     /// <summary>Between two turns no phase runs. What happens there belongs to the next one.</summary>
-    public (int Day, string Hour) Now => Moment(Phase() == 0 ? 1 : 0);
+    public (int Day, string Hour) Now => Ago(0);
+
+    /// <summary>So many phases before <see cref="Now"/>.</summary>
+    public (int Day, string Hour) Ago(int phases) => Moment((Phase() == 0 ? 1 : 0) - phases);
 
     /// <summary>Midnight begins a day, though a turn that is counted on from the evening ends one.</summary>
     static string OnClock(string hour) => hour == EndOfDay ? Midnight : hour;

@@ -54,6 +54,24 @@ public sealed class NewsTests
         Assert.That(News.OfType<IntelligenceLogEvent>().Select(static entry => entry.Title()), Is.EqualTo(new[] { "Enemy carriers" }));
     }
 
+    /// <summary>A lone destroyer has just been lost from sight, and she may be back. A fleet that nobody has ever seen can't be her.</summary>
+    [TestCase(L1_Small, ExpectedResult = 0)]
+    [TestCase(L1_Large, ExpectedResult = 1)]
+    public int WhoMayBeBackInSightIsNoNews(string found)
+    {
+        var lost = AirGame.Sail(AirGame.OpenSea, "Nowaki");
+        (lost.displayedIntelligence, lost.lastKnownHex) = (L1_Small, lost.hexNumber);
+        Lookout.TellOfLostContact(lost);
+        foreach (var entry in News) entry.ThisHasJustBeenReadByThisSide(SideType.US);
+
+        var enemy = AirGame.Sail(AirGame.OpenSea + 3, "Haruna");
+        enemy.intelligenceHistory = L0 + Separator + found;
+        DiceUtil.Use(new LoadedDice(1));
+        SearchBox.Find(enemy, AirGame.Midway);
+        Assert.That(GD.GetLogEvents().OfType<IntelligenceLogEvent>().Last().detectedForceAfter?.displayedIntelligence, Is.EqualTo(found));
+        return News.Count();
+    }
+
     /// <summary>It was found far off Midway, which was news then. Now it is this many hexes away.</summary>
     [TestCase(4, 9, ExpectedResult = "")]
     [TestCase(3, 9, ExpectedResult = "An enemy force is near.")]
@@ -260,11 +278,13 @@ public sealed class NewsTests
         return string.Join("; ", News.Select(static entry => entry.Title()));
     }
 
-    /// <summary>Their own player, on whose computer it happens, knows the two apart. Their enemy doesn't.</summary>
-    [TestCase(SideType.US)]
-    [TestCase(SideType.Japanese)]
-    public void TwoHitsOnAForceAreOneNoticeWhereverItHappens(SideType device)
+    /// <summary>Their own player, on whose computer it happens, knows the two apart. Their enemy doesn't. Coastal guns fire between two turns.</summary>
+    [TestCase(SideType.US, 100)]
+    [TestCase(SideType.Japanese, 100)]
+    [TestCase(SideType.US, 550)]
+    public void TwoHitsOnAForceAreOneNoticeWhereverItHappens(SideType device, int segment)
     {
+        GD.GameSequence().segmentNumber = segment;
         using (GD.SeenBy(device))
         {
             foreach (var ship in AirGame.Sail(AirGame.OpenSea, "Tone", "Chikuma").GetShips())
