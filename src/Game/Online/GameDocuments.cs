@@ -75,6 +75,10 @@ public static class GameDocuments
             return (names.SelectMany(static name => Dispatches(name).Select(dispatch => (name, dispatch))).ToList(),
                 names.Select(static name => (name, mail: Mailbag.Read(name))).Where(static found => found.mail != null).ToList());
         });
+
+        // What another device has to tell isn't for this one.
+        if (games != folder) return;
+
         foreach (var (gameName, dispatch) in dispatches) Of(gameName).Adopt(dispatch);
         foreach (var (gameName, mail) in mails) Of(gameName).Adopt(mail!);
     }
