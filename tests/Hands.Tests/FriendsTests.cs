@@ -33,13 +33,13 @@ public sealed class FriendsTests
     [Test]
     public void NothingIsLostAndNoSentenceIsUntrue()
     {
-        // Two are alike but for who has invited whom. The host plays first.
+        // Two are alike but for who has invited whom. The host plays first, but in the last one the other places his ships before.
         var wake = Begin(anna, ScenarioTitle.Wake);
         var midway = Begin(anna, ScenarioTitle.Midway);
         var again = Begin(bert, ScenarioTitle.Midway);
         var coralSea = Begin(bert, ScenarioTitle.CoralSea);
-        var essex = Begin(anna, ScenarioTitle.Essex);
-        Assert.That(Games(anna), Is.EquivalentTo((string[])[Yours(wake), Yours(midway), Theirs(again, "Bert"), Theirs(coralSea, "Bert"), Yours(essex)]));
+        var raid = Begin(anna, ScenarioTitle.IndianOcean);
+        Assert.That(Games(anna), Is.EquivalentTo((string[])[Yours(wake), Yours(midway), Theirs(again, "Bert"), Theirs(coralSea, "Bert"), Line(raid, "UILoadGameEntity_Placing", "Bert")]));
 
         // The server ends while Anna plays. Before it hears of her turn, Bert writes to her.
         Play(anna, midway, evening =>
@@ -62,13 +62,14 @@ public sealed class FriendsTests
         {
             GiveUp(wake);
             EndTurn(evening);
-            Wait(evening, () => Message(evening) != "", "The news of it");
-            Assert.That(Message(evening), Is.EqualTo(L.Str("OnlineGame_OpponentGaveUp", "Bert")));
-            Wait(evening, () => Panel(evening) == L.Str("YourTurnToPlaySubWindow_Over"), "The end of the game");
+            Wait(evening, () => evening.Hud.CurrentSubWindow() is YourTurnToPlaySubWindow, "The news of it");
+            var news = evening.Hud.CurrentSubWindow()!.Node.All<TextLabel>(inactive: false).Select(static label => label.Text);
+            Assert.That(news, Does.Contain(L.Str("OnlineGame_OpponentGaveUp", "Bert")));
+            Assert.That((Panel(evening), Message(evening)), Is.EqualTo((L.Str("YourTurnToPlaySubWindow_Over"), "")), "told once");
         });
-        GiveUp(essex);
-        Assert.That(Games(anna), Is.EquivalentTo((string[])[Line(wake, "UILoadGameEntity_Won"), Theirs(midway, "Bert"), Theirs(again, "Bert"), Theirs(coralSea, "Bert"), Line(essex, "UILoadGameEntity_Won")]));
-        Assert.That(Games(bert), Is.EquivalentTo((string[])[Line(wake, "UILoadGameEntity_Lost", "Anna"), Yours(midway), Yours(again), Yours(coralSea), Line(essex, "UILoadGameEntity_Lost", "Anna")]));
+        GiveUp(raid);
+        Assert.That(Games(anna), Is.EquivalentTo((string[])[Line(wake, "UILoadGameEntity_Won"), Theirs(midway, "Bert"), Theirs(again, "Bert"), Theirs(coralSea, "Bert"), Line(raid, "UILoadGameEntity_Won")]));
+        Assert.That(Games(bert), Is.EquivalentTo((string[])[Line(wake, "UILoadGameEntity_Lost", "Anna"), Yours(midway), Yours(again), Yours(coralSea), Line(raid, "UILoadGameEntity_Lost", "Anna")]));
 
         Play(bert, midway, EndTurn);
         Play(anna, midway, evening =>
@@ -88,7 +89,7 @@ public sealed class FriendsTests
         int before = Mails(friend).Count;
         var header = server.OpenGame(title, opponent: new Player { user = friend.Settings.user.Clone() });
         AwaitDispatches(header);
-        string name = title == ScenarioTitle.CoralSea ? "Coral Sea" : $"{title}", by = host.Settings.user.name;
+        string name = title switch { ScenarioTitle.CoralSea => "Coral Sea", ScenarioTitle.IndianOcean => "Indian Ocean", _ => $"{title}" }, by = host.Settings.user.name;
         Assert.That(Mails(friend)[before..], Is.EqualTo((string[])[$"Quorvane - {name} - {by}: {by} invites you to an online game. You find it in Quorvane among the games that wait for an opponent."]));
 
         server.Use(friend);
@@ -158,7 +159,7 @@ public sealed class FriendsTests
             foreach (var line in list.Node.All<UILoadGameEntity>(inactive: false))
             {
                 string[] texts = [.. line.Node.All<TextLabel>().Select(static label => label.Text)];
-                games.Add($"{texts[0]}: {texts[1][(texts[1].IndexOf('–') + 2)..]}");
+                games.Add($"{texts[0]}: {texts[1].Split('–')[^1].TrimStart()}");
             }
         });
         return games;
@@ -168,7 +169,7 @@ public sealed class FriendsTests
 
     static string Theirs(GameHeader game, string opponent) => Line(game, "UILoadGameEntity_TheirTurn", "", opponent);
 
-    static string Line(GameHeader game, string key, params object[] names) => $"{Scenario.DisplayTitle(game.scenarioTitle)}: {L.Str(key, names).Split('–')[1].TrimStart()}";
+    static string Line(GameHeader game, string key, params object[] names) => $"{Scenario.DisplayTitle(game.scenarioTitle)}: {L.Str(key, names).Split('–')[^1].TrimStart()}";
 
     void Open(OpenServer.Device player, Action<Evening, LoadSavedGameViewController> look)
     {

@@ -19,12 +19,15 @@ public sealed class CommandPanelWaiting : CommandPanelButton
         turn.Align = key.Align = new(0.5f);
     }
 
+    /// <summary>The server has yet to hear of the player's own phase. Asking for the opponent tries again to tell it.</summary>
+    static bool IsOnItsWay => GD.GameHeader() is { gameType: GameType.Online } header && GameDocuments.Of(header.gameName).IsWaiting;
+
     /// <summary>Why the player waits longer than the opponent needs; null for no such reason.</summary>
     static string? Delay
     {
         get
         {
-            if (GD.GameHeader() is { gameType: GameType.Online } header && GameDocuments.Of(header.gameName).IsWaiting) return L.Str("CommandPanelWaiting_OnItsWay");
+            if (IsOnItsWay) return L.Str("CommandPanelWaiting_OnItsWay");
             return GD.GameSequence().HourOfNextAction(GD.SidePlayedByHumanPlayerOnThisDevice()) is { } hour ? L.Str("CommandPanelWaiting_Until", hour) : null;
         }
     }
@@ -35,7 +38,7 @@ public sealed class CommandPanelWaiting : CommandPanelButton
         string? delay = Delay;
         var (look, name, whoseTurn, whatToDo) = YourTurnToPlaySubWindow.Waiting switch
         {
-            null => (ButtonLook.Bare, nameof(CommandPanelWaiting), "Log_EnemyTurn", "CommandPanelWaiting_Key"),
+            null => (ButtonLook.Bare, IsOnItsWay ? "LoadSavedGames_TryAgain" : nameof(CommandPanelWaiting), "Log_EnemyTurn", "CommandPanelWaiting_Key"),
             { status: GameStatusType.Finished } => (ButtonLook.Accent, "OnlineGame_Over", "YourTurnToPlaySubWindow_Over", "YourTurnToPlaySubWindow_See"),
             _ => (ButtonLook.Accent, "YourTurnToPlaySubWindow", "CommandPanelWaiting_YourTurn", "YourTurnToPlaySubWindow_Load"),
         };

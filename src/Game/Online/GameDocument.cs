@@ -265,7 +265,9 @@ public sealed class GameDocument
     {
         if (fate == Fate.Outdated) Drop(dispatch, "OnlineGame_WentOn");
         if (fate == Fate.Deleted) Drop(dispatch, "OnlineGame_Deleted");
-        if (fate == Fate.Won) Drop(dispatch, "OnlineGame_OpponentGaveUp", GD.GameHeader()?.GetFirstOpponent(null)?.name ?? "");
+
+        // Whoever has ended his phase by now is offered to see the end of the game, and reads there how it came.
+        if (fate == Fate.Won && MayWrite) Drop(dispatch, "OnlineGame_OpponentGaveUp", GD.GameHeader()?.GetFirstOpponent(null)?.name ?? "");
         if (fate == Fate.Arrived && dispatch.Notice is { } notice) Tell(notice);
         if (waiting.GetValueOrDefault(dispatch.Kind) == dispatch) Remove(dispatch.Kind);
 
