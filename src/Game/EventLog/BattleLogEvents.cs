@@ -119,6 +119,8 @@ public class SurfaceBattleAvoidedLogEvent() : LogEvent("Battle", "Log_SurfaceBat
 
     public override int Place => hexNumber;
 
+    internal override Contact Contact => Contact.Deed;
+
     /// <summary>Either the attacker reads it, or the force that he hasn't caught.</summary>
     public override string Title() => attackingForce == null || defendingForce == null ? base.Title()
         : L.Str(defendingForce.side == GD.SidePlayedByHumanPlayerOnThisDevice() ? "Log_Title_OwnEscape" : "Log_Title_EnemyEscape");

@@ -35,6 +35,20 @@ public enum NewsWeight
     Loss,
 }
 
+/// <summary>How much a reader learns of enemy ships at the place of an entry.</summary>
+public enum Contact
+{
+    None,
+
+    /// <summary>There was fire, and nobody was hit.</summary>
+    Miss,
+
+    Sight,
+
+    /// <summary>What they do there or suffer, or that they are carriers.</summary>
+    Deed,
+}
+
 /// <summary>Units beside an entry, as they were then: one, or two that have met.</summary>
 /// <param name="IsChange">An arrow leads from the first to the second.</param>
 public readonly record struct Counters(GameEntity? First, GameEntity? Second = null, bool IsChange = false);
@@ -87,6 +101,9 @@ public partial class LogEvent
     /// <summary>The hex where it has happened; 0 for none.</summary>
     public virtual int Place => 0;
 
+    /// <summary>Called when it happens. Ships sail on.</summary>
+    internal virtual void RememberPlace() { }
+
     /// <summary>Going on doesn't take its notice away at once, as it does with others.</summary>
     public bool StaysUntilClosed => isMajor && Weight == NewsWeight.Loss;
 
@@ -124,6 +141,11 @@ public partial class LogEvent
     /// <summary>Whether a player who has read the earlier entry learns nothing new.</summary>
     internal virtual bool TellsNoMoreThan(LogEvent earlier) =>
         Place > 0 && earlier.Place == Place && earlier.GetType() == GetType() && earlier.Headline() == Headline();
+
+    internal virtual Contact Contact => Contact.None;
+
+    /// <summary>Whoever reads what the enemy does at a place needn't read beside it that he is there.</summary>
+    internal bool IsPartOf(LogEvent other) => Contact > Contact.None && other.Contact > Contact && Place > 0 && other.Place == Place;
 
     [GeneratedRegex("<[^>]*>")]
     private static partial Regex Tag();

@@ -38,6 +38,9 @@ public class ASWLogEvent() : LogEvent("Sub", "Log_ASW")
 
     public override int Place => hexNumber;
 
+    /// <summary>Whose boat attacks also reads whom it has found.</summary>
+    internal override Contact Contact => type == ASWLogEventType.AttackedBySubmarine && attacker == GD.SidePlayedByHumanPlayerOnThisDevice() ? Contact.Miss : Contact.None;
+
     public override string Title() => type switch
     {
         ASWLogEventType.AttackedBySubmarine => L.Str("Log_Title_SubmarineAttack"),
@@ -106,6 +109,8 @@ public abstract class BombardmentLogEvent() : LogEvent("SurfaceBattlesRule", "Lo
 
     protected bool IsByPlayer => bombardingSide == GD.SidePlayedByHumanPlayerOnThisDevice();
 
+    internal override Contact Contact => IsByPlayer ? Contact.None : Contact.Deed;
+
     public override string Details() => L.Str(IsByPlayer ? "Log_NavalBombardment_Friendly" : "Log_NavalBombardment_Enemy");
 
     protected override void WriteDetails(StringBuilder xml) => xml.Attribute("bombardingSide", bombardingSide);
@@ -157,6 +162,10 @@ public class NavalBombardmentLogEvent : BombardmentLogEvent
 
     public override Counters Shown => lbaBefore != null && lbaBefore.damage != lbaAfter?.damage ? new(lbaBefore, lbaAfter, IsChange: true) : new(lbaAfter);
 
+    /// <summary>An anchorage is shelled with its airfield.</summary>
+    internal override bool TellsNoMoreThan(LogEvent earlier) =>
+        earlier is NavalBombardmentLogEvent other && other.Place == Place && other.bombardingSide == bombardingSide && (lbaAfter is SeaPlaneBase || other.lbaAfter is LandAirBase);
+
     // In the fog, who shells an airfield can't count what burns there.
     string Losses()
     {
@@ -202,6 +211,11 @@ public class CoastalDefenseLogEvent() : LogEvent("SurfaceBattlesRule", "Log_Coas
 
     public override int Place => airfield?.hexNumber ?? 0;
 
+    internal override Contact Contact => Contact.Miss;
+
+    /// <summary>Of several forces there, another was hit.</summary>
+    internal override bool TellsNoMoreThan(LogEvent earlier) => base.TellsNoMoreThan(earlier) || earlier is DamageAndRepairLogEvent && earlier.Place == Place;
+
     public override string Subject() => Title();
 
     /// <summary>It is news only where no ship was hit.</summary>
@@ -231,7 +245,18 @@ public class DamageAndRepairLogEvent() : LogEvent("DamageRule", "Log_Repair")
     /// <summary>Groups of keys and texts, each group followed by " ; ", with " -- " between its parts.</summary>
     public string effect = "";
 
+    /// <summary>Where she was hit or lost; 0 in older games.</summary>
+    int hexNumber;
+
     public override string ElementName => "drle";
+
+    public override int Place => hexNumber;
+
+    internal override void RememberPlace() => hexNumber = Weight > NewsWeight.Routine && ship != null && GD.GetShip(ship.name)?.Force() is { } force ? force.hexNumber : 0;
+
+    public override int WayTo(bool isNotice) => isNotice ? hexNumber : 0;
+
+    internal override Contact Contact => hexNumber > 0 && ship?.side != GD.SidePlayedByHumanPlayerOnThisDevice() ? Contact.Deed : Contact.None;
 
     /// <summary>The ship, if the entry tells of her end.</summary>
     public Ship? LostShip => ship?.IsObservedAsSunk() == true && (!HasLossOfItsOwn || IsLossOfCarrier) ? ship : null;
@@ -270,11 +295,8 @@ public class DamageAndRepairLogEvent() : LogEvent("DamageRule", "Log_Repair")
 
     public override Counters Shown => new(ship?.ObservedClone());
 
-    /// <summary>Nobody knows the enemy ships of a hex apart, and coastal guns may hit one after the other.</summary>
-    internal override bool TellsNoMoreThan(LogEvent earlier) =>
-        earlier is DamageAndRepairLogEvent { ship: { } other } && ship != null && ship.side != side && Headline() == earlier.Headline() && ForceOf(ship)?.hexNumber is { } hex && hex == ForceOf(other)?.hexNumber;
-
-    static Force? ForceOf(Ship ship) => GD.GetShip(ship.name)?.Force();
+    /// <summary>Nobody knows the enemy ships of a hex apart, and coastal guns may hit one after the other. The player's own are told each.</summary>
+    internal override bool TellsNoMoreThan(LogEvent earlier) => ship?.side != side && base.TellsNoMoreThan(earlier);
 
     /// <summary>What has happened to her, one thing after the other.</summary>
     public List<string> Effects => [.. WithoutWhatGotWorse(effect.Split(Separator2, StringSplitOptions.RemoveEmptyEntries)).Select(Translated)
@@ -292,11 +314,11 @@ public class DamageAndRepairLogEvent() : LogEvent("DamageRule", "Log_Repair")
     static string Translated(string group) => HitReport.Read(group)
         ?? string.Concat(group.Split(Separator, StringSplitOptions.RemoveEmptyEntries).Select(static part => L.Find(part) ?? part));
 
-    protected override void WriteDetails(StringBuilder xml) => xml.Attribute("effect", effect);
+    protected override void WriteDetails(StringBuilder xml) => xml.Attribute("effect", effect).Number("hexNumber", hexNumber);
 
     protected override void WriteUnits(StringBuilder xml) => ship?.WriteXML(xml, forLog: true, forBattle: false);
 
-    protected override void ReadDetails(XmlNode element) => effect = element.Text("effect");
+    protected override void ReadDetails(XmlNode element) => (effect, hexNumber) = (element.Text("effect"), element.Number("hexNumber"));
 
     protected override void ReadUnit(XmlNode element)
     {
@@ -328,9 +350,14 @@ public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligenc
             && GD.map.AirDistance(hexNumber, earlier.hexNumber) <= Hexes;
     }
 
-    /// <summary>A stronger enemy is another matter.</summary>
-    internal override bool TellsNoMoreThan(LogEvent earlier) => base.TellsNoMoreThan(earlier)
-        && ForceLabel.Strength(detectedForceAfter?.displayedIntelligence) <= ForceLabel.Strength(((IntelligenceLogEvent)earlier).detectedForceAfter?.displayedIntelligence);
+    internal override Contact Contact => HasStrikeWithoutTarget || effect == Intelligence_Loss ? Contact.None : Weight == NewsWeight.Carriers ? Contact.Deed : Contact.Sight;
+
+    /// <summary>A stronger enemy is another matter. Where somebody has just seen him, he needn't be told of as near.</summary>
+    internal override bool TellsNoMoreThan(LogEvent earlier) => earlier is IntelligenceLogEvent known
+        ? (base.TellsNoMoreThan(known) || IsSightingAt(known)) && ForceLabel.Strength(detectedForceAfter?.displayedIntelligence) <= ForceLabel.Strength(known.detectedForceAfter?.displayedIntelligence)
+        : !HasObserver && IsSightingAt(earlier);
+
+    bool IsSightingAt(LogEvent earlier) => Contact == Contact.Sight && earlier.Contact >= Contact.Sight && earlier.Place == Place;
 
     /// <summary>One entry for this one and those that it continues.</summary>
     /// <param name="first">The first of them.</param>
@@ -522,6 +549,12 @@ public class UnloadLogEvent() : LogEvent("UnloadRule", "Log_Unload")
     protected override NewsCall CallOfNotice(SideType reader) => !isOver && unloadingSide == reader ? NewsCall.Later : loading ? NewsCall.StopsTime : NewsCall.Opens;
 
     public override int Place => unloadingForce?.hexNumber ?? 0;
+
+    internal override Contact Contact => unloadingSide == GD.SidePlayedByHumanPlayerOnThisDevice() ? Contact.None : Contact.Deed;
+
+    /// <summary>Some have landed all, while others begin.</summary>
+    internal override bool TellsNoMoreThan(LogEvent earlier) =>
+        earlier is UnloadLogEvent other && other.Place == Place && other.unloadingSide == unloadingSide && other.loading == loading && (other.isOver || !isOver);
 
     public override string Title() => L.Str(
         loading ? "Log_Load"

@@ -12,6 +12,14 @@ public sealed class NewsTests
     [TearDown]
     public void Leave() => AirGame.Leave();
 
+    /// <summary>The number of notices that he has found.</summary>
+    static int Read()
+    {
+        var notices = News.ToList();
+        notices.ForEach(static entry => entry.ThisHasJustBeenReadByThisSide(SideType.US));
+        return notices.Count;
+    }
+
     static IEnumerable<LogEvent> News => GD.GetLogEvents().Where(static entry => entry.IsNewsFor(SideType.US));
 
     [TestCase(L0, L1_Small, ExpectedResult = true)]
@@ -62,7 +70,7 @@ public sealed class NewsTests
         var lost = AirGame.Sail(AirGame.OpenSea, "Nowaki");
         (lost.displayedIntelligence, lost.lastKnownHex) = (L1_Small, lost.hexNumber);
         Lookout.TellOfLostContact(lost);
-        foreach (var entry in News) entry.ThisHasJustBeenReadByThisSide(SideType.US);
+        Read();
 
         var enemy = AirGame.Sail(AirGame.OpenSea + 3, "Haruna");
         enemy.intelligenceHistory = L0 + Separator + found;
@@ -130,14 +138,16 @@ public sealed class NewsTests
     public int AStrongerEnemyEndsTheWaitingAgain(string follower)
     {
         GD.GameSequence().skipActionPhases[SideType.US] = 9;
+        int notices = 0;
         foreach (var (flagship, label) in new[] { ("Tone", L1_Small), ("Haruna", follower) })
         {
             var force = AirGame.Sail(AirGame.Atoll - 2, flagship);
             force.Locate();
             (force.displayedIntelligence, force.isNearEnemy) = (label, false);
             Lookout.TellOfApproach();
+            notices += Read();
         }
-        return News.Count();
+        return notices;
     }
 
     /// <summary>Several strikes make a raid.</summary>
@@ -291,6 +301,76 @@ public sealed class NewsTests
                 GD.AddLogEvent(new DamageAndRepairLogEvent { side = SideType.US, ship = ship.CloneForLog(), effect = HitReport.Summary(0, 1), isMajor = true });
         }
         Assert.That(News.Count(), Is.EqualTo(1));
+    }
+
+    static IEnumerable<TestCaseData> Meetings()
+    {
+        yield return Are("Enemy troops land", "a landing", "an enemy near");
+        yield return Are("Enemy troops land", "a landing", "a fleet");
+        yield return Are("Enemy troops ashore", "a landing", "the end of a landing");
+        yield return Are("Enemy force sighted", "a missed torpedo", "a fleet");
+        yield return Are("Enemy carriers", "a missed torpedo", "carriers");
+        yield return Are("Enemy force sighted", "an enemy near", "a fleet");
+        yield return Are("Enemy ship hit", "a ship hit", "an enemy near");
+        yield return Are("Midway shelled", "Midway", "Sand Island");
+        yield return Are("Enemy carriers, Enemy troops land", "a landing", "carriers");
+        yield return Are("Enemy force sighted, Troops land", "an own landing", "a fleet");
+        yield return Are("Enemy force near, Submarine attack", "an enemy torpedo", "an enemy near");
+
+        static TestCaseData Are(string notices, string one, string other) => new TestCaseData(one, other).Returns(notices);
+    }
+
+    /// <summary>In the same hex, whichever is told first. The log has both.</summary>
+    [TestCaseSource(nameof(Meetings))]
+    public string WhatSaysMoreIsTheNotice(string one, string other)
+    {
+        string there = TitlesOf(one, other), back = TitlesOf(other, one);
+        Assert.That(back, Is.EqualTo(there));
+        Assert.That(GD.GetLogEvents(), Has.Count.EqualTo(4));
+        return there;
+
+        string TitlesOf(params string[] matters)
+        {
+            foreach (string matter in matters) GD.AddLogEvent(MatterOff(matter));
+            string titles = string.Join(", ", News.Select(static entry => entry.Title()).Order());
+            Read();
+            GD.GameSequence().turn += 2;
+            return titles;
+        }
+    }
+
+    /// <summary>Off Midway.</summary>
+    static LogEvent MatterOff(string matter)
+    {
+        var enemy = AirGame.Sail(AirGame.Atoll, "Haruna");
+        LogEvent entry = matter switch
+        {
+            "an enemy near" => Sighting(L1_Small, Intelligence_Near),
+            "a fleet" => Sighting(L1_Medium, Intelligence_Gain),
+            "carriers" => Sighting(L1_Carrier, Intelligence_Gain),
+            "a missed torpedo" => Torpedo(SideType.US),
+            "an enemy torpedo" => Torpedo(SideType.Japanese),
+            "a ship hit" => new DamageAndRepairLogEvent { side = SideType.US, ship = enemy[0]!.CloneForLog(), effect = HitReport.Summary(0, 1) },
+            "Midway" => Shelling(AirGame.Midway),
+            "Sand Island" => Shelling(GD.map.GetSeaPlaneBases().Find(static anchorage => anchorage.hexNumber == AirGame.Atoll)!),
+            _ => new UnloadLogEvent { unloadingForce = enemy.CloneForLog(), unloadingSide = matter == "an own landing" ? SideType.US : SideType.Japanese, objectiveName = "Midway", isOver = matter == "the end of a landing" },
+        };
+        entry.isMajor = true;
+        return entry;
+
+        IntelligenceLogEvent Sighting(string label, string effect)
+        {
+            enemy.displayedIntelligence = label;
+            return new() { side = SideType.US, hexNumber = AirGame.Atoll, effect = effect, detectedForceAfter = enemy.CloneForLog() };
+        }
+
+        static ASWLogEvent Torpedo(SideType attacker) => new() { hexNumber = AirGame.Atoll, type = ASWLogEventType.AttackedBySubmarine, attacker = attacker };
+
+        static NavalBombardmentLogEvent Shelling(FixedAirBase place)
+        {
+            var copy = place.CloneForPrediction() as FixedAirBase;
+            return new() { bombardingSide = SideType.Japanese, lbaBefore = copy, lbaAfter = copy };
+        }
     }
 
     /// <summary>The first shots hit a magazine each, and nobody masters the damage.</summary>
