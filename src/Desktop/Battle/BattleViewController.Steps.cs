@@ -237,12 +237,23 @@ public sealed partial class BattleViewController
     {
         (BattleModeType.Surface, Surface_Step_Start) => L.Str("SurfaceBattle_7"),
         (BattleModeType.Surface, Surface_Step_Gun) => L.Str("SurfaceBattle_3"),
-        (BattleModeType.A2S or BattleModeType.A2G, A2S_Step_Start) => L.Str((First as AirBattle)?.defendingAirBase?.capBox.count > 0 ? "A2SBattle_Help_1d" : "A2SBattle_Help_1f"),
+        (BattleModeType.A2S or BattleModeType.A2G, A2S_Step_Start) => L.Str(((First as AirBattle)?.defendingAirBase?.capBox.count > 0, AreGunsSilent) switch
+        {
+            (true, false) => "A2SBattle_Help_1d",
+            (false, false) => "A2SBattle_Help_1f",
+            (false, true) => "A2SBattle_Help_1h",
+            (true, true) => "A2SBattle_Help_1i",
+        }),
         (BattleModeType.A2S or BattleModeType.A2G, A2S_Step_Bombing) when MayMeetPatrolAgain =>
-            $"{L.Sentences(L.Str("A2SBattle_Table_1"), L.Str("A2SBattle_Help_1c"))}\n{L.Str("A2SBattle_Help_1g")}",
-        (BattleModeType.A2S or BattleModeType.A2G, A2S_Step_Bombing) => $"{L.Str("A2SBattle_Table_1")}\n{L.Str("A2SBattle_Help_1c")}",
+            $"{L.Sentences(L.Str("A2SBattle_Table_1"), WhatDecides)}\n{L.Str("A2SBattle_Help_1g")}",
+        (BattleModeType.A2S or BattleModeType.A2G, A2S_Step_Bombing) => $"{L.Str("A2SBattle_Table_1")}\n{WhatDecides}",
         _ => "",
     };
+
+    string WhatDecides => L.Str(AreGunsSilent ? "A2SBattle_Help_1j" : "A2SBattle_Help_1c");
+
+    /// <summary>Ships don't fire at night, but a base near them may.</summary>
+    bool AreGunsSilent => First is A2SBattle { isNight: true, longRangeAA: 0 };
 
     /// <summary>Else nobody knows where the losses after the bombs come from.</summary>
     bool MayMeetPatrolAgain => Current is AirBattle { isCAPCommitted: true, secondRoundCAPOccured: false, defendingAirBase.capBox.count: > 0 };

@@ -6,6 +6,8 @@ public sealed partial class HexCellView
     /// <summary>Whether the force whose moves are marked may sail here, into a battle or not.</summary>
     internal bool IsOpenToMoves => cell is { } own && Constants.IsOKMoveStatus(own.moveStatus);
 
+    internal bool PromisesBattle => cell?.moveStatus == CellMoveStatusType.BattleOK;
+
     public void OnPointerEnter()
     {
         if (GetTop() != null) GD.mapView?.ShowDistance(hexNumber);

@@ -191,12 +191,16 @@ public sealed partial class HexGridView
     void Drop(HexCellView? view)
     {
         var force = mapPieceMoved.IsThere ? mapPieceMoved.Piece!.Get() : null;
-        bool isOpen = view is { IsOpenToMoves: true };
+        bool isOpen = view is { IsOpenToMoves: true }, expectsBattle = view is { PromisesBattle: true };
         EndDrag(isRefused: force != null && !isOpen);
         if (force == null || !isOpen || !MayMoveForces) return;
 
         SoundManager.Instance.PlayAudioClip(force.IsSubmarine() ? "SND_Movement_Naval_Subs" : "SND_Movement_Naval_Ships");
+        var before = LastMeeting();
         MoveManager.MoveOnMapByPlayer(force, view!.hexNumber);
+        if (expectsBattle && force.hexNumber == view.hexNumber && LastMeeting() == before) mapPieceMoved.TellOfNobody(view);
+
+        static (SurfaceBattle?, LogEvent?) LastMeeting() => (GD.currentSurfaceBattle, GD.logEventManager.Last<SurfaceBattleAvoidedLogEvent>(static _ => true));
     }
 
     void HandOverChoice()

@@ -58,6 +58,14 @@ public sealed class MapPieceMoved : Component
         EndSoon();
     }
 
+    /// <summary>The plate has promised a battle, but the enemy had left before the force came.</summary>
+    internal void TellOfNobody(HexCellView view)
+    {
+        told = view.Node.Position;
+        Tell(L.Str("Map_Move_Gone"));
+        EndSoon();
+    }
+
     void EndSoon() => Call(nameof(Tell), ReasonSeconds, () => Tell(""));
 
     protected override void OnLateFrame()

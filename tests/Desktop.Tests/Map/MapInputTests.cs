@@ -217,8 +217,6 @@ public sealed class MapInputTests
             game.Host.Run(2);
             return Told();
         }
-
-        string Told() => game.Host.Scene.Interface.Child("Move") is { Active: true } plate ? plate.Find<TextLabel>()!.Text : "";
     }
 
     /// <summary>The click takes the marks away, and without a word the player would only try again.</summary>
@@ -257,6 +255,20 @@ public sealed class MapInputTests
         game.Host.PointerUp();
         game.Host.Run();
         Assert.That(force.hexNumber, Is.EqualTo(open));
+    }
+
+    /// <summary>An enemy who sails on one hex before the force comes is seen there at once, and no battle begins where the plate has promised one.</summary>
+    [Test]
+    public void WhoFindsNobodyIsToldSo()
+    {
+        var force = GD.GetForce(TF64)!;
+        int start = force.hexNumber, open = Open(force);
+        var enemy = GD.GetForces().First(other => other.MayMeetInBattle(force) && other.IsSurface())!;
+        enemy.hexNumber = open;
+        enemy.Locate();
+        enemy.hexNumber = GD.map.AdjacentHexesForNavalMoveAsInt(enemy).First(hex => GD.map.AirDistance(hex, start) > 1);
+        game.Drag(Place(start), Place(open));
+        Assert.That((force.hexNumber, Told()), Is.EqualTo((open, L.Str("Map_Move_Gone"))));
     }
 
     /// <summary>Wherever the hex lies that was opened before.</summary>
@@ -342,6 +354,9 @@ public sealed class MapInputTests
         Assert.That(CM.main.Node.Position.Y, Is.LessThan(height - 5));
         Assert.That((force.hexNumber, game.Hud.OpenedHex, game.Hud.CurrentSubWindow()), Is.EqualTo((start, (HexCellView?)null, (SubWindowViewController?)null)));
     }
+
+    /// <summary>By the plate beside a counter that is moved.</summary>
+    string Told() => game.Host.Scene.Interface.Child("Move") is { Active: true } plate ? plate.Find<TextLabel>()!.Text : "";
 
     static string Save()
     {
