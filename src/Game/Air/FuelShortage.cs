@@ -9,7 +9,9 @@ public sealed class FuelShortage
     readonly int[] units = new int[AirUnit.FuelReserve + 1];
 
     /// <summary>Their last drops don't take them so far.</summary>
-    public IEnumerable<AirUnit> Lost => late.Where(static unit => !unit.isDestroyed && unit.RemainingEndurance() < -AirUnit.FuelReserve);
+    public IEnumerable<AirUnit> Lost => late.Where(IsLost);
+
+    internal static bool IsLost(AirUnit unit) => unit.RemainingEndurance() < -AirUnit.FuelReserve;
 
     /// <summary>For each phase that the unit spends aloft.</summary>
     internal void Note(AirUnit unit)

@@ -7,12 +7,6 @@ namespace Zorvik;
 /// <param name="arrivals">Units that come home, by the phase of their arrival.</param>
 sealed class PredictionRun(AirBase airBase, Ship? carrier, AirUnitGroup[] arrivals)
 {
-    // First those who wait to land: whoever joins them in this phase has spent it already.
-    readonly AirBaseBox[] airborneBoxes =
-    [
-        airBase.landingBox, airBase.searchBox, airBase.searchBox2, airBase.aswBox, airBase.capBox, airBase.strikeBox, airBase.strikeBox2,
-    ];
-
     /// <summary>Whoever takes off only now holds up nobody when he lands.</summary>
     readonly bool isSomebodyAloft = airBase.AirborneBoxes.Any(static box => box.AirUnits.Has(static unit => !unit.isDestroyed)) || Array.Exists(arrivals, static group => group.count > 0);
 
@@ -54,10 +48,12 @@ sealed class PredictionRun(AirBase airBase, Ship? carrier, AirUnitGroup[] arriva
             PostActionSegment.PrepareForLanding();
             PostActionSegment.ManageMissions();
             PostActionSegment.AutoLaunchStrikes();
+            PostActionSegment.CleanAbortedAirUnits();
             if (isSomebodyAloft && (airBase.HasLandings || !airBase.landingBox.isEmpty)) FirstLanding ??= phase;
             airBase.MarkAirUnitsAsUnmoved();
             airBase.CleanBoxLimits();
-            SpendAPhaseAloft();
+            phaseOfTurn = TurnClock(clock, phaseOfTurn);
+            BeginPhase();
 
             bool isOver = true;
             foreach (var prediction in Predictions.Values)
@@ -65,8 +61,6 @@ sealed class PredictionRun(AirBase airBase, Ship? carrier, AirUnitGroup[] arriva
                 Judge(prediction, phase);
                 isOver &= prediction.IsOver();
             }
-            phaseOfTurn = TurnClock(clock, phaseOfTurn);
-            airBase.skipLandingForThisPhase = false;
             if (isOver && !toTheEnd) return;
         }
         foreach (var prediction in Predictions.Values) prediction.Decide(phases, hasBegun: true, isComplete: true);
@@ -88,44 +82,14 @@ sealed class PredictionRun(AirBase airBase, Ship? carrier, AirUnitGroup[] arriva
     AirUnitGroup Waiting(Mission mission) =>
         carrier?.RemainingUnitsOnTheGroundWithMissionNumber(mission) ?? airBase.RemainingUnitsOnTheGroundWithMissionNumber(mission);
 
-    void SpendAPhaseAloft()
+    void BeginPhase()
     {
-        foreach (var box in airborneBoxes)
-        {
-            if (box is SearchBox scouts)
-            {
-                SearchOn(scouts);
-                continue;
-            }
-
-            for (int i = box.count - 1; i >= 0; i--)
-            {
-                var unit = box[i]!;
-                unit.timeAloft++;
-                Shortage.Note(unit);
-                if (!box.EndsPatrolOf(unit)) continue;
-
-                box.Remove(unit);
-                airBase.landingBox.TakeIn(unit);
-            }
-        }
+        var patrols = new AirBaseBox[] { airBase.landingBox, airBase.aswBox, airBase.capBox, airBase.strikeBox, airBase.strikeBox2 }.SelectMany(static box => box.AirUnits).ToList();
+        BeforeSideActionSegment.BeginPhaseAt(airBase);
+        foreach (var unit in patrols) Shortage.Note(unit);
         foreach (var group in arrivals)
         {
             foreach (var unit in group) unit.timeAloft++;
-        }
-    }
-
-    /// <summary>Scouts come home while others want to take off.</summary>
-    void SearchOn(SearchBox scouts)
-    {
-        foreach (var unit in scouts.AirUnits.ToList())
-        {
-            unit.timeAloft += unit.shadowedTFNumber > 0 ? 1 : unit.missionSpeed;
-            bool waitsForTheSun = !unit.MayFlightAtNight() && GD.GameSequence().IsDawn();
-            if (unit.CurrentSearchRadius() > 0 || waitsForTheSun) continue;
-
-            scouts.Remove(unit);
-            airBase.landingBox.TakeIn(unit);
         }
     }
 
@@ -135,7 +99,7 @@ sealed class PredictionRun(AirBase airBase, Ship? carrier, AirUnitGroup[] arriva
 
         prediction.Note(phase, prediction.box switch
         {
-            LandingBox => static unit => !IsInTheAir(unit),
+            LandingBox => static unit => !IsInTheAir(unit) && !FuelShortage.IsLost(unit),
             StrikeBox strike => unit => HasLeftFrom(strike, unit),
             ReadyBox => static unit => unit.HasMissionType(Mission.Wait),
             _ => IsInTheAir,

@@ -75,7 +75,7 @@ public partial class PostActionSegment : TurnSegment
     /// <summary>Crews that were sent home have rested, and may fly again. Their aircraft, if damaged, stay where they are.</summary>
     public static void CleanAbortedAirUnits()
     {
-        foreach (var airBase in GD.AllActiveAirBases())
+        foreach (var airBase in Bases())
         {
             airBase.landingBox.CleanAbortedMissions();
             foreach (var unit in airBase.GroundedAirUnits())

@@ -7,15 +7,17 @@ partial class BeforeSideActionSegment
 {
     public static void IncreaseTimeAloftInAirbases()
     {
-        foreach (var airBase in GD.shared.AllActiveAirbasesIncludingNonCarriers())
+        foreach (var airBase in GD.shared.AllActiveAirbasesIncludingNonCarriers()) SpendAPhaseAloft(airBase);
+    }
+
+    static void SpendAPhaseAloft(AirBase airBase)
+    {
+        foreach (var box in new AirBaseBox[] { airBase.landingBox, airBase.strikeBox, airBase.strikeBox2, airBase.capBox, airBase.aswBox })
+            SpendAPhaseAloft(box, airBase);
+        for (int leg = 1; leg <= 2; leg++)
         {
-            foreach (var box in new AirBaseBox[] { airBase.landingBox, airBase.strikeBox, airBase.strikeBox2, airBase.capBox, airBase.aswBox })
-                SpendAPhaseAloft(box, airBase);
-            for (int leg = 1; leg <= 2; leg++)
-            {
-                FlyOn(airBase.searchBox, airBase, leg);
-                FlyOn(airBase.searchBox2, airBase, leg);
-            }
+            FlyOn(airBase.searchBox, airBase, leg);
+            FlyOn(airBase.searchBox2, airBase, leg);
         }
     }
 

@@ -48,20 +48,29 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
 
     public static void CleanAllAirBases()
     {
-        bool isDark = GD.GameSequence().IsDark();
         IEnumerable<AirBase> carriers = GD.GetForces().Select(force => force.airBase);
-        foreach (var airBase in carriers.Concat(GD.ActiveFixedAirBases()).ToList())
-        {
-            if (isDark) airBase.CleanMissions();
-            airBase.CleanDestroyedAirUnits();
-            airBase.KeepNonOperativeAirUnitsOnTheGround();
-            airBase.strikeBox.CleanTarget();
-            airBase.strikeBox2.CleanTarget();
-            airBase.searchBox.CleanSearchUnits();
-            airBase.searchBox2.CleanSearchUnits();
-            airBase.skipLandingForThisPhase = false;
-            airBase.hasCheckOpportunityToAttackThisPhase = false;
-        }
+        foreach (var airBase in carriers.Concat(GD.ActiveFixedAirBases()).ToList()) Clean(airBase);
+    }
+
+    static void Clean(AirBase airBase)
+    {
+        if (GD.GameSequence().IsDark()) airBase.CleanMissions();
+        airBase.CleanDestroyedAirUnits();
+        airBase.KeepNonOperativeAirUnitsOnTheGround();
+        airBase.strikeBox.CleanTarget();
+        airBase.strikeBox2.CleanTarget();
+        airBase.searchBox.CleanSearchUnits();
+        airBase.searchBox2.CleanSearchUnits();
+        airBase.skipLandingForThisPhase = false;
+        airBase.hasCheckOpportunityToAttackThisPhase = false;
+    }
+
+    /// <summary>All that a new phase changes at one base; for who looks ahead.</summary>
+    internal static void BeginPhaseAt(AirBase airBase)
+    {
+        Clean(airBase);
+        SpendAPhaseAloft(airBase);
+        CleanBoxes(airBase);
     }
 
     /// <summary>Crippled ships go home, as do submarines without torpedoes and carriers without an escort.</summary>
@@ -101,18 +110,20 @@ public partial class BeforeSideActionSegment(SideType side) : TurnSegment(side)
     /// <summary>Brings home who was ordered to, and leaves nobody on the ground without a task.</summary>
     public static void CleanAirBaseBoxes()
     {
-        foreach (var airBase in GD.AllActiveAirBases())
+        foreach (var airBase in GD.AllActiveAirBases()) CleanBoxes(airBase);
+    }
+
+    static void CleanBoxes(AirBase airBase)
+    {
+        foreach (var box in new AirBaseBox[]
+            { airBase.capBox, airBase.strikeBox, airBase.strikeBox2, airBase.searchBox, airBase.searchBox2, airBase.aswBox })
         {
-            foreach (var box in new AirBaseBox[]
-                { airBase.capBox, airBase.strikeBox, airBase.strikeBox2, airBase.searchBox, airBase.searchBox2, airBase.aswBox })
-            {
-                if (box.isEmpty) continue;
-                foreach (var unit in box.GetAll(unit => unit.HasMissionType(AirOpMissionType.HangarBox)))
-                    AirBaseBox.ExchangeAirUnit(unit, box, airBase.landingBox);
-            }
-            PutAwayIdleUnits(airBase);
-            airBase.MarkAirUnitsAsUnmoved();
+            if (box.isEmpty) continue;
+            foreach (var unit in box.GetAll(unit => unit.HasMissionType(AirOpMissionType.HangarBox)))
+                AirBaseBox.ExchangeAirUnit(unit, box, airBase.landingBox);
         }
+        PutAwayIdleUnits(airBase);
+        airBase.MarkAirUnitsAsUnmoved();
     }
 
     static void PutAwayIdleUnits(AirBase airBase)
