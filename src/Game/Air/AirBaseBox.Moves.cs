@@ -127,7 +127,10 @@ public partial class AirBaseBox
     /// <summary>Brings the unit down into this box; false when it crashed.</summary>
     public bool Land(AirUnit unit)
     {
-        if (DiceUtil.D100() <= airBase!.ChancesOfCrashingDuringLanding(unit, 0, 0, 0, null)) return false;
+        int chance = airBase!.ChancesOfCrashingDuringLanding(unit, 0, 0, 0, null);
+
+        // Whom it will hit, nobody foresees.
+        if (GD.shared.isInPredictionMode ? chance >= 100 : DiceUtil.D100() <= chance) return false;
 
         Add(unit);
         unit.RefuelAndResupply();

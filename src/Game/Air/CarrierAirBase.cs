@@ -291,6 +291,7 @@ public partial class CarrierAirBase : AirBase
             forceNumber = Zorvik.Force.DummyForPredictionNumber(),
             priorityMissionNumber = priorityMissionNumber,
             skipLandingForThisPhase = skipLandingForThisPhase,
+            capStrategy = capStrategy,
         };
         CopyAirborneBoxesTo(clone);
         clone.dummyForceForPrediction = CopyOfForceFor(clone);

@@ -189,6 +189,7 @@ public abstract partial class FixedAirBase : AirBase
         copy.fuelPoints = fuelPoints;
         copy.priorityMissionNumber = priorityMissionNumber;
         copy.skipLandingForThisPhase = skipLandingForThisPhase;
+        copy.capStrategy = capStrategy;
 
         // Not through GetDamage, which would shoot at the guns a second time.
         copy.damage = damage;

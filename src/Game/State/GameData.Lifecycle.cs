@@ -76,7 +76,7 @@ partial class GameData
         newScenario.InitReserveSubmarines();
         LogUtil.LogMessage("init clouds");
         map.InitClouds();
-        gameSequence.crews = DiceUtil.DX(int.MaxValue / 2);
+        gameSequence.DrawCrews();
         LogUtil.LogMessage("scenario reload");
         newScenario.Reload();
         screen.ShowMap();

@@ -177,6 +177,13 @@ partial class GameSequence
     /// </summary>
     public IDisposable DiceForLookingAt(int subject) => DiceUtil.OtherDice(10_000 * (10 * AbsoluteTurn() + Phase()) + subject);
 
+    public void DrawCrews()
+    {
+        const int LargestNumberInASave = 1_000_000;
+
+        crews = DiceUtil.DX(LargestNumberInASave);
+    }
+
     /// <summary>
     /// Dice for whom the crews serve next. Each phase has its own, also for those who look ahead to it: an hour that was promised is
     /// kept as long as nothing else comes between.

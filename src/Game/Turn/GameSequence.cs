@@ -18,7 +18,7 @@ public partial class GameSequence : Sequence
     public Dictionary<SideType, int> nbMovedForcesThisPhase = [];
 
     /// <summary>Drawn once for each game, so that its crews work in another order than those of the last.</summary>
-    public int crews;
+    int crews;
 
     /// <summary>How many task forces each side should move in this phase.</summary>
     public Dictionary<SideType, int> nbMovableForcesThisPhase = [];

@@ -101,7 +101,7 @@ public sealed class LateStrikeTests
     }
 
     [TestCase("nothing", ExpectedResult = "09:20")]
-    [TestCase("landings", ExpectedResult = "10:20 Landing aircraft go first and hold up this strike. With priority it takes off at 09:20, but 4 air units that have to land run short of fuel.")]
+    [TestCase("landings", ExpectedResult = "10:40 Landing aircraft go first and hold up this strike. With priority it takes off at 09:20, but 4 air units that have to land run short of fuel.")]
     [TestCase("a strike that is back", ExpectedResult = "10:20 Landing aircraft go first and hold up this strike. With priority it takes off at 09:20, and the others still land in time.")]
     [TestCase("patrols below deck", ExpectedResult = "11:40 Other aircraft are made ready first and hold up this strike. With priority it takes off at 10:00.")]
     [TestCase("a full hangar", ExpectedResult = "never Landing aircraft go first and hold up this strike. With priority it takes off at 10:00, and the others still land in time.")]
