@@ -17,6 +17,9 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
 
     const int ShortestPassword = 6, LongestPassword = 1000;
 
+    /// <summary>Letters and digits that nobody mistakes for others.</summary>
+    const string Readable = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
+
     /// <summary>Of each kind. An account keeps its newest ones: no device needs more within the hour that a proof lasts.</summary>
     const int MostTokens = 500;
 
@@ -74,6 +77,8 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
 
     object SignIn(string email, string password, Visitor visitor, string refusal = "INVALID_PASSWORD")
     {
+        if (SignInByMail(email, password, visitor) is { } tokens) return tokens;
+
         var (account, isInTime) = store.Do(transaction =>
         {
             var account = Find(transaction, email);
@@ -92,13 +97,30 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
         return store.Do(transaction =>
         {
             // Somebody may have chosen another password meanwhile.
-            if (Find(transaction, email)?.Password != account.Password) throw new Refusal(400, refusal);
-
-            ForgetAttempts(transaction, account);
-            Remember(transaction, account, visitor);
-            return Tokens(transaction, account);
+            return Find(transaction, email)?.Password == account.Password ? Welcome(transaction, account, visitor) : throw new Refusal(400, refusal);
         });
     }
+
+    static object Welcome(Transaction transaction, Account account, Visitor visitor)
+    {
+        ForgetAttempts(transaction, account);
+        Remember(transaction, account, visitor);
+        return Tokens(transaction, account);
+    }
+
+    /// <summary>
+    /// With the password that a mail has brought, once. Nobody can guess it, so attempts don't count. It is typed into the game,
+    /// which knows the server by its certificate, and not on a page where a browser would warn of that.
+    /// </summary>
+    /// <returns>Null for any other password.</returns>
+    object? SignInByMail(string email, string password, Visitor visitor) => store.Do(transaction =>
+    {
+        string typed = password.Trim().ToUpperInvariant();
+        if (Owner(transaction, Reset, typed) is not { } account || account != Find(transaction, email)) return null;
+
+        transaction.Write("DELETE FROM tokens WHERE digest = ?1", Digest(typed));
+        return Welcome(transaction, account, visitor);
+    });
 
     /// <summary>Whoever has copied what the device kept can't open the account with it any more.</summary>
     object SignOut(string token) => store.Do(transaction =>
@@ -133,17 +155,17 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
             return CountAttempt(transaction, "reset", account, visitor, Limits.NewPasswordMailsPerHour, Limits.NewPasswordMailsPerHour, Attempts.Hour);
         });
 
-        // Whoever has asked for the others: their links are good, and lie in the mailbox of the account's owner.
+        // Whoever has asked for the others: their passwords are good, and lie in the mailbox of the account's owner.
         if (!isOneMore) return new { email };
 
         store.Do(transaction =>
         {
             var account = Find(transaction, email) ?? throw new Refusal(400, "EMAIL_NOT_FOUND");
-            string link = $"{settings.Address}/reset?code={NewToken(transaction, Reset, account, resetLasts)}";
+            string password = string.Join('-', RandomNumberGenerator.GetString(Readable, 16).Chunk(4).Select(static part => new string(part)));
+            Keep(transaction, Reset, account, Digest(password), resetLasts);
             mails.Add(transaction, null, account.Email, "Quorvane - new password",
-                $"Somebody has asked for a new password for your account. If it was you, choose one here within an hour:\n\n{link}\n\n"
-                + "Does your browser warn of the certificate? The server's owner has made it himself. Let the browser show it, and go on only if its SHA-256 fingerprint is this one, "
-                + $"or somebody else would read your password:\n\n{settings.Fingerprint}\n\nIf it wasn't you, leave the link alone.", DateTimeOffset.UtcNow);
+                $"Somebody has asked for a new password for your account. If it was you, sign in to Quorvane within an hour with this one:\n\n{password}\n\n"
+                + "It works once. Choose a new one then, in the game under \"Profile\". If it wasn't you, you needn't do anything.", DateTimeOffset.UtcNow);
         });
         mails.SendSoon();
         return new { email };
@@ -202,17 +224,6 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
         transaction.Write("DELETE FROM accounts WHERE number = ?1", account.Number);
         return new { };
     });
-
-    // The page behind the link of a reset
-
-    public void ChoosePassword(string code, string password)
-    {
-        CheckPassword(password);
-        string digest = DigestFor(Sender, password);
-        store.Do(transaction => SetPassword(transaction, Sender(transaction), digest));
-
-        Account Sender(Transaction transaction) => Owner(transaction, Reset, code) ?? throw new Refusal(400, "INVALID_OOB_CODE");
-    }
 
     /// <summary>Takes its time on purpose, so strangers are sent away before.</summary>
     string DigestFor(Func<Transaction, Account> owner, string password) => hasher.HashPassword(store.Do(owner).Email, password);

@@ -1,11 +1,9 @@
 using System.Diagnostics;
-using System.Text;
 using System.Text.Json;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.HttpOverrides;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
-using Microsoft.AspNetCore.WebUtilities;
 using BadHttpRequestException = Microsoft.AspNetCore.Http.BadHttpRequestException;
 
 namespace Zorvik.Server;
@@ -98,12 +96,6 @@ public static class GameServer
         server.MapPost("/v1/accounts:{operation}", turns.ToAnybody(
             (context, body) => Results.Json(accounts.Answer(Route(context, "operation"), Turns.Json(body), Visitor.Of(context))), Accounts.TokenIn));
         server.MapPost("/v1/token", turns.ToAnybody((context, body) => Results.Json(accounts.Renew(Turns.Json(body), Visitor.Of(context))), Accounts.TokenIn));
-        server.MapGet("/reset", (string? code) => ResetPage.Show(code ?? ""));
-        server.MapPost("/reset", turns.ToAnybody((_, body) =>
-        {
-            var form = QueryHelpers.ParseQuery(Encoding.UTF8.GetString(body.Span));
-            return ResetPage.Choose(accounts, form.GetValueOrDefault("code").ToString(), form.GetValueOrDefault("password").ToString());
-        }));
     }
 
     static void MapDocuments(WebApplication server, Turns turns, Documents documents)

@@ -60,16 +60,12 @@ public sealed class ServerSettings
 
     public Limits Limits => chosen.Limits;
 
-    /// <summary>For a browser, such as in a mail.</summary>
-    public string Address => $"https://{(chosen.Address != "" ? chosen.Address : AddressInThisNetwork())}{(chosen.Address.Contains(':') ? "" : $":{Port}")}";
+    string Address => $"https://{(chosen.Address != "" ? chosen.Address : AddressInThisNetwork())}{(chosen.Address.Contains(':') ? "" : $":{Port}")}";
 
     /// <summary>With the digest by which the game knows the certificate.</summary>
     public string AddressForPlayers => $"{Address}#{Digest}";
 
     string Digest => Certificate.GetCertHashString(HashAlgorithmName.SHA256);
-
-    /// <summary>The same digest as browsers show it.</summary>
-    public string Fingerprint => string.Join(':', Digest.Chunk(2).Select(digits => new string(digits)));
 
     /// <exception cref="FormatException">Something in there can't be followed; the message is for whoever typed it.</exception>
     public static ServerSettings Read(string[] arguments)

@@ -164,7 +164,7 @@ public class AccountTests
     }
 
     [Test]
-    public void TheLinkOfAMailLeadsToANewPassword()
+    public void AMailOpensTheAccountOnce()
     {
         // No mail can go there. It must not hold up the next one.
         server.Sit();
@@ -176,10 +176,11 @@ public class AccountTests
         Assert.That(server.Ask<UserManagerReturnType>(report => UM.SendPasswordReset("Isoroku@home.example", type => report(type))), Is.EqualTo(OK));
         string mails = Path.Combine(server.Folder, "mails");
         server.WaitFor(() => Directory.Exists(mails) && Directory.GetFiles(mails, "*.eml").Length > 0);
-        string mail = File.ReadAllText(Directory.GetFiles(mails)[0]).Replace("=\r\n", "").Replace("=3D", "=");
-        string code = mail[(mail.IndexOf("code=", StringComparison.Ordinal) + 5)..][..64];
-        Assert.That(server.Post("/reset", new() { ["code"] = code, ["password"] = "niitaka yama" }), Does.Contain("saved"));
-        Assert.That(server.Post("/reset", new() { ["code"] = code, ["password"] = "once more" }), Does.Contain("not valid"));
+        string password = File.ReadLines(Directory.GetFiles(mails)[0]).Single(static line => line.Length == 19 && line.Count(static letter => letter == '-') == 3);
+        server.Sit("Chester");
+        Assert.That(server.SignIn("Chester", password), Is.EqualTo(INVALID_PASSWORD), "it is somebody else's");
+        Assert.That((server.SignIn("Isoroku", password.ToLowerInvariant()), server.SignIn("Isoroku", password)), Is.EqualTo((OK, INVALID_PASSWORD)));
+        Assert.That(server.Ask<UserManagerReturnType>(report => UM.ChangePassword("niitaka yama", type => report(type))), Is.EqualTo(OK));
         Assert.That(server.SignIn("Isoroku", "niitaka yama"), Is.EqualTo(OK));
     }
 

@@ -180,15 +180,6 @@ sealed class OpenServer : IDisposable
         return answer.Result.Status;
     }
 
-    /// <summary>Fills in a page of the server, and reads the one that follows.</summary>
-    public string Post(string path, Dictionary<string, string> form)
-    {
-        string body = string.Join('&', form.Select(field => $"{field.Key}={Uri.EscapeDataString(field.Value)}"));
-        var answer = Web.Send("POST", Address.Split('#')[0] + path, body, new() { ["content-type"] = "application/x-www-form-urlencoded" });
-        loop.Run(answer, patience);
-        return answer.Result.Text;
-    }
-
     /// <summary>The player opens a game, and plays the side that acts first or second in it.</summary>
     public GameHeader OpenGame(ScenarioTitle title, int order = 0, Player? opponent = null, string options = "")
     {
