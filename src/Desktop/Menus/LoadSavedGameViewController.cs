@@ -278,7 +278,7 @@ public sealed class LoadSavedGameViewController : BaseViewController
     void OnDeleteSaveGame(UILoadGameEntity line)
     {
         var summary = line.SavedGame!;
-        GD.hud?.ShowMessage("", L.Str("SavedGames_DeleteConfirm"), () => Delete(summary), () => { });
+        GD.hud?.ShowMessage(line.Name, L.Str("SavedGames_DeleteConfirm"), () => Delete(summary), () => { });
     }
 
     void Delete(SavedGameSummary summary)

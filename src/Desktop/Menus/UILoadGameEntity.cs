@@ -225,7 +225,7 @@ public sealed class UILoadGameEntity : Component
     }
 
     /// <summary>"Midway: Bert", where a question is about this game.</summary>
-    public string Name => L.Str("Statement_About", title.Text, RichText.Escape(GetOpponent()?.name ?? ""));
+    public string Name => GetOpponent() is { } friend ? L.Str("Statement_About", title.Text, RichText.Escape(friend.name)) : title.Text;
 
     /// <summary>Whom the player plays against; null for the computer, and while nobody has joined.</summary>
     public Player? GetOpponent()
