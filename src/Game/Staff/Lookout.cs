@@ -54,10 +54,16 @@ public sealed class Lookout
             detectedForceBefore = before,
             detectedForceAfter = force.CloneForLog(),
         };
-        bool isBackInSight = before == null && HasTold(viewer, force.hexNumber, entry => IsOfLoss(entry) && IsOfSuch(entry, force)); // Maybe it is the same.
-        entry.isMajor = !wasCarrier && ShowsAsCarrier(force) || entry.TellsMuch && !isBackInSight;
+        entry.isMajor = !wasCarrier && ShowsAsCarrier(force) || entry.TellsMuch && !MayBeBack();
         if (entry.isMajor) force.isNearEnemy = true; // That is news enough.
         GD.AddLogEvent(entry);
+    }
+
+    /// <summary>Somebody as strong has gone out of sight thereabouts, and nobody has been taken for him since.</summary>
+    bool MayBeBack()
+    {
+        var lately = ToldNear(viewer, force.hexNumber, ThreeHours).ToList();
+        return before == null && lately.Count(entry => IsOfLoss(entry) && IsOfSuch(entry, force)) > lately.Count(static entry => entry.TellsMuch && !entry.isMajor);
     }
 
     /// <summary>Its counter leaves the map, and the player shouldn't have to miss it. At night and soon after the last time, that is no news
@@ -94,13 +100,13 @@ public sealed class Lookout
         {
             var viewer = Side.Opposite(force.side);
             bool wasNear = force.isNearEnemy, hadArrived = force.isAtEnemyPlace;
-            string? place = force.IsLocated() ? PlaceReachedBy(force) : null;
+            var place = force.IsLocated() ? PlaceReachedBy(force) : null;
             (force.isNearEnemy, force.isAtEnemyPlace) = (force.IsLocated() && IsNearEnemies(force), place != null);
             if (!GD.IsSidePlayedByHuman(viewer)) continue;
 
             using var eyes = GD.SeenBy(viewer);
-            if (place != null && !hadArrived && !HasTold(viewer, force.lastKnownHex, entry => IsOfSuch(entry, force) && entry.isMajor && entry.effect != Intelligence_Loss, FiveHours))
-                TellOfApproach(force, Intelligence_Arrival, place);
+            if (place is var (name, hex) && !hadArrived && !HasTold(viewer, hex, entry => GD.map.AirDistance(entry.hexNumber, hex) <= 1 && IsOfSuch(entry, force) && entry.isMajor && !IsOfLoss(entry), FiveHours))
+                TellOfApproach(force, Intelligence_Arrival, name);
             else if (force.isNearEnemy && !wasNear && GD.GameSequence().skipActionPhases.GetValueOrDefault(viewer) > 0 && (force.DisplayedAsCarrier() || !HasTold(viewer, force.lastKnownHex, entry => IsOfSuch(entry, force) && entry.effect == Intelligence_Near)))
                 TellOfApproach(force, Intelligence_Near, "");
         }
@@ -125,20 +131,23 @@ public sealed class Lookout
         || GD.ActiveFixedAirBases().Exists(field => field.side != force.side && GD.map.AirDistance(field.hexNumber, force.lastKnownHex) <= Near);
 
     /// <summary>The airfield that the force lies off, or the objective where it could land troops; null for none that its enemy holds.</summary>
-    static string? PlaceReachedBy(Force force) =>
-        GD.ActiveLandAirBases().Find(field => field.side != force.side && GD.map.AirDistance(field.hexNumber, force.lastKnownHex) <= 1)?.name
-        ?? GD.map.GetObjectives()?.Find(objective => objective.isActive && objective.controlledBy == Side.Opposite(force.side) && objective.transportHexNumber == force.lastKnownHex)?.name;
+    static (string Name, int Hex)? PlaceReachedBy(Force force) =>
+        GD.ActiveLandAirBases().Find(field => field.side != force.side && GD.map.AirDistance(field.hexNumber, force.lastKnownHex) <= 1) is { } field ? (field.name, field.hexNumber)
+        : GD.map.GetObjectives()?.Find(objective => objective.isActive && objective.controlledBy == Side.Opposite(force.side) && objective.transportHexNumber == force.lastKnownHex) is { } objective ? (objective.name, objective.transportHexNumber)
+        : null;
 
     // What the player has heard already
 
     const int ThreeHours = 9, FiveHours = 15;
 
     /// <summary>Whether a side was told so of an enemy thereabouts a short while ago.</summary>
-    static bool HasTold(SideType viewer, int hex, Predicate<IntelligenceLogEvent> what, int phases = ThreeHours)
+    static bool HasTold(SideType viewer, int hex, Predicate<IntelligenceLogEvent> what, int phases = ThreeHours) => ToldNear(viewer, hex, phases).Any(entry => what(entry));
+
+    static IEnumerable<IntelligenceLogEvent> ToldNear(SideType viewer, int hex, int phases)
     {
         const int Hexes = 4;
 
-        return LogEventManager.IsFromLast(phases, GD.logEventManager.Last<IntelligenceLogEvent>(entry => entry.side == viewer && GD.map.AirDistance(entry.hexNumber, hex) <= Hexes && what(entry)));
+        return GD.GetLogEvents().OfType<IntelligenceLogEvent>().Where(entry => entry.side == viewer && GD.map.AirDistance(entry.hexNumber, hex) <= Hexes && LogEventManager.IsFromLast(phases, entry));
     }
 
     static bool IsOfLoss(IntelligenceLogEvent entry) => entry.effect == Intelligence_Loss;
