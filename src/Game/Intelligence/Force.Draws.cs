@@ -100,7 +100,10 @@ public partial class Force
             bool isBelievedSunk = ship.IsObservedAsSunkBySide(enemy);
             if (ship.IsSunk())
             {
-                if (!isBelievedSunk) ship.SinkObserved();
+                if (isBelievedSunk) continue;
+
+                ship.SinkObserved();
+                ship.TellEnemyOfHerEnd("Damage_Missing" + Separator2);
                 continue;
             }
             if (isBelievedSunk) ship.observedDamage = Math.Max(0, ship.HpInitialObserved() - (ship.HP() == 1 ? 1 : 2));

@@ -316,19 +316,25 @@ partial class Ship
         }
     }
 
-    /// <summary>The computer keeps no log.</summary>
+    /// <summary>The computer keeps no log. Both sides see her go down, but not through fog.</summary>
     void Log(DamageAndRepairLogEvent log)
     {
-        if (!GD.IsSidePlayedByHuman(side)) return;
-
         log.ship = CloneForLog();
-        if (IsGoingtoSink())
+        if (IsSunk() || IsGoingtoSink())
         {
             // By the end of the turn she is gone, and nobody else tells of it.
             log.ship.Sink();
             log.isMajor = this is not Carrier;
+            if (log.isMajor && !IsAdvancedFogOfWar) TellEnemyOfHerEnd(log.effect);
         }
-        GD.AddLogEvent(log);
+        if (GD.IsSidePlayedByHuman(side)) GD.AddLogEvent(log);
+    }
+
+    /// <summary>Nobody has watched a battle that would tell it.</summary>
+    internal void TellEnemyOfHerEnd(string effect)
+    {
+        var enemy = Constants.Opposite(side);
+        if (GD.IsSidePlayedByHuman(enemy)) GD.AddLogEvent(new DamageAndRepairLogEvent { side = enemy, ship = CloneForLog(), effect = effect, isMajor = true });
     }
 
     // Carriers lost in a battle or a fire make the computer's fleet think of going home.
