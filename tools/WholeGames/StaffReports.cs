@@ -47,7 +47,7 @@ public sealed class StaffReports
     const double Tolerated = 0.02;
 
     /// <summary>Raids may be seen too late, and what nobody has seen can't be told. Losses tell how dangerous the game is.</summary>
-    static readonly string[] notPromised = ["Happens: a raid", "Happens: an unseen", "Lost: ", "Flown"];
+    static readonly string[] notPromised = ["Happens: a raid", "Happens: an unseen", "Happens: an enemy force that may be known", "Lost: ", "Flown"];
 
     static readonly string[] faults = ["false", "not told", "no carriers", "nobody came", "again within"];
 
