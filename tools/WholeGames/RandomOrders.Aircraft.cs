@@ -132,7 +132,7 @@ partial class RandomOrders
     void SendPatrol()
     {
         if (Pick(OwnBases().FindAll(airBase => airBase.capBox.count > 0)) is not { } airBase) return;
-        if (Pick(OwnBases().FindAll(other => other != airBase)) is not { } target) return;
+        if (Pick(OwnBases().FindAll(other => other != airBase)) is not { } target || !Agrees(() => StrikeForecast.Of(airBase.capBox, target))) return;
 
         var patrol = AirStrike.LaunchStrikeFromToLongRangeCAPNumberOfUnits(airBase.capBox, target, true, false, 1 + dice.Next(airBase.capBox.count));
         if (patrol != null) patrol.alertWhenLanded = dice.Next(2) == 0;
@@ -153,8 +153,10 @@ partial class RandomOrders
             : isBoundForFriends
                 ? BasesWhere(force => force.MayRebaseOnByHumanPlayer(null, strike), airBase => airBase.MayRebaseOnByHumanPlayer(null, strike))
                 : BasesWhere(force => force.MayBeStrikedByHumanPlayer(null, strike), airBase => airBase.MayBeStrikedByHumanPlayer(null, strike));
-        if (Pick(targets) is { } target) strike.ChooseNewTargetAirBase(target);
+        if (Pick(targets) is { } target && Agrees(() => StrikeForecast.Of(strike, target))) strike.ChooseNewTargetAirBase(target);
     }
+
+    bool Agrees(Func<StrikeForecast> window) => isAgreeable == null || Ask(() => isAgreeable(window()));
 
     void ChangeBase()
     {

@@ -14,9 +14,13 @@ public sealed partial class RandomOrders(GameSetup setup)
 
     SideType Side => setup.Human;
 
+    /// <summary>Asked before aircraft in flight get another target or base. Without it, he sends them wherever the screen lets him.</summary>
+    Func<StrikeForecast, bool>? isAgreeable;
+
     /// <summary>Gives the next order of the phase. False when the phase may end.</summary>
-    public bool GiveNext()
+    public bool GiveNext(Func<StrikeForecast, bool>? reader = null)
     {
+        isAgreeable = reader;
         var clock = GD.GameSequence();
         int phase = setup.Seed * 100_003 + clock.AbsoluteTurn() * 601 + clock.segmentNumber;
         dice = new Random(phase);
