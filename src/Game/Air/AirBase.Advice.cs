@@ -17,7 +17,7 @@ public abstract partial class AirBase
         if (strike != null && ToSendElsewhere(strike) > here) return (lost.Count, "Tip_OutOfFuel_Strike", strike);
 
         string advice =
-            here > 0 ? "Tip_OutOfFuel"
+            here > 0 ? this is CarrierAirBase { HasDeckUnderRepair: true } ? "Tip_OutOfFuel_Deck" : "Tip_OutOfFuel"
             : lost.Count > 0 && UnitsOutOfFuel(static copy => copy.ClearHangars()).Count < lost.Count ? "Tip_OutOfFuel_NoRoom"
             : "Tip_OutOfFuel_NoHelp";
         return (lost.Count, advice, null);

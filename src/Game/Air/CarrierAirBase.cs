@@ -95,6 +95,9 @@ public partial class CarrierAirBase : AirBase
     List<Carrier> CarriersThatWillOperateAgain() =>
         Carriers().FindAll(carrier => !carrier.IsInoperativeForTheRemainderOfTheScenario(false));
 
+    /// <summary>Nobody knows how soon it will be in use again.</summary>
+    public bool HasDeckUnderRepair => CarriersThatWillOperateAgain().Exists(static carrier => !carrier.IsOperative(observed: false));
+
     /// <summary>Also true for a force that never had a carrier.</summary>
     public bool HasLostAllDecks() => CarriersThatWillOperateAgain().Count == 0;
 

@@ -71,19 +71,6 @@ public partial class AirStrike
         return copy;
     }
 
-    /// <summary>
-    /// Those who will attack and then lack fuel, since the way has grown on the way. The others turn back in time by themselves, or their player
-    /// knew of it when he sent them.
-    /// </summary>
-    public int CountSurprisedByTheirWay()
-    {
-        if (!StillHasToAttack || returnAirBase == null || waypointAirBase != null) return 0;
-
-        var lastLook = AtLastLook();
-        int wayHome = lastLook.DistanceTo(lastLook.returnAirBase!);
-        return lastLook.UnitsMissingEndurance(useFuelReserve: false).GetAll(unit => unit.MissionEndurance() >= 2 * range && unit.RemainingEndurance() > wayHome).count;
-    }
-
     /// <summary>Who can takes another way to the target, the others fly home, or to the lost waypoint if they must.</summary>
     void ReplaceWaypoint(AirBase lostWaypoint)
     {

@@ -28,9 +28,8 @@ public sealed record Advice(string Title, NewsWeight Weight, int Silence = 0, Fu
     public static readonly Advice[] Kinds =
     [
         new("Log_Title_ShortOfFuel", NewsWeight.Aircraft, Flight, WhoCannotLandInTime)
-            { Texts = ["Tip_ShortOfFuel", "Tip_OutOfFuel", "Tip_OutOfFuel_Strike", "Tip_OutOfFuel_NoRoom", "Tip_OutOfFuel_NoHelp"], IsOfLosses = true },
+            { Texts = ["Tip_ShortOfFuel", "Tip_OutOfFuel", "Tip_OutOfFuel_Deck", "Tip_OutOfFuel_Strike", "Tip_OutOfFuel_NoRoom", "Tip_OutOfFuel_NoHelp"], IsOfLosses = true },
         new("Log_Title_NoDeck", NewsWeight.Damage, Flight, WhoHasNoDeck) { Texts = ["Tip_NoDeck"], IsOfLosses = true },
-        new("Log_Title_ShortOfFuel", NewsWeight.Damage, Flight, WhoseWayHasGrown) { Texts = ["Tip_StrikeFuel"], IsOfLosses = true },
         new("Log_Title_StrikeWithoutTarget", NewsWeight.Aircraft, Flight, WhoWaitsForATarget) { Texts = ["Tip_TargetGone", "Tip_StrikeTarget"] },
         new("Log_Title_PatrolSpent", NewsWeight.Damage, Patrol, WhoHasFought) { Texts = ["Tip_PatrolSpent"] },
         new("Log_Title_EscortSpent", NewsWeight.Damage, Patrol, static airBase => airBase.StrikeBoxes.Sum(static strike => strike.SpentEscort()) is > 0 and var units ? new("Tip_EscortSpent", units) : null)
@@ -41,6 +40,7 @@ public sealed record Advice(string Title, NewsWeight Weight, int Silence = 0, Fu
             { Texts = ["Tip_NoPatrol"], IsForWholeFleet = true },
 
         // Only older games still tell of these.
+        new("Log_Title_ShortOfFuel", NewsWeight.Damage) { Texts = ["Tip_StrikeFuel"], IsOfLosses = true },
         new("Log_Title_PatrolHeldUp", NewsWeight.Alarm) { Texts = ["Tip_PatrolHeldUp", "Tip_PatrolHeldUp_Price"] },
         new("Log_Title_LateStrike", NewsWeight.Routine) { Texts = ["Tip_LateStrike_Landing", "Tip_LateStrike_Landing_Price", "Tip_LateStrike_Wind"] },
     ];
@@ -54,14 +54,6 @@ public sealed record Advice(string Title, NewsWeight Weight, int Silence = 0, Fu
 
     static Finding? WhoHasNoDeck(AirBase airBase) =>
         airBase.StrikeWithoutDeck() is { } homeless && WhoCannotLandInTime(airBase) == null ? new("Tip_NoDeck", homeless.count, homeless) : null;
-
-    /// <summary>The target sails away, or they have searched for it too long. Two phases before it, they can just be recalled, and little changes any more.</summary>
-    static Finding? WhoseWayHasGrown(AirBase airBase)
-    {
-        var strikes = GD.GetAirStrikes(airBase.side).FindAll(strike => strike.startAirBase == airBase && strike.MayBeRecalled() && strike.PhasesToTarget() == 2);
-        return strikes.MaxBy(static strike => strike.CountSurprisedByTheirWay()) is { } worstOff && worstOff.CountSurprisedByTheirWay() is > 0 and var units
-            ? new("Tip_StrikeFuel", units, worstOff) : null;
-    }
 
     /// <summary>It has left the map, and they stand on deck, or gather above it.</summary>
     static Finding? WhoWaitsForATarget(AirBase airBase)

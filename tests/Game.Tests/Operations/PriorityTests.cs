@@ -105,22 +105,16 @@ public sealed class PriorityTests
         return strike;
     }
 
-    [TestCase(5, ExpectedResult = "")]
-    [TestCase(9, ExpectedResult = "TF 1: some aircraft of the strike will not have the fuel to come home. Click it on the map, then Recall.")]
-    public string AStrikeWhoseTargetSailsAwayCanBeRecalled(int hexes)
+    /// <summary>They may still be lucky.</summary>
+    [TestCase(true, ExpectedResult = "TF 1: a flight deck is out of use. Unless it is repaired soon, 7 air units run out of fuel. Drag them to Strike 1 and choose another base.")]
+    [TestCase(false, ExpectedResult = "")]
+    public string APatrolAboveABrokenDeckIsNews(bool isDeckHit)
     {
-        const int TwoPhasesFlight = 4;
         var ships = AirGame.Sail(AirGame.OpenSea, "Hornet").airBase;
-        var strike = OnTheWayHomeTo(ships);
-        (strike.isReturning, strike.hasAttacked, strike.isDetected, strike.hexNumber) = (false, false, false, AirGame.OpenSea + hexes - TwoPhasesFlight);
-        var target = AirGame.Sail(AirGame.OpenSea + hexes, "Tone");
-        target.Locate();
-        strike.SetTargetAirBase(target.airBase);
-        strike.targetLastKnownPosition = target.hexNumber;
-        var bomber = AirGame.Unit("SBD");
-        bomber.timeAloft = hexes - TwoPhasesFlight;
-        strike.Add(bomber);
-        for (int phase = 0; phase < 2; phase++) Adviser.Advise(SideType.US);
+        AirGame.Sail(AirGame.OpenSea - 3, "Enterprise");
+        if (isDeckHit) ships.Carriers()[0]._CriticalDamage.Add(Constants.CriticalHit_DamagedFlightDeck);
+        Patrol(fuel: 4, ships);
+        Adviser.Advise(SideType.US);
         return News;
     }
 
