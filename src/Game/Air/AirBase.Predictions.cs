@@ -88,6 +88,19 @@ public abstract partial class AirBase
         }
     }
 
+    /// <summary>How many patrols will still be in the air when night falls, however the crews work, and can't find their way then.</summary>
+    public int PatrolsCaughtByTheNight()
+    {
+        var patrols = capBox.AirUnits.Concat(aswBox.AirUnits).Where(static unit => !unit.MayFlightAtNight()).ToHashSet();
+        if (patrols.Count == 0) return 0;
+
+        using (DiceForLookingAhead()) return Enumerable.Range(0, roundsOfSimulation).Min(_ => CountAloftAtNightfall());
+
+        int CountAloftAtNightfall() =>
+            Play(null, GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne(), toTheEnd: true)?.AirBase is not { } nightfall ? 0
+            : new AirBaseBox[] { nightfall.capBox, nightfall.aswBox, nightfall.landingBox }.Sum(box => box.AirUnits.Count(unit => !unit.isDestroyed && patrols.Contains(unit.original ?? unit)));
+    }
+
     /// <summary>A copy that can be given orders, to ask what would come of them; null for a base that can't be copied.</summary>
     internal AirBase? CopyToAsk()
     {

@@ -31,6 +31,7 @@ public sealed record Advice(string Title, NewsWeight Weight, int Silence = 0, Fu
             { Texts = ["Tip_ShortOfFuel", "Tip_OutOfFuel", "Tip_OutOfFuel_Deck", "Tip_OutOfFuel_Strike", "Tip_OutOfFuel_NoRoom", "Tip_OutOfFuel_NoHelp"], IsOfLosses = true },
         new("Log_Title_NoDeck", NewsWeight.Damage, Flight, WhoHasNoDeck) { Texts = ["Tip_NoDeck"], IsOfLosses = true },
         new("Log_Title_StrikeWithoutTarget", NewsWeight.Aircraft, Flight, WhoWaitsForATarget) { Texts = ["Tip_TargetGone", "Tip_StrikeTarget"] },
+        new("Log_Title_CaughtByNight", NewsWeight.Aircraft, Flight, WhoLandsInTheDark) { Texts = ["Tip_CaughtByNight"] },
         new("Log_Title_PatrolSpent", NewsWeight.Damage, Patrol, WhoHasFought) { Texts = ["Tip_PatrolSpent"] },
         new("Log_Title_EscortSpent", NewsWeight.Damage, Patrol, static airBase => airBase.StrikeBoxes.Sum(static strike => strike.SpentEscort()) is > 0 and var units ? new("Tip_EscortSpent", units) : null)
             { Texts = ["Tip_EscortSpent"] },
@@ -62,6 +63,19 @@ public sealed record Advice(string Title, NewsWeight Weight, int Silence = 0, Fu
 
         int aloft = waiting.AirUnits.Count(static unit => !unit.isDestroyed);
         return aloft > 0 ? new("Tip_TargetGone", aloft) : new("Tip_StrikeTarget", waiting.CountWaitingUnits());
+    }
+
+    /// <summary>
+    /// At sunset all patrols come home at once. An hour earlier, some can still make room for the others, and nothing changes much any more, unless
+    /// they have to wait for a raid.
+    /// </summary>
+    static Finding? WhoLandsInTheDark(AirBase airBase)
+    {
+        const int AnHourBefore = 4;
+
+        var clock = GD.GameSequence();
+        return clock.PhasesLeftTillTheNightIncludingThisOne() == AnHourBefore && clock.day < GD.scenario.numberOfDays
+            && airBase.ClosestAirThreat() < 0 && airBase.PatrolsCaughtByTheNight() is > 0 and var units ? new("Tip_CaughtByNight", units) : null;
     }
 
     /// <summary>Most of a patrol may land at once.</summary>

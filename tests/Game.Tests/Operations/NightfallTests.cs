@@ -44,4 +44,18 @@ public sealed class NightfallTests
         var told = GD.GetLogEventsForSide(SideType.US).Where(static entry => entry is TipLogEvent { code: "Tip_Nightfall" });
         return string.Join(", ", told.Select(static entry => entry.isMajor ? "notice" : "log"));
     }
+
+    /// <summary>A phase later it would be called home, together with all the others.</summary>
+    [TestCase(1, ExpectedResult = "CAPBox")]
+    [TestCase(2, ExpectedResult = "HangarBox")]
+    public string NoPatrolTakesOffInTheLastHour(int phase)
+    {
+        AirGame.Begin(turn: LastTurnOfTheDay);
+        GD.GameSequence().segmentNumber = 100 * phase;
+        var fighter = AirGame.Unit("F4F");
+        fighter.missionType = AirOpMissionType.CAPBox;
+        AirGame.Midway.hangarBox.Add(fighter);
+        PostActionSegment.ManageMissions();
+        return $"{fighter.missionType}";
+    }
 }

@@ -276,6 +276,24 @@ public sealed class PriorityTests
         return units == 0 ? "" : L.Str(advice, units, "TF 1");
     }
 
+    /// <summary>At sunset they all come home, and a deck takes only so many in a phase. Nobody knows how long a raid will keep them up.</summary>
+    [TestCase(21, 4, false, ExpectedResult = true)]
+    [TestCase(3, 4, false, ExpectedResult = false)]
+    [TestCase(21, 3, false, ExpectedResult = false, Description = "he has read it")]
+    [TestCase(21, 4, true, ExpectedResult = false)]
+    public bool APatrolThatTheNightWillCatchIsNews(int fighters, int phasesLeft, bool isRaidNear)
+    {
+        const int LastTurnOfTheDay = 16;
+
+        var ships = AirGame.Sail(AirGame.OpenSea, "Enterprise").airBase;
+        ships.capBox.Add(AirUnit.BuildAirUnitQuantity("F4F", fighters));
+        (GD.GameSequence().turn, GD.scenario.numberOfDays) = (LastTurnOfTheDay, 2);
+        GD.GameSequence().segmentNumber = (5 - phasesLeft) * GD.GameSequence().SegmentPerPhase();
+        if (isRaidNear) GD.SetNewAirStrike(new AirStrike { side = SideType.Japanese, hexNumber = ships.hexNumber - 4, targetAirBase = ships, isDetected = true });
+        Adviser.Advise(SideType.US);
+        return GD.GetLogEvents().OfType<AdviceLogEvent>().Any(static advice => advice.code == "Tip_CaughtByNight");
+    }
+
     /// <summary>Where fuel is short, patrols fly once unless the player wants more.</summary>
     [TestCase(false, 2, ExpectedResult = "Midway: no fighters are on patrol any more. 3 air units can take off. Click patrols to have them repeated.")]
     [TestCase(true, 2, ExpectedResult = "")]
