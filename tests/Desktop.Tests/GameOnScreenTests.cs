@@ -11,7 +11,7 @@ public sealed partial class GameOnScreenTests
 
     /// <summary>All windows of the tables, each with its sample.</summary>
     [Test]
-    public void EveryWindowOpensInAGame([Values("1024 768", "1280 720", "1600 900", "3840 1080")] string size)
+    public void EveryWindowOpensInAGame([Values("1000 600", "1024 768", "1280 720", "1600 900", "3840 1080")] string size)
     {
         using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0900");
         float[] sides = [.. size.Split(' ').Select(float.Parse)];

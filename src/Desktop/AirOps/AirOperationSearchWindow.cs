@@ -72,7 +72,7 @@ public sealed class AirOperationSearchWindowDirectionList : Component
 {
     internal const float Height = 236;
 
-    const float Dial = 150, ButtonWidth = 64, ButtonHeight = 44, Around = 108;
+    const float Dial = 150, ButtonWidth = 70, ButtonHeight = 44, Around = 108;
 
     readonly Dictionary<DirectionType, ToggleButton> toggles = [];
 

@@ -157,7 +157,7 @@ public sealed class AirOperationPayloadAirUnitButtonList : AirOperationAnswerLis
 
     public const string Question = "AirOperationPayloadAirUnitButtonList";
 
-    protected override System.Numerics.Vector2 Cell => new(132, 152);
+    protected override System.Numerics.Vector2 Cell => new(146, 152);
 
     /// <param name="unit">Whose payloads are the choices; null asks nothing.</param>
     public void Set(AirUnit? unit)
@@ -172,7 +172,7 @@ public sealed class AirOperationPayloadAirUnitButtonList : AirOperationAnswerLis
         var counter = PM.Get<MapPieceUI<AirUnit>>(toggle.Node)!;
         counter.Node.Dock(new(0.5f, 1), new(92), new(0, -12)).PassPointer = true;
         counter.Set(unit!.ArmedWith(choice));
-        new Node("Name", toggle.Node).Dock(new(0.5f, 0), new(124, 32), new(0, 8))
+        new Node("Name", toggle.Node).Dock(new(0.5f, 0), new(144, 32), new(0, 8))
             .Add(new TextLabel { Text = L.Str(unit!.NameOf(choice)), Size = 18, Align = new(0.5f), MaxLines = 1 });
     }
 }

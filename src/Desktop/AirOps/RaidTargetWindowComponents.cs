@@ -148,7 +148,7 @@ public sealed class AirOperationRaidTargetWindowWarning : Component
     /// <param name="name">Of its sign and its texts.</param>
     public void Offer(string name, Action action)
     {
-        var button = new Node(name, Node) { Size = new(108, 42) }.Add(new PushButton());
+        var button = new Node(name, Node) { Size = new(124, 42) }.Add(new PushButton());
         new Node("Sign", button.Node).Dock(new(0, 0.5f), new(24), new(8, 0)).Add(Signs.Of(name));
         new Node("Word", button.Node).Fill(34, 0, 6, 0).Add(new TextLabel { Text = L.Str($"{name}_Word"), Size = 16, Align = new(0.5f), MaxLines = 1 });
         button.Clicked += action;

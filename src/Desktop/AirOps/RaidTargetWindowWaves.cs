@@ -33,7 +33,7 @@ public abstract class AirOperationRaidTargetWindowMultipleWaveComponent : Compon
 {
     /// <summary>For each column. Of more waves, those in the middle are left out.</summary>
     const int MostWaves = 4;
-    const float ValueWidth = 86;
+    const float ValueWidth = 94;
 
     TextLabel _Label = null!;
     readonly TextLabel[] values = new TextLabel[MostWaves];

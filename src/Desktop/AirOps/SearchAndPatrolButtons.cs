@@ -14,11 +14,11 @@ public sealed class AirOperationSearchButton : AirOpMissionButton
     protected override void Furnish()
     {
         AddButton();
-        sector = new Node("Sector", Node).Dock(new(0, 0.5f), new(30), new(6, 0)).Add<SearchSector>();
+        sector = new Node("Sector", Node).Dock(new(0, 0.5f), new(28), new(4, 0)).Add<SearchSector>();
         _ArcText = Line("Arc", 1);
         _HexRadiusText = Line("Range", 0);
 
-        TextLabel Line(string name, float edge) => new Node(name, Node).Dock(new(1, edge), new(90, 20), new(-2, edge == 0 ? 2 : -2))
+        TextLabel Line(string name, float edge) => new Node(name, Node).Dock(new(1, edge), new(99, 20), new(0, edge == 0 ? 2 : -2))
             .Add(new TextLabel { Size = 15, Align = new(0, 0.5f), MaxLines = 1, Plain = true });
     }
 

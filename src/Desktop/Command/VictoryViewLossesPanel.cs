@@ -192,7 +192,7 @@ sealed class VictoryViewToll : Component
             UISounds.Click();
             GD.hud?.GetWindow<VictoryViewController>()?.SetMode(VictoryCommandType.Losses);
         };
-        new Node("Count", others) { PassPointer = true }.Fill().Add(new TextLabel { Text = $"+{count}\n{L.Str("VictoryCommandType_Losses")}", Size = 18, Align = new(0.5f) });
+        new Node("Count", others) { PassPointer = true }.Fill(-4, 0, -4, 0).Add(new TextLabel { Text = $"+{count}\n{L.Str("VictoryCommandType_Losses")}", Size = 18, Align = new(0.5f) });
     }
 }
 

@@ -17,7 +17,7 @@ public sealed class ProfileViewController : SubWindowViewController
         password.resetBeforeEdit = true;
         password.SetPassword(true);
         _ErrorMessage = column.Message();
-        var delete = column.Line().Put(new PushButton { Text = "ProfileViewController_Delete" }, 240);
+        var delete = column.Line().Put(new PushButton { Text = "ProfileViewController_Delete" }, 280);
         delete.Node.Add(new UILocalizedText { key = delete.Text });
         delete.Clicked += AskToDelete;
         this.Answers("MessageBox_Ok");

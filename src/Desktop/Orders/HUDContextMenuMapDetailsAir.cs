@@ -73,13 +73,14 @@ public sealed class HUDContextMenuMapDetailsAirActions : Component
 {
     const int Columns = 5;
 
+    Grid grid = null!;
     ContextMenuActionComponent[] _Components = [];
 
     public int Items => _Components.Count(static item => item.isVisible);
 
     protected override void OnCreate()
     {
-        Node.Add(new Grid { Cell = new(ContextMenuActionComponent.WideWidth, ContextMenuActionComponent.Height), Spacing = new(6), Columns = Columns });
+        grid = Node.Add(new Grid { Spacing = new(6), Columns = Columns });
         Add<ContextMenuActionRecall>();
         Add<ContextMenuActionTargetChange>();
         Add<ContextMenuActionAirStrikeDistribution>();
@@ -104,6 +105,7 @@ public sealed class HUDContextMenuMapDetailsAirActions : Component
 
     void Set(Action<ContextMenuActionComponent> fill, bool isShown)
     {
+        grid.Cell = new(ContextMenuActionComponent.WideWidth, ContextMenuActionComponent.IsOnSmallWindow ? ContextMenuActionComponent.HeightOnSmallWindow : ContextMenuActionComponent.Height);
         foreach (var item in _Components)
         {
             fill(item);

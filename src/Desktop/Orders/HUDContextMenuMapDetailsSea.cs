@@ -72,7 +72,6 @@ public sealed class HUDContextMenuMapDetailsSeaActions : Component
 {
     const int Columns = 6;
 
-    /// <summary>In design units. Letters don't get smaller with the window for ever.</summary>
     const float WidthOnSmallWindow = 120;
 
     Grid grid = null!;
@@ -105,8 +104,8 @@ public sealed class HUDContextMenuMapDetailsSeaActions : Component
 
     public void Set(Force force)
     {
-        bool isSmall = Scene.Scale < HUDContextMenuMapDetailsSeaUnits.SmallScale;
-        grid.Cell = new(isSmall ? WidthOnSmallWindow : ContextMenuActionComponent.Width, ContextMenuActionComponent.Height);
+        grid.Cell = ContextMenuActionComponent.IsOnSmallWindow ? new(WidthOnSmallWindow, ContextMenuActionComponent.HeightOnSmallWindow)
+            : new(ContextMenuActionComponent.Width, ContextMenuActionComponent.Height);
         foreach (var item in _Components) item.Set(force);
     }
 
@@ -122,8 +121,6 @@ public sealed class HUDContextMenuMapDetailsSeaUnits : Component
     /// <summary>In design units. On a small window, the names of ships need larger ones.</summary>
     const float Counter = 80, LargeCounter = 96;
 
-    internal const float SmallScale = 0.7f;
-
     Grid _GridLayout = null!;
     Force? _Force;
 
@@ -135,7 +132,7 @@ public sealed class HUDContextMenuMapDetailsSeaUnits : Component
 
     public void Set(Force force)
     {
-        _GridLayout.Cell = new(Scene.Scale < SmallScale ? LargeCounter : Counter);
+        _GridLayout.Cell = new(ContextMenuActionComponent.IsOnSmallWindow ? LargeCounter : Counter);
         bool isOwn = force.side == GD.SidePlayedByHumanPlayerOnThisDevice();
         _Force = isOwn || force.DisplayedLevel() >= Identified ? force : null;
         List<Ship> ships = _Force == null ? [] : force.ShipsShownAfloat();

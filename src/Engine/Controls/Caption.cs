@@ -14,6 +14,9 @@ sealed class Caption
     /// <summary>Whether a long text ends with an ellipsis instead of going on below.</summary>
     public bool IsOneLine { init => label.MaxLines = value ? 1 : int.MaxValue; }
 
+    /// <summary>See <see cref="TextLabel.SpareMargin"/>.</summary>
+    public float SpareMargin { init => label.SpareMargin = value; }
+
     public string Text => label.Text;
 
     public void Write(string text, Node? control)

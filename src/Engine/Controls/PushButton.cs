@@ -17,7 +17,7 @@ public enum ButtonLook
 /// <summary>A button with a text, or with whatever lies below its node. Enter and the space key press it, too.</summary>
 public sealed class PushButton : Control, IClick, ILongPress
 {
-    readonly Caption caption = new();
+    readonly Caption caption = new() { SpareMargin = 8 };
     PointerEvent? steadyPress, longPress;
 
     public event Action? Clicked;

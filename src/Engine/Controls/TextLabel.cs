@@ -51,6 +51,9 @@ public sealed class TextLabel : Component, IDraw, IMeasure, ISqueeze
     /// still too much gives way to an ellipsis.</summary>
     public bool IsCaption { get; init; }
 
+    /// <summary>How much a caption takes of the margins beside it before it loses its end, in design units.</summary>
+    internal float SpareMargin { get; set; }
+
     /// <summary>Whether a part of the text has found no room, and an ellipsis tells so.</summary>
     public bool IsShortened => Shown.IsShortened;
 
@@ -70,6 +73,7 @@ public sealed class TextLabel : Component, IDraw, IMeasure, ISqueeze
         room += new Vector2(HairsBreadth);
         caption = Written(room.X, 1, room.Y);
         if (caption.IsShortened || caption.Size.Y > room.Y) caption = Written(room.X, SmallestCaption, room.Y);
+        if (caption.IsShortened && caption.Size.Y <= room.Y && SpareMargin > 0) caption = Written(room.X + 2 * SpareMargin * Scene.Scale, SmallestCaption, room.Y);
         return caption.Size;
     }
 

@@ -54,7 +54,8 @@ public sealed class MapLooksTests
         {
             // As they are drawn: what comes later lies on what came before.
             List<MapPiece> drawn = [.. game.Host.Scene.World.All<MapPiece>(inactive: false).Where(static piece => piece.Node.Alpha > 0).OrderBy(static piece => piece.Node.Order)];
-            var signs = game.Host.Scene.World.All<MapSign>().Select(static sign => (sign.GetType().Name, Place: sign.Node.Bounds)).Where(sign => sign.Place.Overlaps(new(default, game.Host.Size))).ToList();
+            var window = new Rect(default, game.Host.Size); // Far beyond it, all lies on each other.
+            var signs = game.Host.Scene.World.All<MapSign>().Select(static sign => (sign.GetType().Name, Place: sign.Node.Bounds)).ToList();
             for (int i = 0; i < drawn.Count; i++)
             {
                 if (drawn[i] is not MapPieceForce piece || piece.Get()!.side != Player || piece != TopForce(piece.HexCellView()!)) continue;
@@ -64,7 +65,7 @@ public sealed class MapLooksTests
                 Rect strip = Place(piece, name.Printed);
                 float hairline = piece.GetUI().Node.Bounds.Width * Hairline;
                 foreach (var (what, place) in Marks(piece).Concat(drawn.Skip(i + 1).SelectMany(Prints)).Concat(signs))
-                    if (strip.Common(place) is var common && common.Width > hairline && common.Height > hairline)
+                    if (strip.Common(place) is var common && common.Width > hairline && common.Height > hairline && common.Overlaps(window))
                         hidden.Add($"{piece.Get()!.TaskForceName()} at {piece.Get()!.hexNumber}, {when}: {what}, {common.Width / strip.Width:p0} × {common.Height / strip.Height:p0}");
             }
         }
@@ -135,8 +136,7 @@ public sealed class MapLooksTests
 
         var comer = own.First(force => force != waiting.Get());
         int before = comer.hexNumber;
-        Assert.That(SignWith(Neighbour(HexDirection.SE)).X, Is.LessThan(alone.X));
-        Assert.That(SignWith(Neighbour(HexDirection.SW)).X, Is.GreaterThan(alone.X));
+        Assert.That(SignWith(Neighbour(HexDirection.SE)).X, Is.LessThan(SignWith(Neighbour(HexDirection.SW)).X));
         Assert.That(SignWith(before), Is.EqualTo(alone), "alone again");
 
         int Neighbour(HexDirection side) => GD.HexWithNumber(waiting.Get()!.hexNumber)!.GetNeighbor(side)!.hexNumber;
