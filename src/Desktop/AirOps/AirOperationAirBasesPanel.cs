@@ -26,8 +26,8 @@ public sealed class AirOperationAirBasesPanel : Component
     UIScrollRectHLayoutMapPiece Furnish()
     {
         Node.Add(new Backdrop { Radius = 0 });
-        var list = new Node("List", Node).Fill(20, 8, 20, 8);
-        list.Add(new ScrollView { Horizontal = true, Vertical = false }).Content.Add(new Row { Spacing = 16, Stretch = true });
+        var list = new Node("List", Node).Fill(20, 4, 20, 4);
+        list.Add(new ScrollView { Horizontal = true, Vertical = false, HasBar = true }).Content.Add(new Row { Padding = new(0, 10, 0, 0), Spacing = 16, Stretch = true });
         return list.Add(new UIScrollRectHLayoutMapPiece());
     }
 
