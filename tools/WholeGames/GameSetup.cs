@@ -33,5 +33,7 @@ public sealed record GameSetup(ScenarioTitle Title, int Seed)
         }
     }
 
+    public string FolderName => $"{Title}{Seed}{Human}";
+
     public override string ToString() => $"{Title}, seed {Seed}";
 }

@@ -35,7 +35,7 @@ sealed class Series(Arguments arguments)
         using var process = new PlayingProcess();
         while (waiting.TryDequeue(out var setup))
         {
-            string files = Path.Combine(folder, $"{setup.Title}{setup.Seed}");
+            string files = Path.Combine(folder, setup.FolderName);
             var result = Play(setup, files, process);
             bool isPlayedAgain = arguments.Again > 0 && Interlocked.Increment(ref played) % arguments.Again == 0;
             if (isPlayedAgain || arguments.KillsIn(setup) > 0) result = Compare(result);
@@ -65,7 +65,7 @@ sealed class Series(Arguments arguments)
     /// </summary>
     GameResult Compare(GameResult result)
     {
-        string files = Path.Combine(folder, $"{result.Setup.Title}{result.Setup.Seed}Again");
+        string files = Path.Combine(folder, result.Setup.FolderName + "Again");
         using var process = new PlayingProcess();
         Directory.CreateDirectory(files);
         var again = process.Play(result.Setup, files)!;
