@@ -49,7 +49,7 @@ public sealed class StaffReports
     /// <summary>Raids may be seen too late, and what nobody has seen can't be told. Losses tell how dangerous the game is.</summary>
     static readonly string[] notPromised = ["Happens: a raid", "Happens: an unseen", "Happens: an enemy force that may be known", "Lost: ", "Flown"];
 
-    static readonly string[] faults = ["false", "not told", "no carriers", "nobody came", "again within"];
+    static readonly string[] faults = ["false", "late", "early", "not told", "no carriers", "nobody came", "again within"];
 
     /// <summary>Kinds of reports that are false, or events that pass untold, more often than chance explains.</summary>
     public IEnumerable<string> Faults()

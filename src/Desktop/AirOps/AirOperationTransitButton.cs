@@ -116,6 +116,9 @@ public class AirOperationTransitButton : Component, IDrop
     string Minutes(int first, AirOpPrediction prediction)
     {
         if (prediction is { IsLate: true, unitsInTime: > 0 }) return L.Str("AirOp_Transit_MinutesOfMost", prediction.unitsInTime, prediction.lastPhaseInTime * MinutesPerPhase);
+
+        // Who finds no deck now lands when one is repaired or cleared, if his fuel lasts. Nobody knows when.
+        if (prediction.IsLate && missionType == AirOpMissionType.HangarBox) return "?";
         if (prediction.IsLate) return L.Str(missionType == AirOpMissionType.ReadyBox ? "AirOp_Transit_NoRoom" : "AirOp_Transit_Later");
 
         if (prediction.totalPhases == 0) return L.Str("AirOp_Transit_Now");

@@ -10,6 +10,8 @@ public sealed class StaffReportsTests
     [TestCase("Tip_NoPatrol", 20, 3, "false, others took off", ExpectedResult = true, Description = "bad luck")]
     [TestCase("Tip_NoPatrol", 20, 4, "false, others took off", ExpectedResult = false)]
     [TestCase("News: enemy carriers", 200, 30, "no carriers", ExpectedResult = false)]
+    [TestCase("Clock: StrikeBox", 200, 30, "late", ExpectedResult = false)]
+    [TestCase("Clock: StrikeBox", 200, 30, "early, told as late", ExpectedResult = false)]
     [TestCase("Happens: enemy carriers come into sight", 200, 30, "not told, but time stops", ExpectedResult = false)]
     [TestCase("Happens: an unseen enemy force reaches a base", 200, 150, "not told", ExpectedResult = true, Description = "nobody could know")]
     [TestCase("Window: Dusk", 200, 150, "a risk, all went well", ExpectedResult = true)]
