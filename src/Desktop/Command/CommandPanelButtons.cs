@@ -101,11 +101,11 @@ public sealed class CommandPanelEvents : CommandPanelWindowButton<LogViewControl
         SetHint(string.Join('\n', Subjects(unread)));
     }
 
-    /// <summary>Scouts, tips and reports of what is known already come all day long, and would hide the rest.</summary>
+    /// <summary>What comes all day long would hide the rest.</summary>
     static List<LogEvent> Unread()
     {
         var side = GD.SidePlayedByHumanPlayerOnThisDevice();
-        return GD.GetLogEvents().FindAll(entry => entry is { visibleInLog: true, isMajor: true } and not (EnemyScoutLogEvent or TipLogEvent)
+        return GD.GetLogEvents().FindAll(entry => entry is { visibleInLog: true, isMajor: true, Weight: > NewsWeight.Everyday }
             && entry.ShouldBeReadBySide(side) && !entry.HasBeenDisplayedToSide(side));
     }
 

@@ -223,7 +223,7 @@ public sealed class UIInGameEvent : Component
         if (logEvent == null) return;
 
         LogEvent = logEvent;
-        words.Text = logEvent is EnemyScoutLogEvent ? logEvent.Message().Split('\n')[0] : logEvent.Title(); // Which force was seen matters most.
+        words.Text = logEvent.Sign();
         if (AM.LoadResource<Picture>("Event/" + logEvent.ImageName()) is not { } picture) return;
 
         _Icon.Picture = picture;

@@ -159,7 +159,10 @@ public class EnemyScoutLogEvent : LogEvent
 
     public override string ElementName => "esle";
 
-    public override NewsWeight Weight => NewsWeight.Scout;
+    public override NewsWeight Weight => NewsWeight.Everyday;
+
+    /// <summary>Which force was seen matters most.</summary>
+    public override string Sign() => Details().Split('\n')[0];
 
     public override string Details()
     {

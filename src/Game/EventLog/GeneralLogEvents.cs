@@ -50,6 +50,8 @@ public class MessageLogEvent() : LogEvent("Forum", "Log_Messaging")
 
     public override bool UseActionButton() => MayEdit();
 
+    public override void Act() => GD.screen.OpenMessage(this);
+
     /// <summary>Until the opponent has read it.</summary>
     public bool MayEdit() =>
         !isSurrender && (isTemp || !GD.ReadOnlyMode())
@@ -119,6 +121,8 @@ public class TipLogEvent : LogEvent
 
     public override string ElementName => "tle";
 
+    public override NewsWeight Weight => NewsWeight.Everyday;
+
     protected override NewsCall CallOfNotice(SideType reader) => NewsCall.Opens;
 
     // Saved games keep the code.
@@ -135,11 +139,17 @@ public class TipLogEvent : LogEvent
     public override string ActionImageName() => IsDawn ? "E13AWhite" : ImageName();
 
     /// <summary>The aircraft of all bases need orders.</summary>
-    public bool IsDawn => code == Dawn;
+    bool IsDawn => code == Dawn;
 
     /// <summary>A night has more than twenty phases, and in most of them little happens.</summary>
     public override bool UseActionButton() =>
         !GD.ReadOnlyMode() && GD.GameSequence() is var clock && day == clock.day && (IsDawn || code == Nightfall && (clock.IsSunset() || clock.IsAfterSunSet()));
+
+    public override void Act()
+    {
+        if (IsDawn) GD.screen.OpenAircraft(null);
+        else GD.screen.OpenHoursToPass();
+    }
 
     public override string ActionMessage() => L.Str(IsDawn ? "CommandPanelAirOp" : "NextPhasePassWindow");
 

@@ -23,7 +23,9 @@ public enum NewsCall
 /// <summary>What weighs more is told first.</summary>
 public enum NewsWeight
 {
-    Scout,
+    /// <summary>Scouts and tips, of which there are more than of all else.</summary>
+    Everyday,
+
     Routine,
     Sighting,
     Carriers,
@@ -135,6 +137,9 @@ public partial class LogEvent
     /// <summary>What it shows of the units that it tells of.</summary>
     public virtual Counters Shown => default;
 
+    /// <summary>The words of its sign beside the map.</summary>
+    public virtual string Sign() => Title();
+
     /// <summary>What it is about, in a few words.</summary>
     public string Headline() => Title() is { Length: > 0 } title ? title : Tag().Replace(Message().Split('\n')[0], "");
 
@@ -157,6 +162,9 @@ public partial class LogEvent
 
     /// <summary>Whether the entry offers a button.</summary>
     public virtual bool UseActionButton() => false;
+
+    /// <summary>What the button does.</summary>
+    public virtual void Act() { }
 
     /// <summary>Played when the entry is shown at once.</summary>
     public virtual void PlaySound()

@@ -52,6 +52,8 @@ public sealed class AdviceLogEvent() : LogEvent("Help", "")
 
     public override bool UseActionButton() => strikeHex == 0 && AirBase != null;
 
+    public override void Act() => GD.screen.OpenAircraft(AirBase);
+
     protected override void WriteDetails(StringBuilder xml) => xml.Attribute("code", code).Text("place", place).Number("units", units).Number("strikeHex", strikeHex);
 
     protected override void ReadDetails(XmlNode element) =>
