@@ -9,7 +9,7 @@ namespace Zorvik.Tests;
 public sealed partial class BattleViewTests
 {
     /// <summary>More than any battle needs.</summary>
-    const int MostPresses = 20, MostFramesOfAStage = 370;
+    const int MostPresses = 40, MostFramesOfAStage = 370;
 
     enum Leaving
     {
