@@ -92,11 +92,7 @@ public class AirOperationTransitButton : Component, IDrop
         if (prediction is { IsLate: true, unitsInTime: > 0 }) return L.Str("AirOp_Transit_HourOfMost", what, prediction.unitsInTime, prediction.initialNumberOfUnits, Hour(prediction.lastPhaseInTime));
 
         string last = prediction.IsLate ? L.Str("AirOp_Transit_After", Hour(AirBase.PhasesAhead - 1)) : Hour(prediction.totalPhases);
-        if (prediction.firstPhase == prediction.totalPhases) return L.Str("AirOp_Transit_Hour", what, last);
-
-        // How quick the crews are, nobody knows for sure, so a single one has two hours, too.
-        string first = Hour(prediction.firstPhase);
-        return prediction.initialNumberOfUnits > 1 ? L.Str("AirOp_Transit_Hours", what, first, last) : L.Str("AirOp_Transit_Hour", what, prediction.IsLate ? last : $"{first}–{last}");
+        return prediction.firstPhase == prediction.totalPhases ? L.Str("AirOp_Transit_Hour", what, last) : L.Str("AirOp_Transit_Hours", what, Hour(prediction.firstPhase), last);
     }
 
     /// <summary>Whoever isn't off by nightfall loses his order.</summary>

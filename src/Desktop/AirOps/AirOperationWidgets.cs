@@ -152,7 +152,7 @@ public sealed class AirOperationOnDeckTraffic : AirOperationSign
 
     protected override void UpdateView(AirBase airBase)
     {
-        int traffic = airBase is FixedAirBase field ? field.airOpTraffic : SelectedCarrier?.airOpTraffic ?? 0;
+        int traffic = AirOperations.predictions?.GetValueOrDefault(AirOpMissionType.HangarBox)?.traffic ?? 0;
         string limits = airBase switch
         {
             LandAirBase land => L.Str("AirOp_Limits_Tooltip_LBA", land.OptimalCapabilityToOperateAirUnitsPerPhasePerRunway()),

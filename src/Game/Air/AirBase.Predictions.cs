@@ -8,28 +8,17 @@ public abstract partial class AirBase
     /// <summary>Phases that the combined runs look ahead.</summary>
     public const int PhasesAhead = 10;
 
-    /// <summary>For each mission but strikes, the earliest and the latest outcome of several runs. A carrier of another force counts as none.</summary>
+    /// <summary>What comes of each mission, and what priority would win. A carrier of another force counts as none.</summary>
     public virtual Dictionary<Mission, AirOpPrediction> AveragePredictionsForMissionsOnThisBaseUsingCarrier(Ship? carrier)
     {
         LogUtil.LogBeta($"{nameof(AveragePredictionsForMissionsOnThisBaseUsingCarrier)} carrier {carrier?.name}");
-        var combined = new Dictionary<Mission, AirOpPrediction>();
-        using (DiceForLookingAhead())
-        {
-            for (int round = 0; round < roundsOfSimulation; round++)
-            {
-                foreach (var (mission, prediction) in Predict(carrier, PhasesAhead))
-                {
-                    if (!combined.TryGetValue(mission, out var before)) combined[mission] = prediction.Clone();
 
-                    // A strike keeps the hours that its window has told.
-                    else if (prediction.box is not StrikeBox) before.Widen(prediction);
-                }
-            }
-        }
-        foreach (var (mission, prediction) in combined)
+        // Whom the crews serve next is known for each phase, so one run tells what ten would.
+        var predictions = PredictionsForMissionsOnThisBaseUsingCarrier(carrier);
+        foreach (var (mission, prediction) in predictions)
             if ((prediction.IsLate || prediction.box is StrikeBox && prediction.initialNumberOfUnits > 0) && MayComeFirst(mission)) prediction.priority = PriorityOf(mission, carrier);
         LogUtil.LogBeta($"FIN {nameof(AveragePredictionsForMissionsOnThisBaseUsingCarrier)} carrier {carrier?.name}");
-        return combined;
+        return predictions;
     }
 
     bool MayComeFirst(Mission mission) =>
@@ -88,17 +77,17 @@ public abstract partial class AirBase
         }
     }
 
-    /// <summary>How many patrols will still be in the air when night falls, however the crews work, and can't find their way then.</summary>
+    /// <summary>How many patrols will still be in the air when night falls, and can't find their way then.</summary>
     public int PatrolsCaughtByTheNight()
     {
         var patrols = capBox.AirUnits.Concat(aswBox.AirUnits).Where(static unit => !unit.MayFlightAtNight()).ToHashSet();
         if (patrols.Count == 0) return 0;
 
-        using (DiceForLookingAhead()) return Enumerable.Range(0, roundsOfSimulation).Min(_ => CountAloftAtNightfall());
-
-        int CountAloftAtNightfall() =>
-            Play(null, GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne(), toTheEnd: true)?.AirBase is not { } nightfall ? 0
-            : new AirBaseBox[] { nightfall.capBox, nightfall.aswBox, nightfall.landingBox }.Sum(box => box.AirUnits.Count(unit => !unit.isDestroyed && patrols.Contains(unit.original ?? unit)));
+        using (DiceForLookingAhead())
+        {
+            return Play(null, GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne(), toTheEnd: true)?.AirBase is not { } nightfall ? 0
+                : new AirBaseBox[] { nightfall.capBox, nightfall.aswBox, nightfall.landingBox }.Sum(box => box.AirUnits.Count(unit => !unit.isDestroyed && patrols.Contains(unit.original ?? unit)));
+        }
     }
 
     /// <summary>A copy that can be given orders, to ask what would come of them; null for a base that can't be copied.</summary>
@@ -115,8 +104,8 @@ public abstract partial class AirBase
     {
         if (Play(carrier, phases) is not { } run) return [];
 
-        if (run.Carrier != null) carrier!.airOpTraffic = run.Carrier.airOpTraffic;
-        else if (this is FixedAirBase field) field.airOpTraffic = ((FixedAirBase)run.AirBase).airOpTraffic;
+        int traffic = run.Carrier?.airOpTraffic ?? (run.AirBase as FixedAirBase)?.airOpTraffic ?? 0;
+        foreach (var prediction in run.Predictions.Values) prediction.traffic = traffic;
         return run.Predictions;
     }
 

@@ -19,9 +19,6 @@ public abstract partial class AirBase : GameEntity
     public SearchBox searchBox2;
     public TransitBox transitBox;
 
-    /// <summary>Predictions that are played and combined for one answer.</summary>
-    public int roundsOfSimulation = 10;
-
     public bool hasAirRadar;
     public bool hasAttackedThisTurn;
     public bool hasCheckOpportunityToAttackThisPhase;

@@ -21,6 +21,9 @@ public class AirOpPrediction
     /// <summary>How many have gone as far as anybody looks ahead, and the phase of the last of them.</summary>
     public int unitsInTime, lastPhaseInTime;
 
+    /// <summary>Moves that a full deck or busy crews will hold up, whatever the mission.</summary>
+    public int traffic;
+
     /// <summary>What would be if the crews served a strike or a late mission first. Null for one that can't be.</summary>
     public PriorityOfMission? priority;
 
@@ -41,26 +44,15 @@ public class AirOpPrediction
         return prediction;
     }
 
-    public AirOpPrediction Clone() => new()
-    {
-        box = box?.CloneForPrediction(),
-        initialAirUnitGroup = initialAirUnitGroup.Clone(),
-        initialNumberOfUnits = initialNumberOfUnits,
-        totalPhases = totalPhases,
-        unitsInTime = unitsInTime,
-        lastPhaseInTime = lastPhaseInTime,
-        firstPhase = firstPhase,
-    };
-
-    /// <summary>Notes who has gone by that phase. It counts even if he is back before the last of them has gone.</summary>
+    /// <summary>Notes who has gone by that phase. A flight counts even if he is back before the last of them has taken off, a place on deck doesn't.</summary>
     public void Note(int phase, Predicate<AirUnit> hasGone)
     {
+        if (box is ReadyBox) gone.Clear();
         foreach (var unit in initialAirUnitGroup)
         {
-            if (!hasGone(unit) || !gone.Add(unit)) continue;
-
-            (unitsInTime, lastPhaseInTime) = (gone.Count, phase);
+            if (hasGone(unit)) gone.Add(unit);
         }
+        if (gone.Count > unitsInTime) (unitsInTime, lastPhaseInTime) = (gone.Count, phase);
         Decide(phase, hasBegun: gone.Count > 0, isComplete: gone.Count == initialNumberOfUnits);
     }
 
@@ -68,15 +60,6 @@ public class AirOpPrediction
     {
         if (hasBegun && firstPhase == Undecided) firstPhase = phase;
         if (isComplete && totalPhases == Undecided) totalPhases = phase;
-    }
-
-    /// <summary>Takes in what another run has given.</summary>
-    public void Widen(AirOpPrediction other)
-    {
-        firstPhase = Math.Min(firstPhase, other.firstPhase);
-        totalPhases = Math.Max(totalPhases, other.totalPhases);
-        if (other.unitsInTime < unitsInTime) (unitsInTime, lastPhaseInTime) = (other.unitsInTime, other.lastPhaseInTime);
-        else if (other.unitsInTime == unitsInTime) lastPhaseInTime = Math.Max(lastPhaseInTime, other.lastPhaseInTime);
     }
 
     public bool IsOver() => initialAirUnitGroup.count == 0 || firstPhase != Undecided && totalPhases != Undecided;

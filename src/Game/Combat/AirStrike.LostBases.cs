@@ -56,6 +56,9 @@ public partial class AirStrike
         if (IsTargetOutOfReach()) return true;
         if (waypointAirBase != null && !hasReachedWayPoint) return false;
 
+        // Around it, the crews come near the target at another distance from home.
+        if (IsStormAhead) return false;
+
         return AtLastLook().UnitsThatTurnBack().count >= LivingUnits().count;
     }
 

@@ -125,8 +125,9 @@ public partial class AirStrike
     bool MayRunShortInStorm()
     {
         int required = MinimumEnduranceRequiredToCompleteTheMission();
-        int goal = isReturning && returnAirBase != null ? returnAirBase.hexNumber : targetLastKnownPosition;
-        return LivingUnits().Has(unit => unit.RemainingEndurance() <= required)
-            && GD.map.HexesByAirBetweenAnde(hexNumber, goal).Exists(hex => hex != hexNumber && GD.map.IsStormy(hex));
+        return LivingUnits().Has(unit => unit.RemainingEndurance() <= required) && IsStormAhead;
     }
+
+    bool IsStormAhead =>
+        GD.map.HexesByAirBetweenAnde(hexNumber, isReturning && returnAirBase != null ? returnAirBase.hexNumber : targetLastKnownPosition).Exists(hex => hex != hexNumber && GD.map.IsStormy(hex));
 }

@@ -86,14 +86,14 @@ public sealed class BoxPanelTests
     [Test]
     public void TheClockOfALateMissionTellsWhatHelps()
     {
-        using var game = new GameOnScreen(ScenarioTitle.Midway);
+        using var game = new GameOnScreen(ScenarioTitle.Midway, seed: 2);
         var carrier = Order((Mission.CAPBox, static unit => unit is Fighter, 3), (Mission.ReadyBox, static unit => unit is DiveBomber, 9));
         game.OpenAirOps(carrier.Force()!.airBase, carrier);
         game.Host.Run(3);
 
         var patrol = game.Box<AirOperationCAPPanel>();
-        Assert.That(TooltipOf(game, patrol.transitButton!), Is.EqualTo($"Take-off: 2 of 3 by 05:00\n{L.Str("AirOp_Transit_Priority", "04:40")}"));
-        Assert.That(TooltipOf(game, game.Box<AirOperationOnDeckPanel>().transitButton!), Is.EqualTo("On deck: 8 of 9 by 05:00\nThere is room for only 8 air units."));
+        Assert.That(TooltipOf(game, patrol.transitButton!), Is.EqualTo($"Take-off: 2 of 3 by 04:40\n{L.Str("AirOp_Transit_Priority", "04:40")}"));
+        Assert.That(TooltipOf(game, game.Box<AirOperationOnDeckPanel>().transitButton!), Is.EqualTo("On deck: 8 of 9 by 04:40\nThere is room for only 8 air units."));
         game.Click(patrol.Node.Find<AirOperationPriorityButton>()!);
         Assert.That(TooltipOf(game, patrol.transitButton!), Is.EqualTo("Take-off: 04:40"));
     }
@@ -102,7 +102,7 @@ public sealed class BoxPanelTests
     [TestCase(16, "8 air units run short of fuel before they can land.")]
     public void TheDoubleArrowTellsWhatPriorityWinsAndCosts(int hexesFlown, string price)
     {
-        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0800");
+        using var game = new GameOnScreen(ScenarioTitle.Midway, seed: 3, until: "2-0800");
         var (carrier, enemy) = StrikeOrders.HoldUpStrikeByLandings(hexesFlown);
         carrier.Force()!.airBase.strikeBox.targetAirBaseName = enemy.airBase.name;
         game.OpenAirOps(carrier.Force()!.airBase, carrier);

@@ -20,14 +20,16 @@ public sealed class TargetSelectionTests
     [Test]
     public void TheAnswersStayUnderThePointer()
     {
-        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0800");
+        using var game = new GameOnScreen(ScenarioTitle.Midway, seed: 2, until: "2-0800");
         var (carrier, enemies) = PrepareStrike(game);
         var airBase = carrier.Force()!.airBase;
+        foreach (var bomber in carrier.hangarBox.GetAll(static unit => unit.missionType == Mission.StrikeBox).Skip(carrier.LaunchDeckLimit() - carrier.readyBox.count)) bomber.AbortMissionOnTheGround();
         var onDeck = carrier.hangarBox.GetAll(static unit => unit.missionType == Mission.StrikeBox);
         carrier.hangarBox.Remove(onDeck);
         carrier.readyBox.Add(onDeck);
         foreach (var bomber in onDeck) bomber.payLoad = bomber.targetPayLoad;
         airBase.landingBox.Add(AirUnit.BuildAirUnitQuantity("F4F", 24));
+        foreach (var fighter in airBase.landingBox.AirUnits) fighter.originCV = carrier.name;
         var enemy = enemies.MinBy(enemy => GD.map.AirDistance(airBase.hexNumber, enemy.hexNumber))!;
         game.OpenAirOps(airBase, carrier);
         game.Point<AirOperationRaidTargetButton>(Mission.StrikeBox, enemy);
@@ -113,7 +115,7 @@ public sealed class TargetSelectionTests
     [Test]
     public void TheMapShowsAtOnceWhoIsOutOfReach()
     {
-        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0800");
+        using var game = new GameOnScreen(ScenarioTitle.Midway, seed: 6, until: "2-0800");
         var (carrier, enemies) = PrepareStrike(game);
         game.OpenAirOps(carrier.Force()!.airBase, carrier);
         game.AirOps.PanelForMission(Mission.StrikeBox)!.Node.Find<AirOperationRaidTargetButton>()!.OnAction();

@@ -17,8 +17,6 @@ public sealed class LookingTests
         {
             if (phase % 7 == 0)
             {
-                // A base keeps the traffic that was foretold for it.
-                foreach (var airBase in GD.AllActiveAirBases()) airBase.AveragePredictionsForMissionsOnThisBaseUsingCarrier(null);
                 string save = GD.shared.ToXML(updateAppVersion: true);
                 var answers = Answers(player).ToList();
                 Assert.That(Answers(player), Is.EqualTo(answers));
