@@ -107,7 +107,8 @@ public class SubmarineBattle : Battle
         var (first, firstHits) = Fire(atShortRange);
         var (second, secondHits) = attacksTwice ? Fire(atShortRange) : (null, 0);
         defenders.ApplyTempDamage();
-        if (firstHits + secondHits == 0) GD.logEventManager.MakeNotice(report); // Else the ship that was hit is the news.
+        report.hasMissed = firstHits + secondHits == 0;
+        if (report.hasMissed) GD.logEventManager.MakeNotice(report); // Else the ship that was hit is the news.
         if (isReported)
         {
             if (first == second) ShipHitByLogReport(first, firstHits + secondHits);

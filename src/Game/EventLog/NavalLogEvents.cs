@@ -25,6 +25,9 @@ public class ASWLogEvent() : LogEvent("Sub", "Log_ASW")
     /// <summary>Whose boat attacks; none in older games.</summary>
     public SideType attacker;
 
+    /// <summary>Its torpedoes. Older games tell it of notices only.</summary>
+    public bool hasMissed;
+
     public override string ElementName => "aswle";
 
     public override NewsWeight Weight => type switch
@@ -72,7 +75,7 @@ public class ASWLogEvent() : LogEvent("Sub", "Log_ASW")
     /// <summary>A hit has an entry of its own.</summary>
     string Outcome() => type switch
     {
-        ASWLogEventType.AttackedBySubmarine when isMajor => L.Str("A2SBattle_NoHit"),
+        ASWLogEventType.AttackedBySubmarine when hasMissed || isMajor => L.Str("A2SBattle_NoHit"),
         ASWLogEventType.SurprisedSub => L.Str("Log_ASW_Escapes"),
         _ => "",
     };
@@ -86,7 +89,8 @@ public class ASWLogEvent() : LogEvent("Sub", "Log_ASW")
         .Attribute("type", type)
         .Text("airBaseName", airBaseName)
         .Flag("byAircraft", byAircraft)
-        .Attribute("attacker", attacker);
+        .Attribute("attacker", attacker)
+        .Flag("hasMissed", hasMissed);
 
     protected override void ReadDetails(XmlNode element)
     {
@@ -95,6 +99,7 @@ public class ASWLogEvent() : LogEvent("Sub", "Log_ASW")
         airBaseName = element.Text("airBaseName");
         byAircraft = element.Flag("byAircraft");
         attacker = element.Member("attacker", SideType.None);
+        hasMissed = element.Flag("hasMissed");
     }
 }
 
@@ -202,6 +207,9 @@ public class CoastalDefenseLogEvent() : LogEvent("SurfaceBattlesRule", "Log_Coas
     public FixedAirBase? airfield;
     public Force? force;
 
+    /// <summary>The guns. Older games tell it of notices only.</summary>
+    public bool hasMissed;
+
     public override string ElementName => "cdle";
 
     public override NewsWeight Weight => NewsWeight.Raid;
@@ -218,10 +226,13 @@ public class CoastalDefenseLogEvent() : LogEvent("SurfaceBattlesRule", "Log_Coas
 
     public override string Subject() => Title();
 
-    /// <summary>It is news only where no ship was hit.</summary>
-    public override string Details() => isMajor ? L.Str("A2SBattle_NoHit") : "";
+    public override string Details() => hasMissed || isMajor ? L.Str("A2SBattle_NoHit") : "";
 
     public override Counters Shown => new(airfield, force);
+
+    protected override void WriteDetails(StringBuilder xml) => xml.Flag("hasMissed", hasMissed);
+
+    protected override void ReadDetails(XmlNode element) => hasMissed = element.Flag("hasMissed");
 
     protected override void WriteUnits(StringBuilder xml)
     {
