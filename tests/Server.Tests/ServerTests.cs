@@ -193,7 +193,7 @@ public class ServerTests
         Assert.That((UD.shared.newOnlineGameIDs.Count, UD.shared.onlineGameIDs.Count), Is.EqualTo((1, 0)), "one game, not two");
 
         server.Use(chester);
-        Assert.That(Found(), Is.Null, "he hasn't said yes");
+        Assert.That((Found(), UD.shared.newOnlineGameIDs.Count), Is.EqualTo((("New", false), 0)), "he hasn't said yes");
         server.Join(header);
         Assert.That((GD.ReadOnlyMode(), GD.GameSequence().SetUpDone()), Is.EqualTo((false, false)));
         Assert.That((Found(), MailsFor("chester"), MailsFor("isoroku")), Is.EqualTo((("Ongoing", true), 0, 1)), "the invitation is out of date");
@@ -208,8 +208,11 @@ public class ServerTests
         Assert.That((Found(), GameManager.myTurnGames.Count), Is.EqualTo((("Ongoing", false), 1)));
         Assert.That((UD.shared.newOnlineGameIDs.Count, UD.shared.onlineGameIDs.Count), Is.EqualTo((0, 1)));
 
-        (string, bool)? Found() => server.Ask<List<OnlineGame>>(report => GM.GetMyCloudGames(UD.GetOnlineUser().cloudID, null, (_, games) => report(games!))) is [{ header: var found }]
-            ? ($"{found.status}", found.players[1].isPlacing) : null;
+        (string, bool) Found()
+        {
+            var found = server.Ask<List<OnlineGame>>(report => GM.GetMyCloudGames(UD.GetOnlineUser().cloudID, null, (_, games) => report(games!))).Single().header;
+            return ($"{found.status}", found.players[1].isPlacing);
+        }
     }
 
     /// <summary>Otherwise he would wait for ever.</summary>

@@ -55,7 +55,7 @@ sealed class OnlineDevice
         {
             Report<UserManagerReturnType>(report => UM.RefreshAuthenticationToken(type => report(type), refreshProfile: false));
             var (_, games) = Ask(GameManager.GetMyCloudGames(UD.GetOnlineUser().cloudID, except: null));
-            if (games is [var game, ..]) GoOn(game.header);
+            if (games?.Find(static game => game.header.status != GameStatusType.New) is { } game) GoOn(game.header);
             else if (games != null) Begin();
         }
         Tell(new(Over, Text: Verdict()));

@@ -118,14 +118,15 @@ public static class GM
         var (type, games) = await GameManager.GetNewCloudGames();
         if (games == null) return (type, null);
 
-        Keep(games.FindAll(static game => game.header.GetCreatorPlayer()!.cloudID == UD.GetOnlineUser().cloudID), UD.shared.onlineGameIDs);
+        Keep(games, UD.shared.onlineGameIDs);
         return (OK, games);
     }
 
-    /// <param name="waiting">The player's games that wait for an opponent.</param>
-    /// <param name="played">Those in which somebody has come.</param>
-    static void Keep(List<OnlineGame> waiting, List<string> played)
+    /// <param name="found">All games of the player that wait for an opponent are among them.</param>
+    /// <param name="played">His games in which somebody has come.</param>
+    static void Keep(List<OnlineGame> found, List<string> played)
     {
+        var waiting = found.FindAll(static game => game.header.status == GameStatusType.New && game.header.GetCreatorPlayer()?.cloudID == UD.GetOnlineUser().cloudID);
         List<string> known = [.. UD.shared.newOnlineGameIDs, .. UD.shared.onlineGameIDs];
         UD.shared.newOnlineGameIDs = waiting.ConvertAll(static game => game.header.gameName);
         UD.shared.onlineGameIDs = [.. played.Except(UD.shared.newOnlineGameIDs)];
@@ -146,7 +147,7 @@ public static class GM
         }
     }
 
-    /// <summary>All games that the player has opened or joined, without what has been played in them.</summary>
+    /// <summary>All games of the player and those to which he is invited, without what has been played in them.</summary>
     /// <param name="except">The name of a game to leave out.</param>
     public static void GetMyCloudGames(string userCloudID, string? except, GetGamesCallback callback) =>
         UM.Report(GetMine(userCloudID, except), result => callback(result.type, result.games));
@@ -173,7 +174,7 @@ public static class GM
 
         // Who is left out is still there.
         var played = games.Where(static game => game.header.status != GameStatusType.New).Select(static game => game.header.gameName);
-        Keep(games.FindAll(static game => game.header.status == GameStatusType.New), [.. played, .. UD.shared.onlineGameIDs.Where(gameName => gameName == except)]);
+        Keep(games, [.. played, .. UD.shared.onlineGameIDs.Where(gameName => gameName == except)]);
         GameManager.SetMyTurnGames(games.FindAll(game => IsMyTurn(game) || HasEndedMeanwhile(game)));
         LogUtil.LogMessage("SetMyTurnGames n = " + GameManager.myTurnGames.Count);
         GE.GetOrCreate<GameGameEvent>().SendMyOnlineGmaesUpdated();

@@ -136,21 +136,18 @@ public static class GameManager
     }
 
     /// <summary>
-    /// The games that a player has opened or joined, running ones first, without those that he has put away. They come
-    /// without their saved games.
+    /// The games in which a player has a seat, or one is kept for him: running ones first, without those that he has put
+    /// away. They come without their saved games.
     /// </summary>
     /// <param name="except">The name of a game to leave out.</param>
     public static async Task<(GameManagerReturnType type, List<OnlineGame>? games)> GetMyCloudGames(string userCloudID, string? except)
     {
         var (type, games) = await Query("GetMyCloudGames", "Error when reading my games",
             $"{Select(headerFields)}, {Filter("playerIds", "ARRAY_CONTAINS", userCloudID)}, {Order("status", "lastUpdated")}");
-        games?.RemoveAll(game => game.header.gameName == except || game.header.HasPlayerAchivedThisGame() || IsInvitation(game.header, userCloudID));
+        games?.RemoveAll(game => game.header.gameName == except || game.header.HasPlayerAchivedThisGame());
         if (games != null) LogUtil.LogMessage("My Games were successfully retieved from database");
         return (type, games);
     }
-
-    /// <summary>A seat is kept for the player, but he hasn't said yes.</summary>
-    static bool IsInvitation(GameHeader header, string player) => header.status == GameStatusType.New && header.GetCreatorPlayer()?.cloudID != player;
 
     public static async Task<(GameManagerReturnType type, List<OnlineGame>? games)> GetOutdatedCloudGames()
     {
