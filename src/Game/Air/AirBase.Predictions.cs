@@ -77,16 +77,22 @@ public abstract partial class AirBase
         }
     }
 
-    /// <summary>How many patrols will still be in the air when night falls, and can't find their way then.</summary>
+    /// <summary>How many patrols will still be in the air when night falls, though some could land if others came home now.</summary>
     public int PatrolsCaughtByTheNight()
     {
-        var patrols = capBox.AirUnits.Concat(aswBox.AirUnits).Where(static unit => !unit.MayFlightAtNight()).ToHashSet();
+        var patrols = PatrolsOf(this).Where(static unit => !unit.MayFlightAtNight()).ToHashSet();
         if (patrols.Count == 0) return 0;
 
-        using (DiceForLookingAhead())
+        int late = CountLate();
+        return late > 0 && CountLate(static copy => PatrolsOf(copy).ToList().ForEach(static unit => unit.CallHome())) < late ? late : 0;
+
+        static IEnumerable<AirUnit> PatrolsOf(AirBase airBase) => airBase.capBox.AirUnits.Concat(airBase.aswBox.AirUnits);
+
+        int CountLate(Action<AirBase>? change = null)
         {
-            return Play(null, GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne(), toTheEnd: true)?.AirBase is not { } nightfall ? 0
-                : new AirBaseBox[] { nightfall.capBox, nightfall.aswBox, nightfall.landingBox }.Sum(box => box.AirUnits.Count(unit => !unit.isDestroyed && patrols.Contains(unit.original ?? unit)));
+            using var dice = DiceForLookingAhead();
+            return Play(null, GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne(), toTheEnd: true, change)?.AirBase is not { } nightfall ? 0
+                : PatrolsOf(nightfall).Concat(nightfall.landingBox.AirUnits).Count(unit => !unit.isDestroyed && patrols.Contains(unit.original ?? unit));
         }
     }
 
