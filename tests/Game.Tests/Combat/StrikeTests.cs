@@ -412,9 +412,9 @@ public sealed class StrikeTests
 
     /// <summary>Yorktown has 24 places. Those who are bound for her already take theirs.</summary>
     [TestCase(19, 0, ExpectedResult = "100%")]
-    [TestCase(20, 0, ExpectedResult = "80% Free places at TF 2: 4. 1 air unit finds no room there.")]
-    [TestCase(20, 2, ExpectedResult = "40% Free places at TF 2: 2. 3 air units find no room there.")]
-    [TestCase(24, 2, ExpectedResult = "0% Free places at TF 2: 0. 5 air units find no room there.")]
+    [TestCase(20, 0, ExpectedResult = "80% Free places at TF 2: 4. 1 air unit may find no room there.")]
+    [TestCase(20, 2, ExpectedResult = "40% Free places at TF 2: 2. 3 air units may find no room there.")]
+    [TestCase(24, 2, ExpectedResult = "0% Free places at TF 2: 0. 5 air units may find no room there.")]
     public string ATransferIsAsSafeAsThereIsRoom(int aboard, int onTheWay)
     {
         L.SetLocale(LanguageType.English);
