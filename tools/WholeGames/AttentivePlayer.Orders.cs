@@ -130,8 +130,10 @@ partial class AttentivePlayer
     /// <summary>Nobody who reads its window sends a strike or a patrol where it can't come home from.</summary>
     bool Agrees(StrikeForecast forecast)
     {
-        if (forecast.MayLaunch) Remember(forecast, [.. forecast.Units]);
-        return forecast.MayLaunch;
+        if (forecast is not { MayLaunch: true, LastWave.SafeReturn: > 0 }) return false;
+
+        Remember(forecast, [.. forecast.Units]);
+        return true;
     }
 
     void Remember(StrikeForecast forecast, List<AirUnit> units)
