@@ -55,8 +55,8 @@ public static class CloudUtil
         }
     }
 
-    // The key of the text that tells why the last request has got no answer; null if it has.
-    static string? silence;
+    // The key of the text that tells why the last request has got no answer, and where it went; null if it has.
+    static (string Reason, string Place)? silence;
 
     /// <summary>Whether the address may be wrong: nobody answers there, or somebody else.</summary>
     public static bool IsServerInDoubt() => Server != null && silence != null;
@@ -162,7 +162,8 @@ public static class CloudUtil
             await Task.Delay(pause < longestPause ? pause : longestPause);
             answer = await Web.Send(method, uri, body, headers);
         }
-        silence = answer.Status != 0 ? null : answer.IsStranger ? "CloudError_Certificate" : "OnlineGame_Unreachable";
+        silence = answer.Status != 0 || !Uri.TryCreate(uri, UriKind.Absolute, out var place) ? null
+            : (answer.IsStranger ? "CloudError_Certificate" : "OnlineGame_Unreachable", place.Authority);
         if (!answer.IsOk) throw new RequestFailure(answer.Status, MessageIn(answer.Body));
         return await Task.Run(() => Parse(answer.Body));
     }
@@ -187,7 +188,7 @@ public static class CloudUtil
     /// <summary>What has gone wrong, in the player's language.</summary>
     /// <param name="isUnknown">The server hasn't said. It may not have answered at all.</param>
     internal static string ErrorMessage<T>(T type, bool isUnknown) where T : struct, Enum =>
-        isUnknown && silence != null ? L.Str(silence, new Uri(IdentityURL()).Authority) : L.Str($"CloudError_{type}");
+        isUnknown && silence is var (reason, place) ? L.Str(reason, place) : L.Str($"CloudError_{type}");
 
     static JsonElement Parse(byte[] body)
     {
