@@ -236,21 +236,26 @@ public sealed partial class BattleViewTests
         return Pictures(game, movie, () => 0)[0].Contains("Nobody saw them coming");
     }
 
-    /// <summary>Else nobody would see what the bombs have done.</summary>
+    /// <summary>Else nobody would see what the bombs have done. In the fog of war, crews claim more or less than that, but one figure.</summary>
     [Test]
-    public void WrecksStayOnTheAirfield()
+    public void WrecksStayOnTheAirfield([Values] bool isFoggy)
     {
         using var game = new GameOnScreen(ScenarioTitle.BombingOfRabaul, SideType.US, until: "1-1700");
+        if (isFoggy) GD.scenario.options[ScenarioOption_AdvancedFogOfWar] = new Option_AdvancedFogOfWar();
         int wrecks = 0;
         foreach (var movie in GD.shared.battleMovies.Values.OfType<A2GBattleMovie>())
         {
             Replay(movie);
             var view = (BattleViewController)game.Hud.CurrentWindow()!;
-            int before = OnTheGround(view).Count;
-            while (view.step != "End") game.Press(Key.Space);
+            var before = OnTheGround(view);
+            while (view.Node.Find<BattleViewResult>(inactive: false) == null) game.Press(Key.Space);
             var after = OnTheGround(view);
-            Assert.That(after, Has.Count.EqualTo(before), $"battle {movie.battleNumber}");
-            wrecks += after.Count(unit => unit.isDestroyed);
+            Assert.That(after, Has.Count.EqualTo(before.Count), $"battle {movie.battleNumber}");
+
+            int destroyed = after.Count(static unit => unit.isDestroyed) - before.Count(static unit => unit.isDestroyed);
+            var told = view.Node.Find<BattleViewResult>()!.Node.All<TextLabel>(inactive: false).SelectMany(static label => label.Text.Split('\n'));
+            if (destroyed > 0) Assert.That(told, Does.Contain(L.Str("A2GBattle_Wrecks", destroyed)), $"battle {movie.battleNumber}");
+            wrecks += destroyed;
             game.Press(Key.Escape);
             game.Hud.HideAllWindows();
         }

@@ -62,7 +62,7 @@ public sealed class AirOperationLongRangeCAPButton : TargetSelectionButton
 
     protected override string Prompt(AirBaseBox box) => L.Str("Map_TargetSelection_LongrangeCAP");
 
-    protected override bool MayBeChosen(AirBaseBox box, AirBase target) => target.side == GD.SidePlayedByHumanPlayerOnThisDevice();
+    protected override bool MayBeChosen(AirBaseBox box, AirBase target) => target.MayBeGuardedBy(GD.SidePlayedByHumanPlayerOnThisDevice());
 
     protected override string ReasonAgainst(AirBaseBox box, List<AirBase> picked) =>
         picked.Contains(box.airBase!) ? "AirStrike_SameairBase" : "TargetChange_Enemy";

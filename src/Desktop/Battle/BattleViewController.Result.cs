@@ -69,6 +69,6 @@ public sealed partial class BattleViewController
         ShowStage(BattleStage.End);
         _Result.Set(AirAttackResult.Between(First, Current), Toll, after, string.Join('\n', losses));
 
-        static int Wrecks(FixedAirBase airBase) => BattleViewDefendSide.OnTheGround(airBase).AsKnownToPlayer().Count(static unit => unit.isDestroyed);
+        static int Wrecks(FixedAirBase airBase) => BattleViewDefendSide.OnTheGround(airBase).Count(static unit => unit.isDestroyed);
     }
 }

@@ -152,7 +152,7 @@ public sealed class BattleViewDefendSide : BattleViewSide
 
     /// <summary>With the wrecks, or nobody would see what the bombs have done.</summary>
     internal static AirUnitGroup OnTheGround(FixedAirBase airBase) =>
-        AirBaseBox.GetAll([airBase.hangarBox, airBase.servicingBox, airBase.readyBox, airBase.unreadyBox], static _ => true);
+        AirBaseBox.GetAll([airBase.hangarBox, airBase.servicingBox, airBase.readyBox, airBase.unreadyBox], static _ => true).AsKnownToPlayer();
 }
 
 /// <summary>The fighters that protect whoever is attacked.</summary>

@@ -65,7 +65,7 @@ public sealed class ContextMenuActionTargetChange : ContextMenuStrikeAction
 
     static bool MayBeChosen(AirStrike strike, AirBase airBase)
     {
-        if (strike is { isLongRangeCAPMission: true, isReturning: false }) return airBase.side == strike.side;
+        if (strike is { isLongRangeCAPMission: true, isReturning: false }) return airBase.MayBeGuardedBy(strike.side);
         if ((strike.isTransferMission || strike.isReturning) && MayLandOn(strike, airBase)) return true;
         return !strike.IsStrikeMission() && !strike.hasAttacked && MayBeStriked(strike, airBase);
     }

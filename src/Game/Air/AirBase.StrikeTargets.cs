@@ -2,6 +2,9 @@ namespace Zorvik;
 
 public abstract partial class AirBase
 {
+    /// <summary>Whether fighters from elsewhere may fly their patrol here. Submarines dive instead.</summary>
+    public bool MayBeGuardedBy(SideType friends) => side == friends && (this as CarrierAirBase)?.Force()?.IsSubmarine() != true;
+
     /// <summary>Air units with the order to strike whose target nobody has chosen, or is gone. Until they have one they wait, on the ground or above it.</summary>
     public int CountUnitsWithoutTarget() => StrikeBoxes.Where(static box => !box.HasTarget()).Sum(static box => box.CountAirUnitsInPreparation());
 

@@ -90,7 +90,8 @@ public class AirStrikeIsBackLogEvent() : LogEvent("AirStrikeIsBack", "Log_Title_
     {
         "" => base.Title(),
         Transfer or Patrol => L.Str("Log_Title_AirStrikeLanded"),
-        Searches or "Log_AirStrikeHome_NotFound" => L.Str("Log_Title_AirStrikeNobody"),
+        Searches => L.Str("Log_Title_AirStrikeSearches"),
+        "Log_AirStrikeHome_NotFound" => L.Str("Log_Title_AirStrikeNobody"),
         _ => L.Str("Log_Title_AirStrikeHome"),
     };
 
