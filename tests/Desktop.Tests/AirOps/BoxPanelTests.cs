@@ -102,7 +102,7 @@ public sealed class BoxPanelTests
     [TestCase(16, "8 air units run short of fuel before they can land.")]
     public void TheDoubleArrowTellsWhatPriorityWinsAndCosts(int hexesFlown, string price)
     {
-        using var game = new GameOnScreen(ScenarioTitle.Midway, seed: 3, until: "2-0800");
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0800");
         var (carrier, enemy) = StrikeOrders.HoldUpStrikeByLandings(hexesFlown);
         carrier.Force()!.airBase.strikeBox.targetAirBaseName = enemy.airBase.name;
         game.OpenAirOps(carrier.Force()!.airBase, carrier);

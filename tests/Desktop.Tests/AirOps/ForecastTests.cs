@@ -143,7 +143,7 @@ public sealed class ForecastTests
     [TestCase("below a full deck", ExpectedResult = "Other aircraft on deck are in their way. Drag those to the hangar.")]
     public string WhoCannotFlyIsToldWhy(string when)
     {
-        using var game = new GameOnScreen(ScenarioTitle.Midway, seed: 7, until: "2-0800");
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0800");
         var clock = GD.GameSequence();
         var carrier = GD.GetForces().SelectMany(static force => force.Carriers()).First(static ship => ship.side == SideType.US);
         var airBase = carrier.Force()!.airBase;

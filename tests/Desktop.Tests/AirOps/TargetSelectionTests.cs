@@ -20,7 +20,7 @@ public sealed class TargetSelectionTests
     [Test]
     public void TheAnswersStayUnderThePointer()
     {
-        using var game = new GameOnScreen(ScenarioTitle.Midway, seed: 2, until: "2-0800");
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0800");
         var (carrier, enemies) = PrepareStrike(game);
         var airBase = carrier.Force()!.airBase;
         foreach (var bomber in carrier.hangarBox.GetAll(static unit => unit.missionType == Mission.StrikeBox).Skip(carrier.LaunchDeckLimit() - carrier.readyBox.count)) bomber.AbortMissionOnTheGround();
@@ -115,7 +115,7 @@ public sealed class TargetSelectionTests
     [Test]
     public void TheMapShowsAtOnceWhoIsOutOfReach()
     {
-        using var game = new GameOnScreen(ScenarioTitle.Midway, seed: 6, until: "2-0800");
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0800");
         var (carrier, enemies) = PrepareStrike(game);
         game.OpenAirOps(carrier.Force()!.airBase, carrier);
         game.AirOps.PanelForMission(Mission.StrikeBox)!.Node.Find<AirOperationRaidTargetButton>()!.OnAction();

@@ -18,7 +18,7 @@ public sealed partial class OrganizeForceTests
     [Test]
     public void OnlyValidateChangesTheGame([Values] OrganizeTFModeType mode)
     {
-        using var game = new GameOnScreen(ScenarioTitle.BombingOfRabaul, seed: 7, until: "1-1340");
+        using var game = new GameOnScreen(ScenarioTitle.BombingOfRabaul, until: "1-1340");
         var chance = new Random(1);
         string before = Saved();
         int broken = 0;
@@ -60,7 +60,7 @@ public sealed partial class OrganizeForceTests
     {
         const int OpenSea = 2860;
 
-        using var game = new GameOnScreen(ScenarioTitle.BombingOfRabaul, seed: 7, until: "1-1340");
+        using var game = new GameOnScreen(ScenarioTitle.BombingOfRabaul, until: "1-1340");
         var menu = new HexMenu(game);
         foreach (var force in GD.GetForces().With(force => force.side == SideType.US && force.MayMerge()))
         {
@@ -82,7 +82,7 @@ public sealed partial class OrganizeForceTests
     [Test]
     public void TheMenuOfTheForceComesBack()
     {
-        using var game = new GameOnScreen(ScenarioTitle.BombingOfRabaul, seed: 7, until: "1-1340");
+        using var game = new GameOnScreen(ScenarioTitle.BombingOfRabaul, until: "1-1340");
         var menu = new HexMenu(game);
         var force = GD.GetForces().First(static force => force.side == SideType.US && force.MayDetach() && force.MayMerge());
         menu.Open(force);
@@ -108,7 +108,7 @@ public sealed partial class OrganizeForceTests
     [Test]
     public void ThePlayerReadsFirstWhoCannotMoveAfterwards()
     {
-        using var game = new GameOnScreen(ScenarioTitle.BombingOfRabaul, seed: 7, until: "1-1340");
+        using var game = new GameOnScreen(ScenarioTitle.BombingOfRabaul, until: "1-1340");
         foreach (var force in GD.GetForces())
         {
             force.hasMoved = false;

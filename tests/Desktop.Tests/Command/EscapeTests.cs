@@ -19,7 +19,7 @@ public sealed class EscapeTests
     [TestCase("log, drag", "log, , menu")]
     public void EachPressTakesOneStepBack(string opened, string expected)
     {
-        using var game = new GameOnScreen(ScenarioTitle.Midway, seed: 7, until: "2-0840");
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0840");
         var hud = game.Hud;
         foreach (string step in opened.Split(", ", StringSplitOptions.RemoveEmptyEntries))
         {

@@ -15,7 +15,7 @@ public sealed class MapInputTests
     [SetUp]
     public void OpenGame()
     {
-        game = new(ScenarioTitle.Guadalcanal, seed: 3, until: "1-0820");
+        game = new(ScenarioTitle.Guadalcanal, until: "1-0820");
 
         // Whatever the computer has done with them up to here.
         foreach (int number in (ReadOnlySpan<int>)[TF64, TF16])

@@ -126,7 +126,7 @@ public sealed class MapLooksTests
     [Test]
     public void WhoWaitsMakesRoomForWhoComesToTheSouth()
     {
-        using var game = new GameOnScreen(ScenarioTitle.Midway, seed: 7, until: "2-0840");
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0840");
         Force[] own = [.. GD.GetNonSubmarineForces().Where(static force => force.side == Player)];
         foreach (var force in own) force.StopAutopilot();
         GD.screen.CleanUpMapPieces();

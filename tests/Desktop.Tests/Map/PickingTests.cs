@@ -50,7 +50,7 @@ public sealed class PickingTests
     [TestCase(ScenarioTitle.IndianOcean)]
     public void WhoPointsAtANumberOrACounterMeansItsHex(ScenarioTitle title)
     {
-        using var game = new GameOnScreen(title, seed: 7, until: "1-1000");
+        using var game = new GameOnScreen(title, until: "1-1000");
         game.Host.Run(TimeSpan.FromSeconds(1));
         var window = new Rect(default, game.Host.Size);
         List<MapPiece> pieces = [.. game.Host.Scene.World.All<MapPiece>(inactive: false).Where(static piece => piece.Node.Alpha > 0)];

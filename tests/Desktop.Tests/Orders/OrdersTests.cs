@@ -86,7 +86,7 @@ public sealed class OrdersTests
     [Test]
     public void AStackStaysBelowThePointer()
     {
-        using var game = new GameOnScreen(ScenarioTitle.Midway, seed: 7, until: "2-0840");
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0840");
         CarrierAirBase? carriers;
         while ((carriers = GD.ActiveCarrierAirBases().FirstOrDefault(carriers => carriers.side == Player && carriers.landingBox.VisibleAirUnits().count > 0)) == null) game.NextPhase();
         game.Host.Run(30);
@@ -179,7 +179,7 @@ public sealed class OrdersTests
     [Test]
     public void LookingChangesNothing()
     {
-        using var game = new GameOnScreen(ScenarioTitle.Midway, seed: 7, until: "2-0840");
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0840");
         GD.scenario.options[Constants.ScenarioOption_AdvancedFogOfWar] = new Option_AdvancedFogOfWar();
         foreach (var force in GD.GetForces()) force.TaskForceName(); // A force without a name gets one when somebody asks.
         string before = GD.shared.ToXML(false);
