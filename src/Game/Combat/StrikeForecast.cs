@@ -347,7 +347,7 @@ public sealed class StrikeForecast
     /// <summary>One more patrol that lands, and they would have to stay until the morning.</summary>
     bool IsLostByASmallDelay(StrikeBox box) =>
         LastTakeOffToday >= 0 && LastWave!.TakeOff + 1 >= LastTakeOffToday
-        && box.AirUnitsWithAGroundedMissionToThisBox().Has(static unit => !unit.MayFlightAtNight());
+        && box.AirUnitsWithAGroundedMissionToThisBox() is { count: > 0 } waiting && !waiting.Has(static unit => unit.MayFlightAtNight());
 
     Wave WaveOf(AirStrike launch)
     {
