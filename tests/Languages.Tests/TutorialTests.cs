@@ -169,6 +169,7 @@ public sealed class TutorialTests
         pupil.Begin(ScenarioTitle.Tutorial_CarrierBattle);
         pupil.PlayTo(StepsOfStrike + 1);
         evening.Hud.HideCurrentWindow();
+        if (evening.Hud.Node.Find<HUDInGameEvents>(inactive: false) != null) evening.Press(Key.Escape); // The strike may have left some news.
         evening.Press(Key.Escape);
         Assert.That(evening.Hud.CurrentSubWindow(), Is.Null);
         evening.Click(evening.Hud.Node.All<UIGameMessageBox>(inactive: false).Single().Node.Find<UIButtonValidate>()!);

@@ -14,7 +14,7 @@ public class RulebookTests
 
     static Force Carriers => GD.GetForces().With(force => force.IsCarrier())[0]!;
     static Force Convoy => GD.GetForces().With(force => force.IsTransport())[0]!;
-    static Force Submarine => GD.GetSubmarineForces()[0]!;
+    static Force Boat => GD.GetSubmarineForces()[0]!;
     static Ship Flagship => Carriers.Carriers()[0];
     static AirUnit Pilot => Flagship.hangarBox[0]!;
     static ProhibitedHexSide ClosedSide => GD.map.GetProhibitedHexSides()![0];
@@ -43,8 +43,8 @@ public class RulebookTests
         new("NobodyIsTooFast", "a fleet in a hurry", () => Sail(Convoy, GD.map.NavalHexesWithinRangeFrom(5, 5, Convoy.hexNumber)[0]), Moment.TurnOver),
         new("CarriersKeepOffTheCoast", "carriers off the beach", ApproachRabaul, Moment.NextSegment, () => Carriers.hexNumber = GD.map.NavalHexesWithinRangeFrom(2, 2, Rabaul.hexNumber)[0]),
         new("NobodyCrossesAClosedSide", "a fleet through the hills", () => Sail(Convoy, ClosedSide.hexNumber2), Moment.NextSegment, () => Convoy.hexNumber = ClosedSide.hexNumber1),
-        new("SubmarinesSailAlone", "two submarines together", () => Submarine._Ships.Add(new Gato())),
-        new("SubmarinesKeepToTheirPatrol", "a submarine astray", () => Submarine.patrolHex = GD.map.NavalHexesWithinRangeFrom(9, 9, Submarine.hexNumber)[0]),
+        new("SubmarinesSailAlone", "two submarines together", () => Boat._Ships.Add(new Gato()), Before: SendBoat),
+        new("SubmarinesKeepToTheirPatrol", "a submarine astray", () => Boat.patrolHex = GD.map.NavalHexesWithinRangeFrom(9, 9, Boat.hexNumber)[0], Before: SendBoat),
 
         new("OnePlaceForEachUnit", "a unit in two boxes", () => Rabaul.hangarBox.Add(Pilot)),
         new("NobodyVanishes", "a unit in no box", () => Flagship.hangarBox.Remove(Pilot)),
@@ -122,6 +122,13 @@ public class RulebookTests
     }
 
     static void Sail(Force force, int hex) => (force.previousHexNumber, force.hexNumber) = (force.hexNumber, hex);
+
+    /// <summary>To where nobody is whom she could attack.</summary>
+    static void SendBoat()
+    {
+        int hex = GD.map.NavalHexesWithinRangeFrom(5, 5, Carriers.hexNumber)[0];
+        Submarine.BuildForce<Gato>(addIntoPlay: true, hex)!.patrolHex = hex;
+    }
 
     static void ApproachRabaul() => Sail(Carriers, GD.map.AdjacentHexes(Carriers.hexNumber).GetHexNumbers().First(GD.map.IsCoastalHex));
 
