@@ -15,6 +15,10 @@ public sealed class StrikeForecast
 
     readonly List<string> warnings = [];
     List<Wave> waves = [];
+
+    /// <summary>From a strike box, as the crews of the copy send them off.</summary>
+    List<AirStrike> departing = [];
+
     bool isShortOfFuel;
 
     /// <summary>Those of a strike box, as the crews of the copy load them.</summary>
@@ -75,6 +79,9 @@ public sealed class StrikeForecast
             return Strike.isTransferMission ? wayOut : wayOut + GD.map.AirDistance(target, home);
         }
     }
+
+    /// <summary>The hexes for which the fuel of those worst off lasts when the strike leaves. Whoever is up first circles until all are.</summary>
+    public int Fuel => (departing.Count > 0 ? departing.SelectMany(static launch => launch.AirUnits) : Units).Select(static unit => unit.RemainingEndurance()).DefaultIfEmpty(0).Min();
 
     /// <summary>The key of its name.</summary>
     public string Mission =>
@@ -285,11 +292,11 @@ public sealed class StrikeForecast
     List<AirStrike> Launches(StrikeBox box)
     {
         run = box.airBase!.LookAhead(carrier: null, box.airBase.priorityMissionNumber);
-        var launches = run?.LaunchesFrom(box) ?? [];
-        WarnOfFlights(launches);
-        waves = launches.ConvertAll(WaveOf);
-        WarnOfMissingPlaces(launches.Exists(static launch => launch.AtLeastASeaPlaneAllocatedToThisMission()));
-        return launches;
+        departing = run?.LaunchesFrom(box) ?? [];
+        WarnOfFlights(departing);
+        waves = departing.ConvertAll(WaveOf);
+        WarnOfMissingPlaces(departing.Exists(static launch => launch.AtLeastASeaPlaneAllocatedToThisMission()));
+        return departing;
     }
 
     void WarnOfFlights(List<AirStrike> launches)

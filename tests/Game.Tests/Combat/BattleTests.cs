@@ -161,4 +161,17 @@ public sealed class BattleTests
         var atFirst = GD.currentSurfaceBattleMovie.GetBattles().First().defendingShips[0];
         Assert.That(atFirst.VisibleCriticalDamageObservableByside(SideType.Japanese), Is.Empty);
     }
+
+    [TestCase(false, ExpectedResult = "SurfaceBattle_Outcome_Log_Evade")]
+    [TestCase(true, ExpectedResult = "SurfaceBattle_Outcome_Log_Destroyed")]
+    public string NobodyGetsAwayFromTheSeabed(bool isSunk)
+    {
+        var (nagato, hammann) = (AirGame.Sail(AirGame.OpenSea, "Nagato"), AirGame.Sail(AirGame.OpenSea, "Hammann"));
+        var battle = GD.currentSurfaceBattle = new SurfaceBattle { hexNumber = AirGame.OpenSea, closeReaction = CloseReaction_EV };
+        battle.SetAttackingForce(nagato);
+        battle.SetDefendingForce(hammann);
+        if (isSunk) hammann[0]!.Sink();
+        SurfaceBattleInitSegment.CheckVictory();
+        return GD.GetLogEvents().OfType<SurfaceBattleOutcomeLogEvent>().Single().outcome!;
+    }
 }
