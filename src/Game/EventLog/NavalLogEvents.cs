@@ -552,12 +552,15 @@ public class UnloadLogEvent() : LogEvent("UnloadRule", "Log_Unload")
     public bool loading;
     public bool isOver;
 
+    /// <summary>With these troops, the place has changed hands.</summary>
+    public bool isTaken;
+
     public override string ElementName => "ule";
 
     public override NewsWeight Weight => loading ? NewsWeight.Routine : NewsWeight.Landing;
 
     /// <summary>That his own troops begin is what he has ordered.</summary>
-    protected override NewsCall CallOfNotice(SideType reader) => !isOver && unloadingSide == reader ? NewsCall.Later : loading ? NewsCall.StopsTime : NewsCall.Opens;
+    protected override NewsCall CallOfNotice(SideType reader) => !isOver && !isTaken && unloadingSide == reader ? NewsCall.Later : loading ? NewsCall.StopsTime : NewsCall.Opens;
 
     public override int Place => unloadingForce?.hexNumber ?? 0;
 
@@ -565,9 +568,9 @@ public class UnloadLogEvent() : LogEvent("UnloadRule", "Log_Unload")
 
     /// <summary>Some have landed all, while others begin.</summary>
     internal override bool TellsNoMoreThan(LogEvent earlier) =>
-        earlier is UnloadLogEvent other && other.Place == Place && other.unloadingSide == unloadingSide && other.loading == loading && (other.isOver || !isOver);
+        earlier is UnloadLogEvent other && other.Place == Place && other.unloadingSide == unloadingSide && other.loading == loading && (other.isOver || !isOver) && !isTaken;
 
-    public override string Title() => L.Str(
+    public override string Title() => isTaken ? L.Str("Log_Title_BaseTaken", L.Name(objectiveName)) : L.Str(
         loading ? "Log_Load"
         : unloadingSide != GD.SidePlayedByHumanPlayerOnThisDevice() ? isOver ? "Log_Title_EnemyAshore" : "Log_Title_EnemyLands"
         : isOver ? "Log_Title_Ashore" : "Log_Unload");
@@ -585,7 +588,8 @@ public class UnloadLogEvent() : LogEvent("UnloadRule", "Log_Unload")
         .Text("objectiveName", objectiveName)
         .Attribute("unloadingSide", unloadingSide)
         .Flag("loading", loading)
-        .Flag("isOver", isOver);
+        .Flag("isOver", isOver)
+        .Flag("isTaken", isTaken);
 
     protected override void WriteUnits(StringBuilder xml) => Write(xml, unloadingForce);
 
@@ -595,6 +599,7 @@ public class UnloadLogEvent() : LogEvent("UnloadRule", "Log_Unload")
         unloadingSide = element.Member("unloadingSide", SideType.None);
         loading = element.Flag("loading");
         isOver = element.Flag("isOver");
+        isTaken = element.Flag("isTaken");
     }
 
     protected override void ReadUnit(XmlNode element) => unloadingForce = ReadForce(element) ?? unloadingForce;

@@ -143,12 +143,15 @@ public partial class EndOfTurn1Segment
 
     static void Unload(Force force, Objective objective)
     {
-        bool isFirstTurn = force.unloadingTurns == 0;
+        bool isFirstTurn = force.unloadingTurns == 0, mayFall = !objective.HasBeenCapturedBySide(force.side);
         force.UnloadCargoWithAMaximumOfAtObjective(objective.UnloadCapacityLeftThisTurnForSide(force.side), objective);
+
+        // Of a base that falls, the end of the turn tells.
+        bool isTaken = mayFall && objective.HasBeenCapturedBySide(force.side) && !GD.ActiveFixedAirBases().Exists(airBase => airBase.hexNumber == objective.transportHexNumber);
 
         // The enemy counts them, too: whoever holds the beach knows who is ashore.
         bool isOver = force.CargoLoaded() == 0;
-        if (isOver || isFirstTurn) Report(force, objective, SideType.Both, isOver);
+        if (isOver || isFirstTurn || isTaken) Report(force, objective, SideType.Both, isOver, isTaken: isTaken);
     }
 
     static void Load(Force force, Objective objective)
@@ -160,7 +163,7 @@ public partial class EndOfTurn1Segment
         if (isOver || isFirstTurn) Report(force, objective, force.side, isOver, loading: true);
     }
 
-    static void Report(Force force, Objective objective, SideType reader, bool isOver, bool loading = false)
+    static void Report(Force force, Objective objective, SideType reader, bool isOver, bool loading = false, bool isTaken = false)
     {
         var seen = force.CloneForLog();
         if (force.IsNotLocated()) seen.displayedIntelligence = L0;
@@ -172,6 +175,7 @@ public partial class EndOfTurn1Segment
             objectiveName = objective.name,
             loading = loading,
             isOver = isOver,
+            isTaken = isTaken,
             isMajor = true,
         });
     }

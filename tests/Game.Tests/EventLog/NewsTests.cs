@@ -203,6 +203,7 @@ public sealed class NewsTests
         yield return Ends(true, "a force driven off", new TFRetreatLogEvent { cause = TFRetreatCause_CoastalDefense });
         yield return Ends(false, "the first own troops", new UnloadLogEvent { unloadingSide = SideType.US });
         yield return Ends(true, "all own troops ashore", new UnloadLogEvent { unloadingSide = SideType.US, isOver = true });
+        yield return Ends(true, "a place that own troops have taken, while more land", new UnloadLogEvent { unloadingSide = SideType.US, isTaken = true });
         yield return Ends(true, "the first enemy troops", new UnloadLogEvent { unloadingSide = SideType.Japanese });
 
         static TestCaseData Ends(bool expected, string matter, LogEvent entry) => new TestCaseData(entry).Returns(expected).SetArgDisplayNames(matter);

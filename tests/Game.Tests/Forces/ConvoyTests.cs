@@ -99,4 +99,20 @@ public sealed class ConvoyTests
             "Japanese: loaded", "Both: landed", "Japanese: loaded", "Both: land", "Both: landed",
         }));
     }
+
+    /// <summary>Where no airfield falls, the landing itself is the news that the points have changed hands.</summary>
+    [Test]
+    public void APlaceFallsWithTheTroopsThatItTakes()
+    {
+        GD.scenario.VictoryItems().Add(new VictoryItem_Tulagi());
+        var tulagi = Place("Tulagi");
+        tulagi.controlledBy = SideType.US;
+        var convoy = AirGame.Sail(tulagi.transportHexNumber, "Brazil Maru", "Kano Maru", "Sado Maru");
+        convoy.objective = tulagi;
+        for (int turn = 0; turn < 6; turn++) EndTurn();
+
+        var log = GD.GetLogEvents().OfType<UnloadLogEvent>().ToList();
+        Assert.That((tulagi.HasBeenCapturedBySide(SideType.Japanese), log.Count(static entry => entry.isTaken)), Is.EqualTo((true, 1)));
+        Assert.That(log.Find(static entry => entry.isTaken)!.Title(), Is.EqualTo("Tulagi is taken"));
+    }
 }
