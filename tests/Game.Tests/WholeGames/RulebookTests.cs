@@ -95,12 +95,18 @@ public class RulebookTests
     [OneTimeSetUp]
     public void Play()
     {
-        string folder = GameFolder.Create();
-        var setup = new GameSetup(ScenarioTitle.Watchtower, Seed: 1) { Options = ScenarioOption_Submarines };
-        new PlayedGame(setup) { IsEnough = () => PlayedGame.Clock() == "2-0700" }.Play(folder);
-        game = GD.shared.ToXML(updateAppVersion: true);
+        // In some games, no submarine is left by then.
+        for (int seed = 1; game == "" || GD.GetSubmarineForces().count == 0; seed++) Play(seed);
         LogUtil.InitLogs();
         DataFolder.Return();
+    }
+
+    void Play(int seed)
+    {
+        string folder = GameFolder.Create();
+        var setup = new GameSetup(ScenarioTitle.Watchtower, seed) { Options = ScenarioOption_Submarines };
+        new PlayedGame(setup) { IsEnough = () => PlayedGame.Clock() == "2-0700" }.Play(folder);
+        game = GD.shared.ToXML(updateAppVersion: true);
         Directory.Delete(folder, recursive: true);
     }
 
