@@ -5,7 +5,7 @@ namespace Zorvik;
 /// <summary>Missions played ahead on a copy of the base.</summary>
 public abstract partial class AirBase
 {
-    /// <summary>Phases that the combined runs look ahead.</summary>
+    /// <summary>Phases that anybody looks ahead.</summary>
     public const int PhasesAhead = 10;
 
     /// <summary>What comes of each mission, and what priority would win. A carrier of another force counts as none.</summary>
@@ -13,7 +13,7 @@ public abstract partial class AirBase
     {
         LogUtil.LogBeta($"{nameof(AveragePredictionsForMissionsOnThisBaseUsingCarrier)} carrier {carrier?.name}");
 
-        // Whom the crews serve next is known for each phase, so one run tells what ten would.
+        // Whom the crews serve next is drawn for each phase alone, so another run would tell the same.
         var predictions = PredictionsForMissionsOnThisBaseUsingCarrier(carrier);
         foreach (var (mission, prediction) in predictions)
             if ((prediction.IsLate || prediction.box is StrikeBox && prediction.initialNumberOfUnits > 0) && MayComeFirst(mission)) prediction.priority = PriorityOf(mission, carrier);

@@ -130,6 +130,22 @@ public sealed class BoxPanelTests
         Assert.That(TooltipOf(game, warning.Find<UITooltipComponent>()!), Does.StartWith(L.Str("AirOp_NoLaunchAtNight")));
     }
 
+    /// <summary>Whoever finds no deck lands when one is repaired. The clock doesn't guess when.</summary>
+    [TestCase(false, ExpectedResult = "now")]
+    [TestCase(true, ExpectedResult = "?")]
+    public string TheClockOfALandingKnowsNoRepairs(bool areDecksHit)
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0800");
+        var carrier = GD.GetShip("Enterprise")!;
+        var airBase = carrier.Force()!.airBase;
+        airBase.landingBox.AirUnits.Empty();
+        airBase.landingBox.Add(AirUnit.BuildAirUnitQuantity("SBD", 1));
+        if (areDecksHit) foreach (var ship in airBase.Carriers()) ship._CriticalDamage.Add(Constants.CriticalHit_DamagedFlightDeck);
+        game.OpenAirOps(airBase, carrier);
+        game.Host.Run(3);
+        return game.Hud.Node.All<AirOperationLandingButton>(inactive: false).Single().Node.Child("Delay")!.Find<TextLabel>()!.Text;
+    }
+
     /// <summary>The carrier whose aircraft have got these orders.</summary>
     static Ship Order(params (Mission Mission, Predicate<AirUnit> Kind, int Count)[] orders)
     {
