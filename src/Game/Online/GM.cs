@@ -159,8 +159,12 @@ public static class GM
         if (type != OK) LogUtil.LogMessage("Error while updating my games after passign the hand " + ErrorMessage(type));
     }
 
+    // How often the player's games have been asked for, and which of these questions was answered last
+    static int asked, answered;
+
     static async Task<(GameManagerReturnType type, List<OnlineGame>? games)> GetMine(string userCloudID, string? except)
     {
+        int question = ++asked;
         if (!await BeginAsPlayer()) return (USER_NOTRECORDED, []);
 
         // Who had no identifier until now may have games all the same, begun on another device.
@@ -171,6 +175,11 @@ public static class GM
             LogUtil.LogMessage("GetMyCloudGames return code = " + type);
             return (type, null);
         }
+
+        // A later answer has come before, and knows more.
+        if (question < answered) return (OK, games);
+
+        answered = question;
 
         // Who is left out is still there.
         var played = games.Where(static game => game.header.status != GameStatusType.New).Select(static game => game.header.gameName);
