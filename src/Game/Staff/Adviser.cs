@@ -15,7 +15,7 @@ public static class Adviser
         }
     }
 
-    /// <summary>Nobody hears the same again each hour, unless it has become worse.</summary>
+    /// <summary>Nobody hears the same again each hour, unless it has become twice as bad.</summary>
     static void Tell(Advice kind, AirBase airBase, Advice.Finding finding)
     {
         var advice = new AdviceLogEvent(airBase.side, finding.Text)
@@ -25,7 +25,7 @@ public static class Adviser
             strikeHex = finding.Strike?.hexNumber ?? 0,
             isMajor = !kind.IsForWholeFleet || Last(kind, entry => entry.side == airBase.side) == null,
         };
-        if (Last(kind, entry => entry.place == advice.place) is { } last && (finding.Units <= last.units || advice.Message() == last.Message())) return;
+        if (Last(kind, entry => entry.place == advice.place) is { } last && finding.Units < 2 * Math.Max(last.units, 1)) return;
 
         GD.AddLogEvent(advice);
     }
