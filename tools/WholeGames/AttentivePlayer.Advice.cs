@@ -103,11 +103,12 @@ partial class AttentivePlayer
                 SayOf(airBase, kind, text, 6, isLast => patrol.TrueForAll(unit => unit.isDestroyed || !airBase.capBox.Contains(unit)) ? "true" : isLast ? "false" : null);
                 break;
             case "Tip_CaughtByNight":
-                var patrols = airBase.capBox.AirUnits.Concat(airBase.aswBox.AirUnits).ToList();
+                var waiting = new[] { Mission.CAPBox, Mission.ASWBox }.SelectMany(airBase.RemainingUnitsOnTheGroundWithMissionNumber);
+                var patrols = airBase.capBox.AirUnits.Concat(airBase.aswBox.AirUnits).Concat(waiting).ToList();
                 SayOf(airBase, kind, $"{text} {GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne()} phases left, {tip.units} of {patrols.Count}", 12, isLast =>
                 {
                     // Some find no room and stay up until their fuel ends.
-                    int late = patrols.Count(unit => flights.First(unit, Event.Lands, now) == null && !unit.isDestroyed) + flights.Count(patrols, Event.Crashes, now);
+                    int late = patrols.Count(unit => !unit.isDestroyed && (flights.IsAloft(unit) || flights.First(unit, Event.LandsInTheDark, now) != null)) + flights.Count(patrols, Event.Crashes, now);
                     return !isLast ? null : late >= tip.units ? "true" : late > 0 ? "true of some" : "false";
                 });
                 break;

@@ -80,7 +80,8 @@ public abstract partial class AirBase
     /// <summary>How many patrols will still be in the air when night falls, though some could land if others came home now.</summary>
     public int PatrolsCaughtByTheNight()
     {
-        var patrols = PatrolsOf(this).Where(static unit => !unit.MayFlightAtNight()).ToHashSet();
+        var waiting = new[] { Mission.CAPBox, Mission.ASWBox }.SelectMany(RemainingUnitsOnTheGroundWithMissionNumber);
+        var patrols = PatrolsOf(this).Concat(waiting).Where(static unit => !unit.MayFlightAtNight()).ToHashSet();
         if (patrols.Count == 0) return 0;
 
         int late = CountLate();

@@ -5,7 +5,7 @@ namespace Zorvik;
 /// true, and its texts.
 /// </summary>
 /// <param name="Title">A key.</param>
-/// <param name="Silence">In phases: for so long, a base hears the same only if it is about more aircraft.</param>
+/// <param name="Silence">In phases: for so long, a base hears the same only if it is about twice as many aircraft.</param>
 /// <param name="Question">It answers null while there is nothing to say.</param>
 public sealed record Advice(string Title, NewsWeight Weight, int Silence = 0, Func<AirBase, Advice.Finding?>? Question = null)
 {
@@ -71,10 +71,10 @@ public sealed record Advice(string Title, NewsWeight Weight, int Silence = 0, Fu
     /// </summary>
     static Finding? WhoLandsInTheDark(AirBase airBase)
     {
-        const int AnHourBefore = 4;
+        const int Earliest = 4, Latest = 3;
 
         var clock = GD.GameSequence();
-        return clock.PhasesLeftTillTheNightIncludingThisOne() == AnHourBefore && clock.day < GD.scenario.numberOfDays
+        return clock.PhasesLeftTillTheNightIncludingThisOne() is >= Latest and <= Earliest && clock.day < GD.scenario.numberOfDays
             && airBase.ClosestAirThreat() < 0 && airBase.PatrolsCaughtByTheNight() is > 0 and var units ? new("Tip_CaughtByNight", units) : null;
     }
 

@@ -279,7 +279,8 @@ public sealed class PriorityTests
     /// <summary>At sunset they all come home, and a deck takes only so many in a phase. Nobody knows how long a raid will keep them up.</summary>
     [TestCase(21, 4, false, ExpectedResult = true)]
     [TestCase(3, 4, false, ExpectedResult = false)]
-    [TestCase(21, 3, false, ExpectedResult = false, Description = "he has read it")]
+    [TestCase(21, 3, false, ExpectedResult = true)]
+    [TestCase(21, 5, false, ExpectedResult = false, Description = "much may change")]
     [TestCase(21, 4, true, ExpectedResult = false)]
     public bool APatrolThatTheNightWillCatchIsNews(int fighters, int phasesLeft, bool isRaidNear)
     {
@@ -287,8 +288,10 @@ public sealed class PriorityTests
 
         var ships = AirGame.Sail(AirGame.OpenSea, "Enterprise").airBase;
         ships.capBox.Add(AirUnit.BuildAirUnitQuantity("F4F", fighters));
-        (GD.GameSequence().turn, GD.scenario.numberOfDays) = (LastTurnOfTheDay, 2);
-        GD.GameSequence().segmentNumber = (5 - phasesLeft) * GD.GameSequence().SegmentPerPhase();
+        var clock = GD.GameSequence();
+        GD.scenario.numberOfDays = 2;
+        clock.turn = LastTurnOfTheDay - (phasesLeft - 1) / clock.PhasesPerTurn();
+        clock.segmentNumber = (clock.PhasesPerTurn() - (phasesLeft - 1) % clock.PhasesPerTurn()) * clock.SegmentPerPhase();
         if (isRaidNear) GD.SetNewAirStrike(new AirStrike { side = SideType.Japanese, hexNumber = ships.hexNumber - 4, targetAirBase = ships, isDetected = true });
         Adviser.Advise(SideType.US);
         return GD.GetLogEvents().OfType<AdviceLogEvent>().Any(static advice => advice.code == "Tip_CaughtByNight");
