@@ -8,7 +8,7 @@ namespace Zorvik;
 public class AirOperationTransitButton : Component, IDrop
 {
     /// <summary>In design units.</summary>
-    public static readonly Vector2 Size = new(112, 76);
+    public static readonly Vector2 Size = new(118, 76);
 
     const int MinutesPerPhase = 20;
 
@@ -31,7 +31,7 @@ public class AirOperationTransitButton : Component, IDrop
         _FillChrono = new Node("Clock", Node).Dock(new(0, 1), new(34), new(14, -8)).Add(Signs.Of("AirOperationTransitButton_FillChrono"));
         _FillChrono.Filling = Filling.Clockwise;
         _UnitCount = new Node("Count", Node).Dock(new(1), new(48, 34), new(-10, -8)).Add(new TextLabel { Size = 18, Bold = true, Align = new(0.5f), Plain = true });
-        _Delay = new Node("Delay", Node).Dock(new(0.5f, 0), new(110, 24), new(0, 6)).Add(new TextLabel { Size = 15, Align = new(0.5f), MaxLines = 1, Plain = true });
+        _Delay = new Node("Delay", Node).Dock(new(0.5f, 0), new(116, 24), new(0, 6)).Add(new TextLabel { Size = 15, Align = new(0.5f), MaxLines = 1, Plain = true });
         _Warning = new Node("Warning", Node).Dock(new(0, 1), new(28), new(-10, 10)).Add(Signs.Of("AirOperationTransitButton_Warning"));
         _Warning.Tint = Scene.Theme.Ink; // The dark ink of a lit button would be lost beside it.
         _EmphasizedGraphic = Node.AddEmphasis();
@@ -73,7 +73,7 @@ public class AirOperationTransitButton : Component, IDrop
         int total = prediction.IsLate ? prediction.lastPhaseInTime : prediction.totalPhases, first = Math.Max(prediction.firstPhase, 0);
         bool isNobodyInTime = prediction is { IsLate: true, unitsInTime: 0 };
         _Warning.Show(prediction.IsLate && !isNobodyInTime || prediction.IsHelpedByPriority);
-        SetClock(isNobodyInTime ? 1 : (total + first) / 8f, isNobodyInTime, IsTooLateToday(missionType, prediction) ? L.Str("Log_Title_Nightfall") : Minutes(first, prediction));
+        SetClock(isNobodyInTime ? 1 : (total + first) / 8f, isNobodyInTime, IsTooLateToday(missionType, prediction) ? L.Str("AirOp_Transit_Night") : Minutes(first, prediction));
     }
 
     /// <summary>When those who aren't in the box yet will be.</summary>

@@ -92,7 +92,7 @@ public sealed class AirOperationRaidDistributionButton : AirOpMissionButton
     {
         AddButton();
         sign = new Node("Mode", Node).Dock(new(0.5f, 1), new(22), new(0, -2)).Add(Signs.Of(Key));
-        _TextValue = new Node("Share", Node).Dock(new(0.5f, 0), new(42, 18), new(0, 1)).Add(new TextLabel { Size = 14, Align = new(0.5f), MaxLines = 1, Plain = true });
+        _TextValue = new Node("Share", Node).Dock(new(0.5f, 0), new(46, 18), new(0, 1)).Add(new TextLabel { Size = 14, Align = new(0.5f), MaxLines = 1, Plain = true });
     }
 
     public override void UpdateView()
