@@ -15,6 +15,7 @@ public sealed class MessageSubwindowViewController : SubWindowViewController
     const int LongestMessage = 240;
 
     TextLabel LengthText = null!;
+    TextLabel hint = null!;
     TextField InputMessage = null!;
     MessageLogEvent? LogEvent;
 
@@ -28,6 +29,8 @@ public sealed class MessageSubwindowViewController : SubWindowViewController
         LengthText = column.Write("", 17);
         LengthText.Align = new(1, 1);
         LengthText.Colour = Scene.Theme.FaintInk;
+        hint = column.Write("MessageSubwindow_Later", 17);
+        hint.Colour = Scene.Theme.FaintInk;
         this.Answers("MessageBox_Ok", "MessageBox_Cancel");
     }
 
@@ -47,6 +50,7 @@ public sealed class MessageSubwindowViewController : SubWindowViewController
     {
         InputMessage.Value = LogEvent?.Message() ?? "";
         UpdateTextLength();
+        hint.Show(GD.ReadOnlyMode() && !GD.GameSequence().GameEnds());
         if (hasBeenInitialized) Scene.Input.Focus = InputMessage;
     }
 
