@@ -175,7 +175,7 @@ public partial class Force
     bool HasAvoidedBattleLately()
     {
         const int Phases = 9;
-        return LogEventManager.IsFromLast(Phases, GD.logEventManager.Last<SurfaceBattleAvoidedLogEvent>(entry => entry.side == side && entry.defendingForce?.number == number));
+        return LogEventManager.IsFromLast(Phases, GD.logEventManager.Last<SurfaceBattleAvoidedLogEvent>(entry => entry.side == side && entry.defendingForce?.TaskForceName() == TaskForceName()));
     }
 
     /// <summary>"Engage", "Evasion", "Retreat", "Ignore", or "Dummy" for an enemy that is not there.</summary>
