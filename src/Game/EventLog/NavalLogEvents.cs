@@ -351,6 +351,9 @@ public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligenc
     /// <summary>Where one of the reader's own strikes is that was on its way to a force now out of sight; 0 for none.</summary>
     public int strikeHex;
 
+    /// <summary>The force was lost from sight in the same phase, which has no entry of its own.</summary>
+    public bool isGoneAgain;
+
     /// <summary>Whether scouts that have stayed with the same force only know it better now. An entry doesn't tell which force it was.</summary>
     public bool Continues(IntelligenceLogEvent earlier)
     {
@@ -422,7 +425,13 @@ public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligenc
 
     public override string Subject() => IsOfTitle ? Sentence() : "";
 
-    public override string Details() => HasStrikeWithoutTarget ? L.Str("Log_StrikeWithoutTarget") : IsOfTitle ? "" : Sentence();
+    public override string Details()
+    {
+        if (HasStrikeWithoutTarget) return L.Str("Log_StrikeWithoutTarget");
+
+        string gone = isGoneAgain ? L.Str("Log_Intelligence_GoneAgain") : "";
+        return IsOfTitle ? gone : gone == "" ? Sentence() : L.Sentences(Sentence(), gone);
+    }
 
     public override string WithObserver(string way) =>
         !HasObserver || HasStrikeWithoutTarget ? way
@@ -442,7 +451,7 @@ public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligenc
 
     protected override void WriteDetails(StringBuilder xml)
     {
-        xml.Attribute("hexNumber", hexNumber).Text("effect", effect).Text("detectingAirBaseName", detectingAirBaseName).Number("strikeHex", strikeHex);
+        xml.Attribute("hexNumber", hexNumber).Text("effect", effect).Text("detectingAirBaseName", detectingAirBaseName).Number("strikeHex", strikeHex).Flag("isGoneAgain", isGoneAgain);
         MarkMissingFirst(xml, detectedForceBefore, detectedForceAfter);
     }
 
@@ -458,6 +467,7 @@ public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligenc
         effect = element.Text("effect");
         detectingAirBaseName = element.Text("detectingAirBaseName");
         strikeHex = element.Number("strikeHex");
+        isGoneAgain = element.Flag("isGoneAgain");
     }
 
     protected override void ReadUnit(XmlNode element) =>

@@ -76,6 +76,13 @@ public sealed class Lookout
 
         using var eyes = GD.SeenBy(viewer);
         var strike = GD.GetAirStrikes(viewer).Find(strike => force.IsTargetOf(strike) && strike.MayNeedAnotherTarget);
+        bool isAwaited = IsTargetOfWaiting(viewer, force);
+        if (strike == null && !isAwaited && GlimpseOf(force, viewer) is { } glimpse)
+        {
+            glimpse.isGoneAgain = true;
+            return;
+        }
+
         GD.AddLogEvent(new IntelligenceLogEvent
         {
             side = viewer,
@@ -83,9 +90,13 @@ public sealed class Lookout
             effect = Intelligence_Loss,
             detectedForceBefore = force.CloneForLog(),
             strikeHex = strike?.hexNumber ?? 0,
-            isMajor = strike != null || (IsTargetOfWaiting(viewer, force) ? !isLeaving : force.DisplayedAsCarrier() && !GD.GameSequence().IsNight() && !HasTold(viewer, force.lastKnownHex, IsOfLoss)),
+            isMajor = strike != null || (isAwaited ? !isLeaving : force.DisplayedAsCarrier() && !GD.GameSequence().IsNight() && !HasTold(viewer, force.lastKnownHex, IsOfLoss)),
         });
     }
+
+    /// <summary>The entry of this very phase that tells of its sighting; null for none.</summary>
+    static IntelligenceLogEvent? GlimpseOf(Force force, SideType viewer) => ToldNear(viewer, force.lastKnownHex, phases: 1).LastOrDefault(entry =>
+        !IsOfLoss(entry) && entry.hexNumber == force.lastKnownHex && entry.detectedForceAfter?.displayedIntelligence == force.displayedIntelligence);
 
     static bool IsTargetOfWaiting(SideType viewer, Force force) =>
         GD.AllActiveAirBases().Exists(airBase => airBase.side == viewer && Array.Exists(airBase.StrikeBoxes, box => box.targetAirBaseName == force.airBase.name && box.CountWaitingUnits() > 0));
@@ -150,7 +161,7 @@ public sealed class Lookout
         return GD.GetLogEvents().OfType<IntelligenceLogEvent>().Where(entry => entry.side == viewer && GD.map.AirDistance(entry.hexNumber, hex) <= Hexes && LogEventManager.IsFromLast(phases, entry));
     }
 
-    static bool IsOfLoss(IntelligenceLogEvent entry) => entry.effect == Intelligence_Loss;
+    static bool IsOfLoss(IntelligenceLogEvent entry) => entry.effect == Intelligence_Loss || entry.isGoneAgain;
 
     /// <summary>Of an enemy as strong, at least.</summary>
     static bool IsOfSuch(IntelligenceLogEvent entry, Force force) =>

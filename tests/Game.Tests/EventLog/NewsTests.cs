@@ -84,6 +84,21 @@ public sealed class NewsTests
         return News.Count();
     }
 
+    /// <summary>Nobody can follow it, and the next phase begins.</summary>
+    [TestCase(0, ExpectedResult = "An enemy force was sighted. Out of sight again.")]
+    [TestCase(1, ExpectedResult = "An enemy force was sighted., An enemy force is out of sight.")]
+    public string AGlimpseOfAnEnemyIsOneEntry(int phasesLater)
+    {
+        var enemy = AirGame.Sail(AirGame.OpenSea, "Haruna");
+        enemy.intelligenceHistory = L0 + Separator + L1_Small;
+        DiceUtil.Use(new LoadedDice(1));
+        SearchBox.Find(enemy, AirGame.Midway);
+        GD.GameSequence().segmentNumber += 100 * phasesLater;
+        enemy.Unlocate();
+        BeforeSideActionSegment.IntelligenceDecrease();
+        return string.Join(", ", GD.GetLogEvents().Select(static entry => entry.Message().Replace('\n', ' ')));
+    }
+
     /// <summary>It was found far off Midway, which was news then. Now it is this many hexes away.</summary>
     [TestCase(4, 9, ExpectedResult = "")]
     [TestCase(3, 9, ExpectedResult = "An enemy force is near.")]
