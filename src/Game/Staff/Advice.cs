@@ -49,9 +49,10 @@ public sealed record Advice(string Title, NewsWeight Weight, int Silence = 0, Fu
     /// <summary>Null for a tip of the day.</summary>
     public static Advice? Of(string? text) => Array.Find(Kinds, kind => kind.Texts.Contains(text));
 
-    /// <summary>A deck is out of use, or a hangar full. Where nobody can help them, there is nothing to advise.</summary>
+    /// <summary>A deck is out of use, or a hangar full. Where nobody can help them, there is nothing to advise. A strike that comes home to broken decks alone
+    /// may be lucky yet.</summary>
     static Finding? WhoCannotLandInTime(AirBase airBase) =>
-        airBase.OutOfFuel() is (> 0 and var units, not "Tip_OutOfFuel_NoHelp" and var text, var strike) ? new(text, units, strike) : null;
+        airBase.OutOfFuel() is (> 0 and var units, not "Tip_OutOfFuel_NoHelp" and var text, var strike) && strike?.HasNoDeckToLandOn != true ? new(text, units, strike) : null;
 
     static Finding? WhoHasNoDeck(AirBase airBase) =>
         airBase.StrikeWithoutDeck() is { } homeless && WhoCannotLandInTime(airBase) == null ? new("Tip_NoDeck", homeless.count, homeless) : null;
