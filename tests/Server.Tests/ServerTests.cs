@@ -234,7 +234,8 @@ public class ServerTests
         var game = GE.GetOrCreate<MultiPlayerGameEvent>();
         game.TellPlayer("");
         Look();
-        server.WaitFor(() => game.notice == "OnlineGame_Gone");
+        server.WaitFor(() => game.notice == "OnlineGame_Gone_Named");
+        Assert.That(game.noticeNames, Is.EqualTo((string[])["Coral Sea (Chester)"]));
 
         server.Load(played);
         server.HandOver();

@@ -165,9 +165,10 @@ public sealed class HistoricalScenariosViewController : BaseViewController
         else FillList();
     }
 
-    /// <summary>Another online game with somebody. The scenario is still to be chosen.</summary>
-    public void PlayOnlineAgainst(Player opponent)
+    /// <summary>Another online game with somebody. He may choose another battle than the last.</summary>
+    public void PlayOnlineAgainst(Player opponent, ScenarioTitle last)
     {
+        if (list.All<UIScenarioEntry>().FirstOrDefault(entry => entry.scenario?.title == last) is { } same) OnScenarioSelected(same.scenario!);
         online.Node.Find<ToggleButton>()!.Value = true;
         if (Game.gameHeader != null) GD.hud?.GetSubWindow<FindOpponentViewController>()?.Offer(opponent);
     }

@@ -176,12 +176,19 @@ public sealed class LoadSavedGameViewController : BaseViewController
     {
         if (Mode != asked || Destroyed || !isVisible) return;
 
-        FillListWithData([.. (found ?? []).Where(game => wanted(game.header)).Select(game => new SavedGameSummary { gameHeader = game.header })]);
+        FillListWithData([.. (found ?? []).Where(game => wanted(game.header)).Select(game => new SavedGameSummary { gameHeader = game.header }).OrderBy(PlaceOf)]);
 
         // Without a word the player would think that his games are gone.
         if (returnType != GameManagerReturnType.OK) Say(GM.ErrorMessage(returnType));
         Call(nameof(LookAgain), SecondsBetweenLooks, LookAgain);
     };
+
+    /// <summary>What waits for the player comes first. Once shown, no game changes places: he may be about to press one of its buttons.</summary>
+    int PlaceOf(SavedGameSummary game)
+    {
+        int shown = games.FindIndex(known => known.gameHeader?.gameName == game.gameHeader!.gameName);
+        return shown >= 0 ? shown : games.Count + (game.gameHeader!.status == GameStatusType.Ongoing && !game.ReadOnly() ? 0 : 1);
+    }
 
     /// <summary>Open to everybody, kept for the player, or his own.</summary>
     static bool IsForMe(GameHeader header)
@@ -315,7 +322,7 @@ public sealed class LoadSavedGameViewController : BaseViewController
         if (line.GetOpponent() is not { } opponent || GD.hud is not { } hud) return;
 
         hud.ShowWindow<HistoricalScenariosViewController>();
-        hud.GetWindow<HistoricalScenariosViewController>()!.PlayOnlineAgainst(opponent);
+        hud.GetWindow<HistoricalScenariosViewController>()!.PlayOnlineAgainst(opponent, line.SavedGame!.gameHeader!.scenarioTitle);
     }
 
     void Refresh(GameManagerReturnType returnType)

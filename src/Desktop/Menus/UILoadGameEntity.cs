@@ -199,7 +199,7 @@ public sealed class UILoadGameEntity : Component
         bool isNewOnline = header is { status: GameStatusType.New, gameType: GameType.Online };
         load.Show(isNewOnline ? header!.MayBeJoinedOnThisDevice() : summary.IsPlayerPartOfThisGame());
         bool isReadOnly = !isNewOnline && summary.ReadOnly();
-        load.Look = isFirst && !isReadOnly ? ButtonLook.Accent : ButtonLook.Plate;
+        load.Look = !isReadOnly && (isFirst || header is { status: GameStatusType.Ongoing }) ? ButtonLook.Accent : ButtonLook.Plate;
         ShowsLimit = isNewOnline && UD.shared.LimitOfOnlineGamesReached();
         ShowsWarning = header != null && !isNewOnline && VersionManager.IsAppVersionObsolete();
         string sign = ShowsLimit ? "Limit" : ShowsWarning ? "Warning" : isReadOnly ? "ReadOnly" : "Launch";

@@ -122,10 +122,14 @@ public static class GM
         return (OK, games);
     }
 
+    /// <summary>As the last lists have shown them. Of a game that is gone, the server tells nothing any more.</summary>
+    static readonly Dictionary<string, GameHeader> listed = [];
+
     /// <param name="found">All games of the player that wait for an opponent are among them.</param>
     /// <param name="played">His games in which somebody has come.</param>
     static void Keep(List<OnlineGame> found, List<string> played)
     {
+        foreach (var game in found) listed[game.header.gameName] = game.header;
         var waiting = found.FindAll(static game => game.header.status == GameStatusType.New && game.header.GetCreatorPlayer()?.cloudID == UD.GetOnlineUser().cloudID);
         List<string> known = [.. UD.shared.newOnlineGameIDs, .. UD.shared.onlineGameIDs];
         UD.shared.newOnlineGameIDs = waiting.ConvertAll(static game => game.header.gameName);
@@ -143,9 +147,18 @@ public static class GM
         foreach (string gameName in missing.ToList())
         {
             var (type, _) = await GameManager.GetCloudGame(gameName);
-            if (type == GAME_NOTFOUND) GE.GetOrCreate<MultiPlayerGameEvent>().TellPlayer(GD.GameHeader()?.gameName == gameName ? "OnlineGame_Deleted" : "OnlineGame_Gone");
+            if (type != GAME_NOTFOUND) continue;
+
+            var player = GE.GetOrCreate<MultiPlayerGameEvent>();
+            if (GD.GameHeader()?.gameName == gameName) player.TellPlayer("OnlineGame_Deleted");
+            else if (listed.TryGetValue(gameName, out var header)) player.TellPlayer("OnlineGame_Gone_Named", NameOf(header));
+            else player.TellPlayer("OnlineGame_Gone");
         }
     }
+
+    /// <summary>"Coral Sea (Bert)".</summary>
+    static string NameOf(GameHeader header) =>
+        Scenario.DisplayTitle(header.scenarioTitle) + (header.GetFirstOpponent(header.PlayerOnThisDevice()) is { name: { Length: > 0 } friend } ? $" ({friend})" : "");
 
     /// <summary>All games of the player and those to which he is invited, without what has been played in them.</summary>
     /// <param name="except">The name of a game to leave out.</param>

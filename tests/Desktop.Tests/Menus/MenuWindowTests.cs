@@ -82,7 +82,9 @@ public class ScenarioChoiceTests
         UD.shared.user.cloudID = "17";
         evening.Hud.ShowWindow<HistoricalScenariosViewController>();
         var opponent = new Player { archived = true, user = new User { cloudID = "18", name = "Raymond" } };
-        evening.Hud.GetWindow<HistoricalScenariosViewController>()!.PlayOnlineAgainst(opponent);
+        var battles = evening.Hud.GetWindow<HistoricalScenariosViewController>()!;
+        battles.PlayOnlineAgainst(opponent, ScenarioTitle.CoralSea);
+        Assert.That(battles.SelectedScenario?.title, Is.EqualTo(ScenarioTitle.CoralSea));
         evening.Host.Run(2);
         evening.Press("MessageBox_Ok");
         var game = GE.GetOrCreate<GameGameEvent>();
