@@ -73,12 +73,12 @@ public sealed class LoadingScreenViewController : BaseViewController
         Request.SetProgress(0.02f);
     }
 
-    /// <summary>The last of the games that wait for the player, or the present one as it stands on the server now.</summary>
-    internal static GameHeader? OnlineGameAfter(LoadingScreenPostUnloadType type)
+    /// <summary>The last of the other games that wait for the player, or the present one as it stands on the server now.</summary>
+    public static GameHeader? OnlineGameAfter(LoadingScreenPostUnloadType type)
     {
-        var waiting = GameManager.MyTurnGames().Select(game => game.header).OfType<GameHeader>();
-        if (type == LoadingScreenPostUnloadType.SameGame) waiting = waiting.Where(header => header.gameName == GD.GameHeader()?.gameName);
-        return waiting.LastOrDefault();
+        bool isSame = type == LoadingScreenPostUnloadType.SameGame;
+        return GameManager.MyTurnGames().Select(static game => game.header).OfType<GameHeader>()
+            .LastOrDefault(header => header.gameName == GD.GameHeader()?.gameName == isSame);
     }
 
     static void ChangeTo(GameHeader header)

@@ -289,6 +289,7 @@ public static class GM
     static async Task<GameManagerReturnType> Delete(string gameName)
     {
         var type = await GameManager.DeleteCloudGame(gameName);
+        if (type == FORBIDDEN) return GAME_STARTED; // Who was invited has come meanwhile.
         if (type != OK) return type;
 
         UD.LeaveOnlineGame(gameName);
