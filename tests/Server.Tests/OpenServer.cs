@@ -15,7 +15,7 @@ sealed class OpenServer : IDisposable
     static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
 
     readonly MainLoop loop = MainLoop.Begin();
-    readonly int port = FreePort();
+    int port = FreePort();
     WebApplication server;
 
     /// <param name="ownerSettings">What its owner has written into the file; null for nothing.</param>
@@ -23,9 +23,25 @@ sealed class OpenServer : IDisposable
     {
         Folder = Directory.CreateTempSubdirectory("QuorvaneServer").FullName;
         if (ownerSettings != null) File.WriteAllText(Path.Combine(Folder, "settings.json"), ownerSettings);
-        server = Start();
+        server = StartAnywhere();
         Address = server.Services.GetRequiredService<ServerSettings>().AddressForPlayers;
         Sit();
+    }
+
+    /// <summary>Other tests look for free ports at the same time.</summary>
+    WebApplication StartAnywhere()
+    {
+        for (int tries = 0; ; tries++, port = FreePort())
+        {
+            try
+            {
+                return Start();
+            }
+            catch (AggregateException e) when (tries < 5 && e.GetBaseException() is SocketException)
+            {
+                // Somebody was quicker.
+            }
+        }
     }
 
     WebApplication Start()

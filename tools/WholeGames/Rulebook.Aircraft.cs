@@ -99,7 +99,7 @@ partial class Rulebook
         placesBefore = places;
         forcesBefore = [.. GD.GetForces()];
         foreach (var (unit, place) in missing)
-            if (!WaitsAtAClosedBase(unit) && !gone.Exists(force => IsAloftWith(force, unit))) yield return $"{Name(unit)} was in {place.Text} and is nowhere now, but it was not lost.";
+            if (!WaitsAtAClosedBase(unit) && !HasLeftWithItsShip(unit) && !gone.Exists(force => IsAloftWith(force, unit))) yield return $"{Name(unit)} was in {place.Text} and is nowhere now, but it was not lost.";
     }
 
     IEnumerable<string> EveryLossIsRecorded()
@@ -113,6 +113,9 @@ partial class Rulebook
 
     /// <summary>A scout that has lost its carrier may have joined a force that left the map in the same phase.</summary>
     static bool IsAloftWith(Force force, AirUnit unit) => Boxes(force.airBase).Any(place => place.Box.Contains(unit));
+
+    /// <summary>A damaged ship may part from her force, and be home, in one phase.</summary>
+    static bool HasLeftWithItsShip(AirUnit unit) => GD.GetShip(unit.originCV ?? "") is { } ship && !ship.IsSunk() && ship.Force() == null;
 
     /// <summary>Some units arrive before their base is opened.</summary>
     static bool WaitsAtAClosedBase(AirUnit unit) =>
