@@ -59,10 +59,13 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
         // The first answer may have been lost: who knows the password is who asked before.
         if (store.Do(transaction => Find(transaction, email)) != null) return SignIn(email, password, visitor, "EMAIL_EXISTS");
 
-        store.Do(transaction =>
-        {
-            if (transaction.IsFull(Limits) || !transaction.Count("accounts from " + visitor.Address, Limits.NewAccountsPerDay, Attempts.Day)) throw Refusal.Full();
-        });
+        // Who has an account hears something else, so a stranger may not ask for ever.
+        var refusal = store.Do(transaction =>
+            !transaction.IsFull(Limits) && transaction.Count("accounts from " + visitor.Address, Limits.NewAccountsPerDay, Attempts.Day) ? null
+            : CountStranger(transaction, null, visitor) ? Refusal.Full()
+            : TooMany());
+        if (refusal != null) throw refusal;
+
         string digest = hasher.HashPassword(email, password);
         return store.Do(transaction =>
         {

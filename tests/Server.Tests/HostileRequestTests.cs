@@ -136,7 +136,7 @@ public class HostileRequestTests
         Assert.That(server.SignIn("Isoroku"), Is.EqualTo(OK), "the owner beside him");
 
         string folder = ServerSettings.PrivateFolder(Path.Combine(server.Folder, "elsewhere"));
-        File.WriteAllText(Path.Combine(folder, "settings.json"), """{"limits":{"wrongPasswordsOfStrangersPerQuarterHour":20}}""");
+        File.WriteAllText(Path.Combine(folder, "settings.json"), """{"limits":{"wrongPasswordsOfStrangersPerQuarterHour":20,"newAccountsPerDay":3}}""");
         var settings = ServerSettings.Open(folder);
         using var store = new Store(Path.Combine(settings.Folder, "server.db"));
         using var mails = new Mails(store, settings);
@@ -166,6 +166,9 @@ public class HostileRequestTests
             foreach (string email in (string[])["raymond@home.example", "raymond@home.example", "raymond@home.example", "nobody@home.example"])
                 Assert.That(Ask("signInWithPassword", guesser, "a guess", email), Is.EqualTo("TOO_MANY_ATTEMPTS_TRY_LATER"), "who has an account is not for him to know");
             Assert.That(Ask("signInWithPassword", guesser, email: "raymond@home.example"), Is.EqualTo("TOO_MANY_ATTEMPTS_TRY_LATER"), "nor has he a fourth guess");
+            for (int i = 0; i < 3; i++) Assert.That(Ask("signUp", guesser, email: $"new{i}@home.example"), Is.EqualTo("OK"), "whoever is new may come from there");
+            foreach (string email in (string[])["raymond@home.example", "nobody@home.example"])
+                Assert.That(Ask("signUp", guesser, "a guess", email), Is.EqualTo("TOO_MANY_ATTEMPTS_TRY_LATER"), "signing up doesn't tell him either");
         });
 
         long Mails() => store.Do(transaction => transaction.Number("SELECT count(*) FROM mails"));
