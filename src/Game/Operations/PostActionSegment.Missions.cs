@@ -57,13 +57,11 @@ public partial class PostActionSegment
         else if (airBase is CarrierAirBase carriers) carriers.Force()?.GetShips().ForEach(ship => ship.airOpTraffic = 0);
     }
 
-    /// <summary>Who takes off just before sunset is called home a phase later, with all others, and may land in the dark. Only a raid is worth that.</summary>
+    /// <summary>Who takes off at sunset is called home a phase later and lands in the dark. Only a raid is worth that.</summary>
     static void StandDownLatePatrols(AirBase airBase)
     {
-        const int LastHour = 3;
-
-        int phasesLeft = GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne();
-        if (phasesLeft is < 1 or > LastHour || airBase.ThereIsAnAirThreatWithinTimeOffset(phasesLeft)) return;
+        var clock = GD.GameSequence();
+        if (!clock.IsFirstPhaseOfSunset() || airBase.ThereIsAnAirThreatWithinTimeOffset(clock.PhasesLeftTillTheNightIncludingThisOne())) return;
 
         StandDown(airBase.GroundedAirUnits().GetAll(unit =>
             !unit.MayFlightAtNight() && unit.missionType is AirOpMissionType.CAPBox or AirOpMissionType.ASWBox));

@@ -45,10 +45,10 @@ public sealed class NightfallTests
         return string.Join(", ", told.Select(static entry => entry.isMajor ? "notice" : "log"));
     }
 
-    /// <summary>A phase later it would be called home, together with all the others.</summary>
-    [TestCase(1, ExpectedResult = "CAPBox")]
-    [TestCase(2, ExpectedResult = "HangarBox")]
-    public string NoPatrolTakesOffInTheLastHour(int phase)
+    /// <summary>A phase later it would be called home, and land in the dark.</summary>
+    [TestCase(2, ExpectedResult = "CAPBox")]
+    [TestCase(3, ExpectedResult = "HangarBox")]
+    public string NoPatrolTakesOffAtSunset(int phase)
     {
         AirGame.Begin(turn: LastTurnOfTheDay);
         GD.GameSequence().segmentNumber = 100 * phase;
