@@ -28,7 +28,11 @@ public abstract partial class AirBase
     public Dictionary<Mission, AirOpPrediction> PredictionsForMissionsOnThisBaseUsingCarrier(
         Ship? carrier, int initialNumberOfIterations = PhasesAhead)
     {
-        using (DiceForLookingAhead()) return Predict(carrier, initialNumberOfIterations);
+        if (Play(carrier, initialNumberOfIterations) is not { } run) return [];
+
+        int traffic = run.Carrier?.airOpTraffic ?? (run.AirBase as FixedAirBase)?.airOpTraffic ?? 0;
+        foreach (var prediction in run.Predictions.Values) prediction.traffic = traffic;
+        return run.Predictions;
     }
 
     /// <summary>What it wins to serve the mission before all others, and whom it costs. One that comes first already is compared with landing aircraft.</summary>
@@ -45,18 +49,12 @@ public abstract partial class AirBase
 
     /// <summary>What becomes of the whole base if the crews serve that mission first; null for a base that can't be copied.</summary>
     /// <param name="carrier">Whose missions are watched.</param>
-    internal PredictionRun? LookAhead(Ship? carrier, Mission first)
-    {
-        using (DiceForLookingAhead()) return Play(carrier, PhasesAhead, toTheEnd: true, copy => copy.priorityMissionNumber = first);
-    }
+    internal PredictionRun? LookAhead(Ship? carrier, Mission first) =>
+        Play(carrier, PhasesAhead, toTheEnd: true, copy => copy.priorityMissionNumber = first);
 
     /// <summary>Who of the whole base can't land in time.</summary>
-    public FuelShortage PredictedShortage() => PredictedShortage(change: null);
-
-    FuelShortage PredictedShortage(Action<AirBase>? change)
-    {
-        using (DiceForLookingAhead()) return Play(null, PhasesAhead, toTheEnd: true, change)?.Shortage ?? new();
-    }
+    /// <param name="change">What else would be the case.</param>
+    public FuelShortage PredictedShortage(Action<AirBase>? change = null) => Play(null, PhasesAhead, toTheEnd: true, change)?.Shortage ?? new();
 
     /// <summary>How many fighters more would meet the nearest raid if patrols went before those who land. None while most of them are up anyway.</summary>
     public int PatrolsHeldUpByLandings()
@@ -70,11 +68,8 @@ public abstract partial class AirBase
 
     int FightersAtNextRaid(Mission first)
     {
-        using (DiceForLookingAhead())
-        {
-            var run = Play(null, ClosestAirThreat() + 1, toTheEnd: true, copy => copy.priorityMissionNumber = first);
-            return run?.AirBase.capBox.GetAll(static unit => unit.IsCAPWithAmmunition()).count ?? 0;
-        }
+        var run = Play(null, ClosestAirThreat() + 1, toTheEnd: true, copy => copy.priorityMissionNumber = first);
+        return run?.AirBase.capBox.GetAll(static unit => unit.IsCAPWithAmmunition()).count ?? 0;
     }
 
     /// <summary>How many patrols will still be in the air when night falls, though some could land if others came home now.</summary>
@@ -89,12 +84,9 @@ public abstract partial class AirBase
 
         static IEnumerable<AirUnit> PatrolsOf(AirBase airBase) => airBase.capBox.AirUnits.Concat(airBase.aswBox.AirUnits);
 
-        int CountLate(Action<AirBase>? change = null)
-        {
-            using var dice = DiceForLookingAhead();
-            return Play(null, GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne(), toTheEnd: true, change)?.AirBase is not { } nightfall ? 0
-                : PatrolsOf(nightfall).Concat(nightfall.landingBox.AirUnits).Count(unit => !unit.isDestroyed && patrols.Contains(unit.original ?? unit));
-        }
+        int CountLate(Action<AirBase>? change = null) =>
+            Play(null, GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne(), toTheEnd: true, change)?.AirBase is not { } nightfall ? 0
+            : PatrolsOf(nightfall).Concat(nightfall.landingBox.AirUnits).Count(unit => !unit.isDestroyed && patrols.Contains(unit.original ?? unit));
     }
 
     /// <summary>A copy that can be given orders, to ask what would come of them; null for a base that can't be copied.</summary>
@@ -105,17 +97,6 @@ public abstract partial class AirBase
         return copy;
     }
 
-    IDisposable DiceForLookingAhead() => GD.GameSequence().DiceForLookingAt(hexNumber);
-
-    Dictionary<Mission, AirOpPrediction> Predict(Ship? carrier, int phases)
-    {
-        if (Play(carrier, phases) is not { } run) return [];
-
-        int traffic = run.Carrier?.airOpTraffic ?? (run.AirBase as FixedAirBase)?.airOpTraffic ?? 0;
-        foreach (var prediction in run.Predictions.Values) prediction.traffic = traffic;
-        return run.Predictions;
-    }
-
     /// <summary>Null for a base that can't be copied.</summary>
     /// <param name="change">What else would be the case.</param>
     PredictionRun? Play(Ship? carrier, int phases, bool toTheEnd = false, Action<AirBase>? change = null)
@@ -123,6 +104,7 @@ public abstract partial class AirBase
         var game = GD.shared;
         if (game.isInPredictionMode) throw new InvalidOperationException($"{name} is asked for predictions inside another prediction.");
 
+        using var dice = GD.GameSequence().DiceForLookingAt(hexNumber);
         game.StartPredictionMode();
         try
         {
