@@ -44,13 +44,14 @@ public abstract partial class AirBase
         return new(now, ifFirst, shortageIfFirst.WorseThan(shortage));
 
         (int TakeOff, FuelShortage Shortage) ServingFirst(Mission first) =>
-            LookAhead(carrier, first) is { } run ? (run.Predictions[mission].totalPhases, run.Shortage) : (0, new());
+            LookAhead(first, carrier) is { } run ? (run.Predictions[mission].totalPhases, run.Shortage) : (0, new());
     }
 
-    /// <summary>What becomes of the whole base if the crews serve that mission first; null for a base that can't be copied.</summary>
+    /// <summary>What becomes of the whole base; null for a base that can't be copied.</summary>
+    /// <param name="first">Whom the crews serve first, if not as ordered.</param>
     /// <param name="carrier">Whose missions are watched.</param>
-    internal PredictionRun? LookAhead(Ship? carrier, Mission first) =>
-        Play(carrier, PhasesAhead, toTheEnd: true, copy => copy.priorityMissionNumber = first);
+    internal PredictionRun? LookAhead(Mission? first = null, Ship? carrier = null) =>
+        Play(carrier, PhasesAhead, toTheEnd: true, copy => copy.priorityMissionNumber = first ?? priorityMissionNumber);
 
     /// <summary>Who of the whole base can't land in time.</summary>
     /// <param name="change">What else would be the case.</param>
