@@ -502,6 +502,39 @@ public class ServerTests
         static void List(Action<GameManagerReturnType> report) => GM.GetMyCloudGames(UD.GetOnlineUser().cloudID, null, (type, _) => report(type));
     }
 
+    /// <summary>A program that is killed amid a turn leaves them in its folder. The next run tells of them, but not after the turn is over.</summary>
+    [Test]
+    public void OrdersOfATurnSurviveAKill()
+    {
+        const int Goal = 1650;
+        var isoroku = server.Sit("Isoroku");
+        var header = server.OpenGame(ScenarioTitle.Midway);
+        var chester = server.Sit("Chester");
+        server.Join(header);
+        Restart(isoroku);
+        int fleet = GD.GetNonSubmarineForces().First(static force => force.side == SideType.Japanese && force.MayMove())!.number;
+        GD.GetForce(fleet)!.autopilotHexNumber = Goal;
+        Assert.That(GD.shared.SaveOrders());
+        Restart(isoroku);
+        Assert.That((GD.ReadOnlyMode(), GD.GetForce(fleet)!.autopilotHexNumber), Is.EqualTo((false, Goal)));
+
+        GD.GetForce(fleet)!.autopilotHexNumber = 0;
+        Assert.That(GD.shared.SaveOrders());
+        server.HandOver();
+        Restart(chester);
+        Assert.That(GD.ReadOnlyMode(), Is.False);
+        Restart(isoroku);
+        Assert.That((GD.ReadOnlyMode(), GameDocuments.Of(header.gameName).IsWaiting), Is.EqualTo((true, false)));
+
+        void Restart(OpenServer.Device device)
+        {
+            server.Sit();
+            GameDocuments.Of(header.gameName); // Of another device: what this one knew is forgotten.
+            server.Use(device);
+            server.Load(header);
+        }
+    }
+
     /// <summary>Two who play quickly hand over more often in an hour than anybody gets mails.</summary>
     [TestCase(1)]
     [TestCase(0)]

@@ -121,9 +121,32 @@ public sealed class GameDocument
         isNewsToCreator = false;
         if (handsOver) EndTurn();
 
+        var (dispatch, assemble) = NewSave(header, data, notice, handsOver);
+        return Post(dispatch, assemble);
+    }
+
+    /// <summary>
+    /// Lays the turn so far into the game's folder, should the program be killed: then the next run tells the server of it. Done when it lies
+    /// there; null as long as it can't.
+    /// </summary>
+    public Task? Keep(GameHeader header, string data)
+    {
+        // What waits there already is newer than the server's game, and whoever has no turn has no orders either.
+        if (!MayWrite || header.players.Count == 0 || waiting.ContainsKey(DispatchKind.Save)) return null;
+
+        var (dispatch, assemble) = NewSave(header, data, isNewsToCreator ? MessagingManager.Joined(header) : null, handsOver: false);
+        return InFolder(() =>
+        {
+            assemble();
+            dispatch.Write(PathOf(DispatchKind.Save));
+        });
+    }
+
+    (Dispatch dispatch, Action assemble) NewSave(GameHeader header, string data, Notice? notice, bool handsOver)
+    {
         string fields = header.REST_PATCH_FullPayLoad(false);
         var dispatch = New(DispatchKind.Save, new OnlineGame { header = header }.REST_PATCH_FullQueryParameters(hasReadMessages), notice, handsOver);
-        return Post(dispatch, () =>
+        return (dispatch, () =>
         {
             dispatch.Digest = Dispatch.DigestOf(data);
             dispatch.Body = OnlineGame.FullPayLoad(fields, data, withHeaders: true);
@@ -134,6 +157,7 @@ public sealed class GameDocument
     void EndTurn()
     {
         MayWrite = false;
+        if (!waiting.ContainsKey(DispatchKind.Save)) InFolder(() => File.Delete(PathOf(DispatchKind.Save))); // The turn so far is over.
         if (GameManager.myTurnGames.RemoveAll(game => game.header.gameName == gameName) > 0) GE.GetOrCreate<GameGameEvent>().SendMyOnlineGmaesUpdated();
     }
 

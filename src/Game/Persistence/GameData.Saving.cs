@@ -86,14 +86,19 @@ partial class GameData
     public bool SaveOrders()
     {
         if (!writingOrders.IsCompleted) return false;
-        if (isStopped || IsMultiPlayerGame() || scenario is null or HelpScenario or TutorialScenario) return true;
+
+        var header = GameHeader();
+        if (isStopped || IsMultiPlayerGame() && header?.gameType != GameType.Online || scenario is null or HelpScenario or TutorialScenario) return true;
 
         // Ships are between two forces. A save would take them out of play.
         if (_Forces.Values.Any(static force => force.count == 0)) return true;
 
         WriteText(updateAppVersion: true);
         byte[] digest = SHA256.HashData(bytesToSave.WrittenSpan);
-        if (!digest.AsSpan().SequenceEqual(savedOrders)) WriteOrders(saveSlot1P.ToString(), bytesToSave.WrittenSpan.ToArray(), digest);
+        if (digest.AsSpan().SequenceEqual(savedOrders)) return true;
+
+        if (header == null) WriteOrders(saveSlot1P.ToString(), bytesToSave.WrittenSpan.ToArray(), digest);
+        else if (GameDocuments.Of(header.gameName).Keep(header, textToSave.ToString()) is { } written) (writingOrders, savedOrders) = (written, digest);
         return true;
     }
 
