@@ -263,7 +263,13 @@ public class DamageAndRepairLogEvent() : LogEvent("DamageRule", "Log_Repair")
 
     public override int Place => hexNumber;
 
-    internal override void RememberPlace() => hexNumber = Weight > NewsWeight.Routine && ship != null && GD.GetShip(ship.name)?.Force() is { } force ? force.hexNumber : 0;
+    /// <summary>Whoever hits her is there. Where she burns out, her enemy learns only if he sees her.</summary>
+    internal override void RememberPlace()
+    {
+        if (Weight == NewsWeight.Routine || ship == null || GD.GetShip(ship.name)?.Force() is not { } force) return;
+
+        hexNumber = IsHit ? force.hexNumber : force.side == side || force.IsLocated() ? force.VisibleHexNumberForSide(side) : 0;
+    }
 
     public override int WayTo(bool isNotice) => isNotice ? hexNumber : 0;
 
