@@ -285,7 +285,8 @@ public sealed class LoadSavedGameViewController : BaseViewController
     void OnDeleteSaveGame(UILoadGameEntity line)
     {
         var summary = line.SavedGame!;
-        GD.hud?.ShowMessage(line.Name, L.Str("SavedGames_DeleteConfirm"), () => Delete(summary), () => { });
+        bool isInvitation = summary.gameHeader?.MayBeJoinedOnThisDevice() == true;
+        GD.hud?.ShowMessage(line.Name, L.Str(isInvitation ? "OnlineGame_DeclineConfirm" : "SavedGames_DeleteConfirm"), () => Delete(summary), () => { });
     }
 
     void Delete(SavedGameSummary summary)
