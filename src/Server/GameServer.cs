@@ -93,9 +93,8 @@ public static class GameServer
 
     static void MapAccounts(WebApplication server, Turns turns, Accounts accounts)
     {
-        server.MapPost("/v1/accounts:{operation}", turns.ToAnybody(
-            (context, body) => Results.Json(accounts.Answer(Route(context, "operation"), Turns.Json(body), Visitor.Of(context))), Accounts.TokenIn));
-        server.MapPost("/v1/token", turns.ToAnybody((context, body) => Results.Json(accounts.Renew(Turns.Json(body), Visitor.Of(context))), Accounts.TokenIn));
+        server.MapPost("/v1/accounts:{operation}", turns.ToAnybody((context, body) => Results.Json(accounts.Answer(Route(context, "operation"), body, Visitor.Of(context)))));
+        server.MapPost("/v1/token", turns.ToAnybody((context, body) => Results.Json(accounts.Renew(body, Visitor.Of(context)))));
     }
 
     static void MapDocuments(WebApplication server, Turns turns, Documents documents)

@@ -44,10 +44,10 @@ public sealed class Turns(Accounts accounts, ServerSettings settings)
     };
 
     /// <summary>Answers anybody: most want to sign in, or to renew the proof that they have.</summary>
-    public RequestDelegate ToAnybody(Func<HttpContext, ReadOnlyMemory<byte>, IResult> answer, Func<JsonElement, string?>? token = null) => async context =>
+    public RequestDelegate ToAnybody(Answer answer) => async context =>
     {
-        var body = await Read(context, LongestBodyOfStrangers);
-        await Work(accounts.LineOf(token?.Invoke(Json(body))) ?? Visitor.Of(context).Address, context, () => answer(context, body));
+        var body = Json(await Read(context, LongestBodyOfStrangers));
+        await Work(accounts.LineOf(Accounts.TokenIn(body)) ?? Visitor.Of(context).Address, context, () => answer(context, body));
     };
 
     async Task Work(string who, HttpContext context, Func<IResult> work)
@@ -91,7 +91,7 @@ public sealed class Turns(Accounts accounts, ServerSettings settings)
         return length == body.Length ? body.GetBuffer().AsMemory(0, (int)length) : throw new Refusal(413, "The request is too long.");
     }
 
-    public static JsonElement Json(ReadOnlyMemory<byte> body)
+    static JsonElement Json(ReadOnlyMemory<byte> body)
     {
         if (body.IsEmpty) return default;
 

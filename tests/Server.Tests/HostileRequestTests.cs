@@ -150,7 +150,7 @@ public class HostileRequestTests
         Assert.Multiple(() =>
         {
             Assert.That(Ask("signInWithPassword", new Visitor("one more", "")), Is.EqualTo("TOO_MANY_ATTEMPTS_TRY_LATER"), "even if he has guessed it");
-            Assert.That(Ask("sendOobCode", new Visitor("one more", "")), Is.EqualTo("OK"), "good links lie in his mailbox");
+            Assert.That(Ask("sendOobCode", new Visitor("one more", "")), Is.EqualTo("OK"), "good passwords lie in his mailbox");
             Assert.That(Mails(), Is.EqualTo(5), "no matter how many ask");
             Assert.That((Ask("sendOobCode", home), Mails()), Is.EqualTo(("OK", 6)));
             foreach (var place in (Visitor[])[home, olderGame, hotel]) Assert.That(Ask("signInWithPassword", place), Is.EqualTo("OK"), place.ToString());
