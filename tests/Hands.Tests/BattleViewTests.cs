@@ -201,18 +201,27 @@ public sealed partial class BattleViewTests
     [Test]
     public void AnAirAttackEndsWithItsResult()
     {
-        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-1800");
         var results = new HashSet<string>();
-        foreach (var movie in GD.shared.battleMovies.Values.Where(static movie => movie is A2SBattleMovie or A2GBattleMovie))
+
+        // Until the dice have shown all that can happen.
+        foreach (var battle in (ScenarioTitle[])[ScenarioTitle.Midway, ScenarioTitle.Guadalcanal, ScenarioTitle.EasternSolomons, ScenarioTitle.TorpedoAlley])
+        {
+            if (results.Count == 4) break;
+
+            using var game = new GameOnScreen(battle, until: "2-1800");
+            foreach (var movie in GD.shared.battleMovies.Values.Where(static movie => movie is A2SBattleMovie or A2GBattleMovie)) results.Add(ResultOf(game, movie));
+        }
+        Assert.That(results, Has.Count.EqualTo(4), "hits and misses at sea and ashore");
+
+        static string ResultOf(GameOnScreen game, BattleMovie movie)
         {
             string end = Pictures(game, movie, () => 0)[^1];
             bool hasMissed = end.Contains("No ship was hit.") || end.Contains("no damage to the base");
             Assert.That(hasMissed, Is.EqualTo(end.EndsWith("burning: ", StringComparison.Ordinal)), end);
             Assert.That(end, Does.Contain("By guns: "), "also when they have hit nobody");
             Assert.That(end.Contains("Combat air patrol: "), Is.EqualTo(end.Contains("By fighters: ")), "who has fought tells his losses, too");
-            results.Add($"{movie.GetType().Name} {hasMissed}");
+            return $"{movie.GetType().Name} {hasMissed}";
         }
-        Assert.That(results, Has.Count.EqualTo(4), "hits and misses at sea and ashore");
     }
 
     /// <summary>What crews have seen is no fact, and often wrong.</summary>
