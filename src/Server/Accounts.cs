@@ -210,6 +210,7 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
         if (Find(transaction, email) is { } other && other.Number != account.Number) throw new Refusal(400, "EMAIL_EXISTS");
 
         transaction.Write("UPDATE accounts SET email = ?2 WHERE number = ?1", account.Number, email);
+        transaction.Write("DELETE FROM tokens WHERE account = ?1 AND kind = ?2", account.Number, Reset); // They lie in the old mailbox.
         Mails.Forward(transaction, account, email);
         if (account.Player != null && transaction.Find("users", account.Player) is { } user)
             transaction.Update(user, ["email"], new() { ["email"] = Document.Text(email) });

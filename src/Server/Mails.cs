@@ -119,7 +119,7 @@ public sealed partial class Mails(Store store, ServerSettings settings) : Backgr
         return player == null ? null : Accounts.FindPlayer(transaction, player);
     }
 
-    /// <summary>What waits for a player goes to his new address. The link to a new password stays with the old one, which has asked for it.</summary>
+    /// <summary>What waits for a player goes to his new address. A password doesn't: it has ended with the old one.</summary>
     public static void Forward(Transaction transaction, Account receiver, string email) =>
         transaction.Write("UPDATE mails SET receiver = ?2 WHERE receiver = ?1 AND sender IS NOT NULL", receiver.Email, email);
 

@@ -173,15 +173,30 @@ public class AccountTests
 
         server.Sit("Isoroku");
         for (int i = 0; i < 10; i++) server.SignIn("Isoroku", "forgotten");
-        Assert.That(server.Ask<UserManagerReturnType>(report => UM.SendPasswordReset("Isoroku@home.example", type => report(type))), Is.EqualTo(OK));
-        string mails = Path.Combine(server.Folder, "mails");
-        server.WaitFor(() => Directory.Exists(mails) && Directory.GetFiles(mails, "*.eml").Length > 0);
-        string password = File.ReadLines(Directory.GetFiles(mails)[0]).Single(static line => line.Length == 19 && line.Count(static letter => letter == '-') == 3);
+        string password = PasswordByMail();
         server.Sit("Chester");
         Assert.That(server.SignIn("Chester", password), Is.EqualTo(INVALID_PASSWORD), "it is somebody else's");
         Assert.That((server.SignIn("Isoroku", password.ToLowerInvariant()), server.SignIn("Isoroku", password)), Is.EqualTo((OK, INVALID_PASSWORD)));
         Assert.That(server.Ask<UserManagerReturnType>(report => UM.ChangePassword("niitaka yama", type => report(type))), Is.EqualTo(OK));
         Assert.That(server.SignIn("Isoroku", "niitaka yama"), Is.EqualTo(OK));
+    }
+
+    /// <summary>Somebody else may read the old mailbox. That is why its owner leaves it.</summary>
+    [Test]
+    public void AMailOpensNothingOnceItsAddressIsLeft()
+    {
+        server.Sit("Isoroku");
+        string password = PasswordByMail();
+        Assert.That(server.Ask<UserManagerReturnType>(report => UM.ChangeEmail("Yamamoto@home.example", type => report(type))), Is.EqualTo(OK));
+        Assert.That((server.SignIn("Yamamoto", password), server.SignIn("Yamamoto")), Is.EqualTo((INVALID_PASSWORD, OK)));
+    }
+
+    string PasswordByMail()
+    {
+        Assert.That(server.Ask<UserManagerReturnType>(report => UM.SendPasswordReset("Isoroku@home.example", type => report(type))), Is.EqualTo(OK));
+        string mails = Path.Combine(server.Folder, "mails");
+        server.WaitFor(() => Directory.Exists(mails) && Directory.GetFiles(mails, "*.eml").Length > 0);
+        return File.ReadLines(Directory.GetFiles(mails)[0]).Single(static line => line.Length == 19 && line.Count(static letter => letter == '-') == 3);
     }
 
     /// <summary>It knows neither encryption nor passwords.</summary>
