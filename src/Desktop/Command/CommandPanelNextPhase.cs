@@ -59,7 +59,7 @@ public sealed class CommandPanelNextPhase : CommandPanelButton
         // Whoever presses beside an open menu means to leave it.
         if (GD.hud is { IsAsking: true } hud && !GE.GetOrCreate<TutorialGameEvent>().isActive)
         {
-            hud.HideAllSubWindows();
+            if (!hud.IsAskingForOrder) hud.HideAllSubWindows();
             return;
         }
 
@@ -70,7 +70,7 @@ public sealed class CommandPanelNextPhase : CommandPanelButton
     /// <summary>Asks how many hours are to pass.</summary>
     public override void OnRightClick()
     {
-        if (enforcedPhaseAdvance != 0) return;
+        if (enforcedPhaseAdvance != 0 || GD.hud?.IsAskingForOrder == true) return;
 
         base.OnRightClick();
         Open<NextPhasePassWindow>();

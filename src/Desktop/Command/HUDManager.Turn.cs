@@ -95,8 +95,11 @@ public sealed partial class HUDManager
 
     const int PhasesPerHour = 3;
 
-    /// <summary>Whether something over the map waits for an answer, such as the menu.</summary>
-    internal bool IsAsking => CurrentSubWindow() is { } asking && (!asking.AllowsKeyShortcuts() || asking.Node.Find<UIButtonValidate>(inactive: false) != null);
+    /// <summary>Whether something over the map waits for the player, such as the menu.</summary>
+    internal bool IsAsking => IsAskingForOrder || CurrentSubWindow()?.AllowsKeyShortcuts() == false;
+
+    /// <summary>Whether an order waits for his answer. If the question vanished, so would the order.</summary>
+    internal bool IsAskingForOrder => CurrentSubWindow()?.Node.Find<UIButtonValidate>(inactive: false) != null;
 
     /// <summary>How many hours pass until the player acts again, unless news ends that sooner; 0 for a single phase.</summary>
     public int HoursPassing { get; private set; }

@@ -67,6 +67,20 @@ public sealed class NextPhaseTests
         Assert.That((game.Hud.CurrentSubWindow(), GD.GameSequence().Hour()), Is.EqualTo(((SubWindowViewController?)null, hour)));
     }
 
+    /// <summary>With the question, the order would be lost.</summary>
+    [TestCase(0)]
+    [TestCase(1)]
+    public void AQuestionStaysUntilItIsAnswered(int button)
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0920");
+        game.Hud.ShowSubWindow<AirOperationVariableUnitPayloadWindow>();
+        game.Host.Run(2);
+        string hour = GD.GameSequence().Hour();
+        game.Click(game.Hud.Node.Find<CommandPanelNextPhase>()!.Node.Bounds.Centre, button);
+        game.Host.Run(2);
+        Assert.That((game.Hud.CurrentSubWindow(), GD.GameSequence().Hour()), Is.EqualTo((game.Hud.GetSubWindow<AirOperationVariableUnitPayloadWindow>(), hour)));
+    }
+
     /// <summary>A thumb that lies on Space presses more than once.</summary>
     [TestCase("news", ExpectedResult = "open, closed, same phase, next phase")]
     [TestCase("report", ExpectedResult = "open, closed, same phase, next phase")]
