@@ -9,10 +9,10 @@ public abstract class ContextMenuActionComponent : Component
     /// <summary>In design units.</summary>
     public const float Width = 96, Height = 72;
 
-    /// <summary>Letters don't get smaller with the window for ever.</summary>
-    internal const float HeightOnSmallWindow = 90;
-
     internal static bool IsOnSmallWindow => Stage.Scene.Scale < 0.7f;
+
+    /// <summary>Letters don't get smaller with the window for ever.</summary>
+    internal static float HeightInPanel => IsOnSmallWindow ? 90 : Height;
 
     /// <summary>For those that show a base beside their value.</summary>
     public const float WideWidth = 134;

@@ -105,7 +105,7 @@ public sealed class HUDContextMenuMapDetailsAirActions : Component
 
     void Set(Action<ContextMenuActionComponent> fill, bool isShown)
     {
-        grid.Cell = new(ContextMenuActionComponent.WideWidth, ContextMenuActionComponent.IsOnSmallWindow ? ContextMenuActionComponent.HeightOnSmallWindow : ContextMenuActionComponent.Height);
+        grid.Cell = new(ContextMenuActionComponent.WideWidth, ContextMenuActionComponent.HeightInPanel);
         foreach (var item in _Components)
         {
             fill(item);

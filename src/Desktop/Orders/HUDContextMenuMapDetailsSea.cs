@@ -104,8 +104,7 @@ public sealed class HUDContextMenuMapDetailsSeaActions : Component
 
     public void Set(Force force)
     {
-        grid.Cell = ContextMenuActionComponent.IsOnSmallWindow ? new(WidthOnSmallWindow, ContextMenuActionComponent.HeightOnSmallWindow)
-            : new(ContextMenuActionComponent.Width, ContextMenuActionComponent.Height);
+        grid.Cell = new(ContextMenuActionComponent.IsOnSmallWindow ? WidthOnSmallWindow : ContextMenuActionComponent.Width, ContextMenuActionComponent.HeightInPanel);
         foreach (var item in _Components) item.Set(force);
     }
 
