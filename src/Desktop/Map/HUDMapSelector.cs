@@ -5,7 +5,7 @@ namespace Zorvik;
 /// <summary>The bar that asks for a hex or a counter of the map, in place of the command panel.</summary>
 public sealed class HUDMapSelector : Component
 {
-    const float Width = 900, Margin = 24;
+    const float Width = 1100, Margin = 24;
 
     /// <summary>How long the menu stays from which a finger has given the order, in seconds.</summary>
     const float MenuStays = 0.3f;
