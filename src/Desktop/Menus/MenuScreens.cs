@@ -21,7 +21,7 @@ public static class MenuScreens
         ScreenTemplate.Of<ScenarioOptionViewController>(),
         ScreenTemplate.Of<ScenarioModuleViewController>(),
         ScreenTemplate.Of<FeedbackFormWindow>(),
-        ScreenTemplate.Of<LoadingScreenViewController>(),
+        ScreenTemplate.Of<LoadingScreenViewController>(sample: static _ => GE.GetOrCreate<ScenarioLoadEvent>().SetScenario(Scenario.BuildScenario(ScenarioTitle.Midway), false)),
         ScreenTemplate.Of<LoginViewController>(),
         ScreenTemplate.Of<FindOpponentViewController>(),
         ScreenTemplate.Of<PBEMViewController>(),
