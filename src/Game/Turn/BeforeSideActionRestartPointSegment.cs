@@ -16,7 +16,7 @@ public class BeforeSideActionRestartPointSegment(SideType side) : TurnSegment(si
 
     public void SaveAndCheckActivePlayer()
     {
-        if (PlayerShallAct() && GD.IsMultiPlayerGame()) HandOver(GD.GameHeader()!);
+        if (PlayerShallAct() && GD.IsMultiPlayerGame()) PassTurn(GD.GameHeader()!);
         GD.Save();
     }
 
@@ -37,15 +37,5 @@ public class BeforeSideActionRestartPointSegment(SideType side) : TurnSegment(si
         var skipped = GD.GameSequence().skipActionPhases;
         if (skipped[side] > 1) GD.AddLogEvent(new TipLogEvent(side, TipLogEvent.Dawn) { isMajor = true });
         skipped[side] = 0;
-    }
-
-    void HandOver(GameHeader header)
-    {
-        bool changes = header.activeSide != side;
-        header.activeSide = side;
-        if (!changes || side == GD.SidePlayedByHumanPlayerOnThisDevice()) return;
-
-        GD.AddLogEvent(EnemyTurnLogEvent.For(Side.Opposite(side)));
-        GE.GetOrCreate<MultiPlayerGameEvent>().OpponentToPlay();
     }
 }
