@@ -87,8 +87,9 @@ partial class GameData
     {
         if (!writingOrders.IsCompleted) return false;
 
-        var header = GameHeader();
-        if (isStopped || IsMultiPlayerGame() && header?.gameType != GameType.Online || scenario is null or HelpScenario or TutorialScenario) return true;
+        // Who has looked at online games before has a header for a solo game, too.
+        var header = IsMultiPlayerGame() ? GameHeader() : null;
+        if (isStopped || header is { gameType: not GameType.Online } || scenario is null or HelpScenario or TutorialScenario) return true;
 
         // Ships are between two forces. A save would take them out of play.
         if (_Forces.Values.Any(static force => force.count == 0)) return true;

@@ -24,6 +24,7 @@ public sealed partial class LeavingTests
         bool isSetUp = amid == "a set-up";
         using var game = new GameOnScreen(isSetUp ? ScenarioTitle.RevengeRaids : ScenarioTitle.Midway, until: isSetUp ? null : "2-0800");
         GD.shared.nickName = "<b>\"Big E\"</b>\n& Co.";
+        GD.SetGameHeader(new GameHeader { gameType = GameType.Solo }); // He has looked at online games before.
         if (isSetUp) PlaceForce();
         else GD.GetNonSubmarineForces().First(static force => force.side == SideType.US && force.MayMove()).autopilotHexNumber = 1650;
 
