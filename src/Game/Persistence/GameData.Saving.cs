@@ -63,9 +63,7 @@ partial class GameData
         var header = GameHeader();
         if (header?.gameType == GameType.Online)
         {
-            (header.day, header.hour) = GameSequence().Now;
-            foreach (var player in header.players) player.isPlacing = player.side == header.activeSide && !GameSequence().SetUpDone();
-            header.options = scenario.OptionsToString(); // Lists show them, and the opponent may have refused some.
+            DescribeIn(header);
             UD.shared.UpdatePlayer(header.GetFirstOpponent(null));
             UD.shared.AddPlayer(header.GetFirstOpponent(null));
         }
@@ -77,6 +75,14 @@ partial class GameData
         WriteFiles(header);
         RememberLastGame(header);
         UD.Save();
+    }
+
+    /// <summary>What lists tell of the game.</summary>
+    void DescribeIn(GameHeader header)
+    {
+        (header.day, header.hour) = GameSequence().Now;
+        foreach (var player in header.players) player.isPlacing = player.side == header.activeSide && !GameSequence().SetUpDone();
+        header.options = scenario.OptionsToString(); // The opponent may have refused some.
     }
 
     /// <summary>
@@ -98,8 +104,14 @@ partial class GameData
         byte[] digest = SHA256.HashData(bytesToSave.WrittenSpan);
         if (digest.AsSpan().SequenceEqual(savedOrders)) return true;
 
-        if (header == null) WriteOrders(saveSlot1P.ToString(), bytesToSave.WrittenSpan.ToArray(), digest);
-        else if (GameDocuments.Of(header.gameName).Keep(header, textToSave.ToString()) is { } written) (writingOrders, savedOrders) = (written, digest);
+        if (header == null)
+        {
+            WriteOrders(saveSlot1P.ToString(), bytesToSave.WrittenSpan.ToArray(), digest);
+            return true;
+        }
+
+        DescribeIn(header);
+        if (GameDocuments.Of(header.gameName).Keep(header, textToSave.ToString()) is { } written) (writingOrders, savedOrders) = (written, digest);
         return true;
     }
 
