@@ -159,7 +159,7 @@ public sealed class AirOperationOnDeckTraffic : AirOperationSign
             CarrierAirBase when SelectedCarrier is { } carrier => L.Str("AirOp_Limits_Tooltip_CV", carrier.OptimalCapabilityToOperateAirUnitsPerPhase()),
             _ => "",
         };
-        if (Reason(airBase) is { } reason) Set("AirOperationOnDeckTraffic_Traffic_Closed", "", L.Str("AirOp_Traffic_Red", reason), limits);
+        if (Reason(airBase) is { } reason) Set("AirOperationOnDeckTraffic_Traffic_Closed", "", L.Str("AirOp_Traffic_Red", reason));
         else if (traffic > 0) Set("AirOperationOnDeckTraffic_Traffic_Full", $"{traffic}", L.Str(airBase is LandAirBase ? "AirOp_Traffic_Full_LBA" : "AirOp_Traffic_Full", traffic), limits);
         else Set("AirOperationOnDeckTraffic_Traffic_Ok", "", L.Str("AirOp_Traffic_Ok"), limits);
     }
