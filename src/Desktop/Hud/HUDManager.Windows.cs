@@ -191,7 +191,7 @@ public sealed partial class HUDManager
     public void TellWhyNot(string? reason)
     {
         string asked = GD.mapView?.mapSelector.messageHUD ?? "";
-        _MapSelector.Set(reason == null ? asked : L.Sentences(reason, asked));
+        _MapSelector.Set(reason == null ? asked : L.Sentences(reason, asked.Replace($"\n{reason}", ""))); // It may have been said before.
     }
 
     public HUDInGameEvents GetHUDInGameEvents() => _InGameEvents;

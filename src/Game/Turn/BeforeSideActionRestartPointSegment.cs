@@ -24,8 +24,8 @@ public class BeforeSideActionRestartPointSegment(SideType side) : TurnSegment(si
     bool PlayerShallAct()
     {
         var clock = GD.GameSequence();
-        if (GD.logEventManager.AtLeastOneMajorEventToDisplayToside(side)) clock.skipActionPhases[side] = 0;
-        else if (clock.IsFirstPhaseOfDawn()) StopAtDawn();
+        if (clock.IsFirstPhaseOfDawn()) StopAtDawn(); // All need orders, whatever else is new.
+        else if (GD.logEventManager.AtLeastOneMajorEventToDisplayToside(side)) clock.skipActionPhases[side] = 0;
         else if (clock.skipActionPhases[side] >= 1) return --clock.skipActionPhases[side] == 0;
 
         return true;

@@ -458,4 +458,17 @@ public sealed class NewsTests
         string scored = new[] { "Akagi", "Zuiho" }.Single(name => Ship.BuildShipFromName(name)!.HangarCapacity() == points);
         return $"{scored}, {new VictoryItem_Sub().Score(side)} submarine";
     }
+
+    /// <summary>All patrols and searches of the night before have ended, and nobody flies until the player has seen to it.</summary>
+    [Test]
+    public void TheDayBreaksWithItsOwnNotice([Values] bool isSomethingElseNew)
+    {
+        var clock = GD.GameSequence();
+        (clock.turn, clock.segmentNumber) = (1, 130);
+        while (!clock.IsFirstPhaseOfDawn()) clock.turn++;
+        clock.skipActionPhases[SideType.US] = 12;
+        if (isSomethingElseNew) GD.AddLogEvent(new UnloadLogEvent { unloadingSide = SideType.Japanese, objectiveName = "Midway", isMajor = true });
+        new BeforeSideActionRestartPointSegment(SideType.US).SaveAndCheckActivePlayer();
+        Assert.That((clock.skipActionPhases[SideType.US], GD.GetLogEvents().OfType<TipLogEvent>().Count()), Is.EqualTo((0, 1)));
+    }
 }
