@@ -137,7 +137,7 @@ public sealed class ForecastTests
     }
 
     /// <summary>Each reason is the true one: without it, they would take off.</summary>
-    [TestCase("in the evening", ExpectedResult = "They cannot take off before nightfall.")]
+    [TestCase("in the evening", ExpectedResult = "They cannot take off before nightfall, and their order ends then.")]
     [TestCase("at a target that is lost", ExpectedResult = "Nobody knows where the target is now.")]
     [TestCase("at a target too far away", ExpectedResult = "The target is out of reach. They would turn back before they get there.")]
     [TestCase("below a full deck", ExpectedResult = "Other aircraft on deck are in their way. Drag those to the hangar.")]
