@@ -535,6 +535,35 @@ public class ServerTests
         }
     }
 
+    /// <summary>He has gone on at another device since. What the killed program kept there is older, and comes too late.</summary>
+    [Test]
+    public void OldOrdersTakeNothingBack()
+    {
+        const int Goal = 1650;
+        var isoroku = server.Sit("Isoroku");
+        var header = server.OpenGame(ScenarioTitle.Midway);
+        var chester = server.Sit("Chester");
+        server.Join(header);
+        server.Use(isoroku);
+        server.Load(header);
+        int fleet = GD.GetNonSubmarineForces().First(static force => force.side == SideType.Japanese && force.MayMove())!.number;
+        GD.GetForce(fleet)!.autopilotHexNumber = Goal;
+        Assert.That(GD.shared.SaveOrders());
+
+        server.Sit();
+        Assert.That(server.SignIn("Isoroku"), Is.EqualTo(UserManagerReturnType.OK));
+        server.Load(header);
+        Assert.That(GD.GetForce(fleet)!.autopilotHexNumber, Is.Not.EqualTo(Goal));
+        server.HandOver();
+
+        server.Use(isoroku);
+        server.Load(header);
+        Assert.That((GD.ReadOnlyMode(), GameDocuments.Of(header.gameName).IsWaiting), Is.EqualTo((true, false)));
+        server.Use(chester);
+        server.Load(header);
+        Assert.That((GD.ReadOnlyMode(), GD.GetForce(fleet)!.autopilotHexNumber == Goal), Is.EqualTo((false, false)));
+    }
+
     /// <summary>Two who play quickly hand over more often in an hour than anybody gets mails.</summary>
     [TestCase(1)]
     [TestCase(0)]
