@@ -45,7 +45,7 @@ public sealed class NoticeTests
         Assert.That(notices.isVisible, Is.False, "the strike that is back waits to be opened");
     }
 
-    /// <summary>Midway has fallen, which explains the lost squadron. None of that hides that there are enemy carriers.</summary>
+    /// <summary>Midway has fallen, which is more than any cruiser, and explains the lost squadron. None of that hides that there are enemy carriers.</summary>
     [Test]
     public void WhatWeighsMostIsToldFirst()
     {
@@ -57,12 +57,15 @@ public sealed class NoticeTests
         GD.AddLogEvent(new AircraftLossLogEvent { side = SideType.US, cause = Constants.AircraftLossCause_Fuel, units = AirUnit.BuildAirUnitQuantity("F4F", 7), isMajor = true });
         GD.AddLogEvent(new USWarningLogEvent { side = SideType.US });
         GD.AddLogEvent(new DamageAndRepairLogEvent { side = SideType.US, ship = carriers.GetShips()[0], effect = "Damage_HitBy ; ", isMajor = true });
+        var astoria = GD.GetShip("Astoria")!.CloneForLog();
+        astoria.Sink();
+        GD.AddLogEvent(new DamageAndRepairLogEvent { side = SideType.US, ship = astoria, effect = "Damage_HitBy ; ", isMajor = true });
         GD.AddLogEvent(new AirfieldNeutralizedLogEvent { lba = GD.LandAirBaseByName("Midway") });
         notices.TellNews();
 
         game.Host.Run(2);
 
-        foreach (string title in (string[])["Midway is taken", "Enemy carrier hit", "7 air units lost", "Air raid warning"])
+        foreach (string title in (string[])["Midway is taken", "Astoria sunk", "Enemy carrier hit", "7 air units lost", "Air raid warning"])
         {
             var open = notices.Node.All<UIInGameEventWindow>(inactive: false).ToList();
             Assert.That(open.Select(static notice => notice.Node.Find<TextLabel>()!.Text), Is.EqualTo(new[] { title, "Enemy carriers" }));
