@@ -163,7 +163,10 @@ public sealed class LogEventTests
         var carrier = SavedWar.Carriers(side)._Ships.OfType<Carrier>().First();
         carrier.GetDamage(99);
         carrier.observedDamage = 99;
-        return new DamageAndRepairLogEvent { side = SideType.US, ship = carrier, effect = effect + Separator2 }.LostShip != null;
+        var entry = new DamageAndRepairLogEvent { side = SideType.US, ship = carrier, effect = effect + Separator2 };
+        bool isTold = entry.LostShip != null;
+        Assert.That(entry.Weight == NewsWeight.Turn, Is.EqualTo(isTold), "it opens before all else");
+        return isTold;
     }
 
     /// <summary>What comes between two turns, such as the tip of the first day, would else be dated before the battle.</summary>
