@@ -106,10 +106,12 @@ public sealed class ConvoyTests
     {
         GD.scenario.VictoryItems().Add(new VictoryItem_Tulagi());
         var tulagi = Place("Tulagi");
-        tulagi.controlledBy = SideType.US;
+        (tulagi.controlledBy, tulagi.maxUnloadCapacity) = (SideType.US, 8);
         var convoy = AirGame.Sail(tulagi.transportHexNumber, "Brazil Maru", "Kano Maru", "Sado Maru");
         convoy.objective = tulagi;
-        for (int turn = 0; turn < 6; turn++) EndTurn();
+        for (int turn = 0; turn < 2; turn++) EndTurn();
+        Assert.That(GD.GetLogEvents().OfType<UnloadLogEvent>().Single().companiesMissing, Is.EqualTo(1), "4 of 5 are ashore");
+        for (int turn = 0; turn < 4; turn++) EndTurn();
 
         var log = GD.GetLogEvents().OfType<UnloadLogEvent>().ToList();
         Assert.That((tulagi.HasBeenCapturedBySide(SideType.Japanese), log.Count(static entry => entry.isTaken)), Is.EqualTo((true, 1)));
