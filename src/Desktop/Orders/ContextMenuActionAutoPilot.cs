@@ -41,6 +41,7 @@ public sealed class ContextMenuActionAutoPilot : ContextMenuForceAction
     {
         if (choice.lastSelected?.Find<HexCellView>() is not { } view) return;
 
+        string price = HexGridView.PriceOfMove(force, force.hexNumber, goal: view.hexNumber);
         if (force.autopilotHexNumber > 0 && view.hexNumber == force.hexNumber)
         {
             force.StopAutopilot();
@@ -60,6 +61,7 @@ public sealed class ContextMenuActionAutoPilot : ContextMenuForceAction
         Follow(force);
         choice.Stop();
         view.ShowTooltip(); // The pointer is still there, and its words tell of the goal.
+        GD.mapView?.mapPieceMoved.TellAt(view, price);
     }
 
     /// <summary>The map and the number of forces that wait for orders change.</summary>
