@@ -8,7 +8,7 @@ public sealed class SubWindowAirUnitInfo : CounterInfoWindow<MapPieceUIAirUnit, 
     static readonly InfoEntry<AirUnit>[] entries =
     [
         new(Role, typeof(MapPieceComponentStamp)) { IsAlwaysThere = true },
-        new(static unit => L.Str(unit.isDestroyed ? "AirUnit_Destroyed" : "AirOp_Warning_DamagedAborted"), typeof(MapPieceComponentStatus)),
+        new(Harm, typeof(MapPieceComponentStatus)),
         new(OutOfAmmunition),
         new(AgainstAircraft, typeof(MapPieceComponentA2A)),
         new(static unit => Lines(L.Str("AirUnit_AlliedPlanes_5"), unit is Fighter fighter && fighter.MayOnlyStrafe() ? L.Str("AirUnit_AlliedPlanes_5b") : ""), typeof(MapPieceComponentA2G)),
@@ -72,6 +72,10 @@ public sealed class SubWindowAirUnitInfo : CounterInfoWindow<MapPieceUIAirUnit, 
         if (unit.repeatMission) return L.Str("AirSearch_Repetitive_2");
         return GD.hud?.CurrentWindow() is AirOpViewController ? L.Str("Tip_RepetitiveSearch") : "";
     }
+
+    /// <summary>Nobody but fighters harms a scout.</summary>
+    static string Harm(AirUnit unit) => Lines(L.Str(unit.isDestroyed ? "AirUnit_Destroyed" : "AirOp_Warning_DamagedAborted"),
+        GD.IsFriendlyDisplay(unit) && SearchBox.FindSearchBox(unit) != null ? L.Str("AirSearch_Intercepted") : "");
 
     static string OutOfAmmunition(AirUnit unit) =>
         unit.side == GD.SidePlayedByHumanPlayerOnThisDevice() && unit is { isOutOfA2AAmmunition: true, isDestroyed: false, isDamaged: false, isAborted: false }
