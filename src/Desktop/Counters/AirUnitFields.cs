@@ -66,7 +66,7 @@ public sealed class MapPieceComponentA2SSearchRadius : MapPieceComponentText
     {
         if (MapPieceComponentA2A.IsFit(unit) && MapPieceComponentA2A.MayBomb(unit) && unit.A2s() >= 1) return A2SSearchRadiusComponent_InfoType.A2S;
 
-        bool searches = !unit.isDestroyed && unit.missionType is AirOpMissionType.SearchBox or AirOpMissionType.SearchBox2;
+        bool searches = unit.isOperative && unit.missionType is AirOpMissionType.SearchBox or AirOpMissionType.SearchBox2;
         return searches ? A2SSearchRadiusComponent_InfoType.SearchRadius : A2SSearchRadiusComponent_InfoType.None;
     }
 

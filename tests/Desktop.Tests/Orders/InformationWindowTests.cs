@@ -59,6 +59,19 @@ public sealed class InformationWindowTests
         return Regex.Match(TextOf(window), "Scout|Torpedo bomber").Value;
     }
 
+    /// <summary>The band across its counter covers the radius, which nobody then explains.</summary>
+    [Test]
+    public void AScoutThatWasCaughtSaysByWhom()
+    {
+        var scout = GD.shared.AllSearchBoxesIncludingSunkCarrierWithRemainingAirborneUnits().Where(static box => box.airBase!.side == SideType.US)
+            .SelectMany(static box => box.AirUnits).First(static unit => unit.IsGoodScout());
+        scout.isAborted = true;
+        var window = game.Hud.GetSubWindow<SubWindowAirUnitInfo>()!;
+        window.Set(new(scout));
+        string text = TextOf(window);
+        Assert.That((text.Contains(L.Str("AirSearch_Intercepted")), text.Contains(L.Str("AirUnit_AlliedPlanes_10"))), Is.EqualTo((true, false)), text);
+    }
+
     /// <summary>Strikes fly before the player's phase and attack after it. Meanwhile it looks as if nobody were there.</summary>
     [TestCase(0, true)]
     [TestCase(1, false)]
