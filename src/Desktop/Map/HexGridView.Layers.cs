@@ -84,6 +84,7 @@ public sealed partial class HexGridView
     {
         foreach (var cell in Cells) cell.UpdateWeather(map.WeatherAtHex(cell.hexNumber, false));
         foreach (var layer in WeatherLayers) layer.Redraw();
+        searchView.MoveWords();
         ShowWeather(weatherVisible);
     }
 

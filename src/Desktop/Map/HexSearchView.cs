@@ -85,6 +85,9 @@ public sealed class HexSearchView : Component
     /// <summary>Searches have changed: shows them as they are at the end of the frame.</summary>
     public void UpdateView() => isStale = true;
 
+    /// <summary>Storms or signs have changed: the words keep clear of them.</summary>
+    internal void MoveWords() => layer.Redraw();
+
     void Paint(Painter painter)
     {
         foreach (int hex in sea.Hexes) GD.mapView!.ViewOf(hex)?.PaintHex(painter, light);

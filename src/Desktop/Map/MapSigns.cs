@@ -16,6 +16,11 @@ public sealed class MapSigns : Component
     /// <summary>Null where nobody has fought; else whether aircraft came last.</summary>
     internal bool? IsFromTheAir(int hex) => battles.Find(battle => battle.Hex == hex)?.IsFromTheAir;
 
+    /// <summary>Whether a sign stands on the hex, or its word may reach there from the next one.</summary>
+    internal bool ReachTo(HexCell cell) => HasSign(cell) || HasSign(cell.GetNeighbor(HexDirection.E)) || HasSign(cell.GetNeighbor(HexDirection.W));
+
+    bool HasSign(HexCell? cell) => cell != null && (IsMarked(cell.hexNumber) || IsFromTheAir(cell.hexNumber) != null);
+
     /// <summary>Looks at the war again.</summary>
     public void UpdateView()
     {
@@ -24,6 +29,7 @@ public sealed class MapSigns : Component
         if (battlesNow.SequenceEqual(battles) && tasksNow.SequenceEqual(tasks)) return;
 
         (battles, tasks) = (battlesNow, tasksNow);
+        GD.searchView?.MoveWords();
         Node.DestroyChildren();
         foreach (var (place, task) in tasks) Add(place.transportHexNumber, new TaskSign(place, task, OuterSide(place.transportHexNumber)));
         foreach (var battle in battles) Add(battle.Hex, new BattleSign(battle, IsMarked(battle.Hex) && OuterSide(battle.Hex) == HexDirection.W));
