@@ -146,6 +146,7 @@ public sealed class ChartTests
     [Test]
     public void EachGameOpensOverOwnForces()
     {
+        const float Hex = 110;
         var blind = new List<string>();
         foreach (var title in Scenario.ListOfScenariosAvailabaleToThePlayer().Select(scenario => scenario.title))
             foreach (var side in (SideType[])[SideType.Japanese, SideType.US])
@@ -155,10 +156,13 @@ public sealed class ChartTests
                 var seen = new Rect(new(game.Hud.CommandPanelWidth, 0), game.Host.Size - new Vector2(game.Hud.CommandPanelWidth, 0));
                 bool hasForces = GD.GetForces().Has(force => force.side == side && !force.IsSubmarine());
                 if (hasForces && !GD.GetForces().Has(force => force.side == side && GD.mapView!.GetMapPiece(force) is { } piece && seen.Contains(Place(piece)))) blind.Add($"{title}, {side}");
+                var foot = seen.Inset(Hex); // Its corners; further up, more is seen.
+                if (!IsOnMap(foot.Corner) || !IsOnMap(foot.Corner with { X = foot.Right })) blind.Add($"{title}, {side}: past the edge of the map");
             }
         Assert.That(blind, Is.Empty);
 
         static Vector2 Place(MapPiece piece) => CM.main!.camera.ToScreen(piece.mapPosition) is var point ? new(point.X, point.Y) : default;
+        static bool IsOnMap(Vector2 point) => GD.HexWithNumber(GD.mapView!.HexNumberCorrespondingToScreenPoint(point)) != null;
     }
 
     /// <summary>What a player must take, hold or supply has its sign, its name beside it, and a way there from the briefing.</summary>
