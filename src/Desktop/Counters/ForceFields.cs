@@ -517,6 +517,6 @@ public sealed class MapPieceComponentTFAA : MapPieceComponentText
 
         // The sign of a patrol lies over the corner.
         float left = Face.Find<MapPieceComponentTFCAP>() is { isVisible: true } patrol ? patrol.place.Right * 100 : 0;
-        base.Paint(painter, area.Inset((left + 3) * unit, 2 * unit, 3 * unit, 2 * unit), unit);
+        base.Paint(painter, area.Inset((left + 3) * unit, 2 * unit, 3 * unit, 4 * unit), unit);
     }
 }
