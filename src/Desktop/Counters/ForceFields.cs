@@ -162,6 +162,9 @@ public sealed class MapPieceComponentNameCount : MapPieceComponent
     int upCount, downCount;
     Color colour = Colors.Black;
 
+    /// <summary>How much of the counter's foot a name may take, in shares of it.</summary>
+    internal const float MostHeight = WideStrip / 100;
+
     /// <summary>The capitals of a name on one line, in hundredths of the counter. Longer names get smaller ones.</summary>
     internal float Capitals { get; set; } = 18;
 

@@ -42,6 +42,9 @@ public sealed class MapPieceStack : Component
     /// <summary>What the hex stands for, of those whose layer is shown: a force, else a base, else aircraft. Null without any.</summary>
     public MapPiece? GetTop() => shown.FindLast(static piece => piece is not MapPieceAirStrike) ?? shown.LastOrDefault();
 
+    /// <summary>How far north the name on top may reach, in world units from the middle of the hex.</summary>
+    internal float TopOfName => GetTop() is { } top ? Node.Scale.Z * (top.Node.LocalPosition.Z + (MapPieceComponentNameCount.MostHeight - 0.5f) * MapPiece.Width) : float.MinValue;
+
     /// <summary>The counter that is seen at a point of the window; null for none.</summary>
     internal MapPiece? At(Vector2 point)
     {

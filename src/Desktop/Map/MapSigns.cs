@@ -49,7 +49,7 @@ public sealed class MapSigns : Component
 
     void Add(int hex, MapSign sign)
     {
-        var place = new Node($"{hex}", Node) { Order = (int)MapPiece.Level.Top, PassPointer = true, LocalPosition = GD.HexWithNumber(hex)!.view!.localPosition };
+        var place = new Node($"{hex}", Node) { Order = (int)sign.Level, PassPointer = true, LocalPosition = GD.HexWithNumber(hex)!.view!.localPosition };
         place.Add(new WorldCanvas { UnitLength = MapSign.UnitLength });
         new Node("Sign", place) { Size = sign.Size / MapSign.UnitLength, Offset = sign.Place / MapSign.UnitLength }.Add(sign);
     }
@@ -110,6 +110,11 @@ public abstract class MapSign : Component, IDraw
     /// <summary>From the middle of the hex. All counters have their names at the foot.</summary>
     public abstract Vector2 Place { get; }
 
+    internal virtual MapPiece.Level Level => MapPiece.Level.Top;
+
+    /// <summary>Counters rise in a stack, and grow as the camera does: the sign has to make way.</summary>
+    protected override void OnLateFrame() => Node.Offset = Place / UnitLength;
+
     public abstract void Draw(Painter painter);
 
     /// <summary>Counters matter more than words beside a sign.</summary>
@@ -153,6 +158,9 @@ sealed class TaskSign(Objective objective, ObjectiveTask task, HexDirection side
     /// <summary>The star between the counters here and those beside them. In the upper right, there are aircraft.</summary>
     public override Vector2 Place => IsInTheEast ? new(12.3f, -4.5f) : new(-12.3f, 4);
 
+    /// <summary>In the east it stands beside names, which need the room when counters grow.</summary>
+    internal override MapPiece.Level Level => IsInTheEast ? MapPiece.Level.Opponent : MapPiece.Level.Top;
+
     public override void Draw(Painter painter)
     {
         var area = Node.Rect;
@@ -172,9 +180,14 @@ sealed class BattleSign(Battlefield battle, bool isAtObjective) : MapSign
     public override Vector2 Size => new(5.2f);
 
     /// <summary>To the west of the counters, below the marks of their patrols; or where the star of an objective stands there, to the east.</summary>
-    public override Vector2 Place => isAtObjective ? new(9.4f, 1.6f) : new(-8.1f, 0.5f);
+    public override Vector2 Place => isAtObjective ? new(9.4f, MathF.Max(1.6f, AboveNames)) : new(-8.1f, MathF.Max(0.5f, AboveNames));
+
+    /// <summary>It stands between two counters.</summary>
+    float AboveNames => Size.Y / 2 + MathF.Max(TopOfName(GD.HexWithNumber(battle.Hex)), TopOfName(GD.HexWithNumber(battle.Hex)?.GetNeighbor(Side)));
 
     HexDirection Side => isAtObjective ? HexDirection.E : HexDirection.W;
+
+    static float TopOfName(HexCell? cell) => cell?.view?.stack?.TopOfName ?? float.MinValue;
 
     bool HasRoom => !HasCounterBeside(battle.Hex, Side)
         && !(GD.HexWithNumber(battle.Hex)?.GetNeighbor(Side) is { } next && GD.mapView?.names.StandOn(next.position) == true);

@@ -55,20 +55,49 @@ public sealed class MapLooksTests
             // As they are drawn: what comes later lies on what came before.
             List<MapPiece> drawn = [.. game.Host.Scene.World.All<MapPiece>(inactive: false).Where(static piece => piece.Node.Alpha > 0).OrderBy(static piece => piece.Node.Order)];
             var window = new Rect(default, game.Host.Size); // Far beyond it, all lies on each other.
-            var signs = game.Host.Scene.World.All<MapSign>().Select(static sign => (sign.GetType().Name, Place: sign.Node.Bounds)).ToList();
             for (int i = 0; i < drawn.Count; i++)
             {
                 if (drawn[i] is not MapPieceForce piece || piece.Get()!.side != Player || piece != TopForce(piece.HexCellView()!)) continue;
 
                 seen++;
-                var name = piece.GetUI().GetMapPieceComponent<MapPieceComponentNameCount>()!;
-                Rect strip = Place(piece, name.Printed);
-                float hairline = piece.GetUI().Node.Bounds.Width * Hairline;
-                foreach (var (what, place) in Marks(piece).Concat(drawn.Skip(i + 1).SelectMany(Prints)).Concat(signs))
-                    if (strip.Common(place) is var common && common.Width > hairline && common.Height > hairline && common.Overlaps(window))
-                        hidden.Add($"{piece.Get()!.TaskForceName()} at {piece.Get()!.hexNumber}, {when}: {what}, {common.Width / strip.Width:p0} × {common.Height / strip.Height:p0}");
+                hidden.UnionWith(OnNameOf(piece, window, Marks(piece).Concat(drawn.Skip(i + 1).SelectMany(Prints)).Concat(SignsAbove(piece))).Select(what => $"{when}: {what}"));
             }
         }
+    }
+
+    /// <summary>Off Guadalcanal, stars and battles have their signs on either side. Stacks reach up, and counters grow with the height.</summary>
+    [Test]
+    public void NoSignHidesANameBesideIt()
+    {
+        const int Cape = 4051, Lunga = 4050, Sea = 4047;
+        using var game = new GameOnScreen(ScenarioTitle.Guadalcanal, SideType.Japanese, until: "1-0900");
+        var own = GD.GetNonSubmarineForces().Where(static force => force.side == Player).ToList();
+        foreach (var force in own) force.nickName = "Main Body"; // On two lines.
+        foreach (int hex in (int[])[Cape, Lunga]) GD.AddLogEvent(new SurfaceBattleStartedLogEvent { side = Player, hexNumber = hex });
+
+        SortedSet<string> hidden = [];
+        int seen = 0;
+        foreach (int east in (int[])[Cape, Lunga, Lunga - 1])
+        foreach (var (here, beside) in ((int, int)[])[(1, 1), (2, 2), (3, 1), (1, 3), (3, 3)])
+        {
+            for (int i = 0; i < own.Count; i++) own[i].hexNumber = i < here ? east : i < here + beside ? east + 1 : Sea;
+            GD.screen.CleanUpMapPieces();
+            CM.main!.CenterOn(GD.HexWithNumber(east)!.view!);
+            game.Host.Run(TimeSpan.FromSeconds(0.5));
+            foreach (float height in heights)
+            {
+                CM.main.SetHeight(height);
+                game.Host.Run();
+                foreach (var piece in game.Host.Scene.World.All<MapPieceForce>(inactive: false).Where(static piece => piece.Get()!.side == Player && piece == TopForce(piece.HexCellView()!)))
+                {
+                    seen++;
+                    hidden.UnionWith(OnNameOf(piece, new(default, game.Host.Size), SignsAbove(piece)).Select(what => $"{here} beside {beside}, from {height}: {what}"));
+                }
+            }
+        }
+
+        Assert.That(hidden, Is.Empty, $"{hidden.Count} of {seen}:\n{string.Join("\n", hidden.Take(40))}");
+        Assert.That(seen, Is.GreaterThan(100));
     }
 
     /// <summary>Who has a goal sails by himself. Of the others, only some can move in each phase. With the last of them, the word goes from all.</summary>
@@ -234,6 +263,20 @@ public sealed class MapLooksTests
     }
 
     static MapPieceForce TopForce(HexCellView view) => view.GetTop() as MapPieceForce ?? view.GetAll<MapPieceForce>()[0];
+
+    /// <summary>What of these prints lies on its name, as far as anybody sees it.</summary>
+    static IEnumerable<string> OnNameOf(MapPieceForce piece, Rect window, IEnumerable<(string What, Rect Place)> prints)
+    {
+        Rect strip = Place(piece, piece.GetUI().GetMapPieceComponent<MapPieceComponentNameCount>()!.Printed);
+        float hairline = piece.GetUI().Node.Bounds.Width * Hairline;
+        return from print in prints
+               let common = strip.Common(print.Place)
+               where common.Width > hairline && common.Height > hairline && common.Overlaps(window)
+               select $"{print.What} on {piece.Get()!.TaskForceName()} at {piece.Get()!.hexNumber}, {common.Width / strip.Width:p0} × {common.Height / strip.Height:p0}";
+    }
+
+    static IEnumerable<(string What, Rect Place)> SignsAbove(MapPiece piece) =>
+        piece.Node.Scene!.World.All<MapSign>().Where(sign => sign.Node.Parent!.Order >= piece.Node.Order).Select(static sign => (sign.GetType().Name, sign.Node.Bounds));
 
     static IEnumerable<(string What, Rect Place)> Prints(MapPiece piece)
     {
