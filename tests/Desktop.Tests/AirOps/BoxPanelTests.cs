@@ -92,8 +92,8 @@ public sealed class BoxPanelTests
         game.Host.Run(3);
 
         var patrol = game.Box<AirOperationCAPPanel>();
-        Assert.That(TooltipOf(game, patrol.transitButton!), Is.EqualTo($"Take-off: 2 of 3 by 04:40\n{L.Str("AirOp_Transit_Priority", "04:40")}"));
-        Assert.That(TooltipOf(game, game.Box<AirOperationOnDeckPanel>().transitButton!), Is.EqualTo("On deck: 8 of 9 by 04:40\nThere is room for only 8 air units."));
+        Assert.That(TooltipOf(game, patrol.transitButton!), Is.EqualTo($"Take-off: 2 of 3 by 05:00\n{L.Str("AirOp_Transit_Priority", "04:40")}"));
+        Assert.That(TooltipOf(game, game.Box<AirOperationOnDeckPanel>().transitButton!), Is.EqualTo("On deck: 8 of 9 by 05:00\nThere is room for only 8 air units."));
         game.Click(patrol.Node.Find<AirOperationPriorityButton>()!);
         Assert.That(TooltipOf(game, patrol.transitButton!), Is.EqualTo("Take-off: 04:40"));
     }
