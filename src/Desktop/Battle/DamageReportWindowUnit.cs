@@ -64,8 +64,13 @@ public sealed class DamageReportWindowUnit : Component
         {
             description.AddLine(L.Str(hit));
             description.AddTooltipData(CriticalHitsMessage(hit));
+            if (hit == CriticalHit_MajorFire && IsBurningNow(ship)) description.AddLine(L.Str("Damage_Report_Fire", GD.GameSequence().HourOfNextTurn()));
         }
     }
+
+    /// <summary>The player's own ship, and not only as she was then.</summary>
+    static bool IsBurningNow(Ship ship) =>
+        ship.side == GD.SidePlayedByHumanPlayerOnThisDevice() && !GD.GameSequence().GameEnds() && GD.GetShip(ship.name) is { } now && !now.IsSunk() && now.IsBurning(false);
 
     static IEnumerable<string> CriticalHits(Ship ship) => ship.VisibleCriticalDamageObservableByside(GD.SidePlayedByHumanPlayerOnThisDevice()).Distinct();
 

@@ -14,12 +14,12 @@ public sealed class DamageReportTests
     const int Nightfall = 17;
     const string AllHits = "Hit by 2 torpedoes, 1 bomb and 3 shells", HitsSeen = "Hit by 1 torpedo and 3 shells";
 
-    static string[] All(int turrets) => [AllHits, "Major fire", "Damage control weakened", "Hits on the engines: 1", $"1 turret destroyed out of {turrets}"];
+    static string[] All(int turrets, params string[] fire) => [AllHits, "Major fire", .. fire, "Damage control weakened", "Hits on the engines: 1", $"1 turret destroyed out of {turrets}"];
 
     static Report[] Reports =>
     [
-        new("Portland", false, false, All(turrets: 3)),
-        new("Portland", true, false, All(turrets: 3)),
+        new("Portland", false, false, All(turrets: 3, "Her crew fights the fire at 09:20")),
+        new("Portland", true, false, All(turrets: 3, "Her crew fights the fire at 09:20")),
         new("Mogami", false, false, AllHits, "Major fire"),
         new("Mogami", true, false, HitsSeen),
         new("Mogami", true, true, All(turrets: 5)),
