@@ -56,6 +56,11 @@ public sealed class DamageReportTests
         var line = window.Node.Find<DamageReportWindowUnit>()!;
         line.Set(portland, hits: (0, 1, 0), before: portland);
         Assert.That(line.Text, Is.EqualTo("Hit by 1 bomb"), "after a battle, older damage is no news");
+
+        var enterprise = GD.GetShip("Enterprise")!;
+        enterprise.hangarBox[0]!.isDestroyed = true;
+        line.Set(enterprise);
+        Assert.That(line.Text, Is.EqualTo("Air units lost aboard: 1"));
     }
 
     static Ship Damaged(string name)
