@@ -234,6 +234,19 @@ public sealed partial class BattleViewTests
         Assert.That(reports, Is.Not.Empty.And.EqualTo(attacks.FindAll(movie => movie.Battle("Start")!.AirStrike!.side == SideType.US)));
     }
 
+    /// <summary>She blew up, though no crew has claimed a hit.</summary>
+    [Test]
+    public void WhoeverIsSeenToSinkCountsAsHit()
+    {
+        using var game = PlayedGame(SideType.US, "2-1200");
+        var movie = GD.shared.battleMovies.Values.OfType<A2SBattleMovie>().First(static movie => movie.Battle("Start")!.AirStrike!.side == SideType.US);
+        var ships = ((A2SBattle)movie._BattleSteps.Values.Last()).ships;
+        foreach (var ship in ships) (ship.observedDamage, ship.observedTorpedoHitsReceived, ship.observedBombHitsReceived) = (0, 0, 0);
+        foreach (var ship in ((A2SBattle)movie.Battle("Start")!).ships) ship.observedDamage = 0;
+        ships[0].SinkObserved();
+        Assert.That(Pictures(game, movie, static () => 0)[^1], Does.Contain("Ships seen to be hit: 1, sunk:\u00a01"));
+    }
+
     [TestCase(SideType.Japanese, false, ExpectedResult = true)]
     [TestCase(SideType.Japanese, true, ExpectedResult = false)]
     [TestCase(SideType.US, false, ExpectedResult = false)]
