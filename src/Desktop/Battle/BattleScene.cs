@@ -42,7 +42,7 @@ readonly record struct BattleScene(string Painting, SceneryLook Look, float Rain
     /// <summary>Its log tells when it began; a battle that nobody has fought is seen by day.</summary>
     static Hour HourOf(Battle battle, int battleNumber)
     {
-        const int LowSunTurns = 3;
+        const int LowSunTurns = 2;
 
         if (battle.isNight) return Hour.Night;
         if (battle.weather is not (WeatherType.Clear or WeatherType.Cloud)) return Hour.Day; // Below a closed sky, a low sun colours nothing.
