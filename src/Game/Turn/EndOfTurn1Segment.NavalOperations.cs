@@ -67,6 +67,7 @@ public partial class EndOfTurn1Segment
         readonly NavalBombardmentLogEvent report = new()
         {
             bombardingSide = force.side,
+            forceName = force.TaskForceName(),
             bomdardedAirBaseName = target.name,
             lbaBefore = CopyOf(target),
         };
@@ -222,6 +223,7 @@ public partial class EndOfTurn1Segment
         GD.AddLogEvent(new BeachHeadNavalBombardmentLogEvent
         {
             bombardingSide = force.side,
+            forceName = force.TaskForceName(),
             hex = objective.transportHexNumber,
             unloadedCargoCancelled = lost,
         });

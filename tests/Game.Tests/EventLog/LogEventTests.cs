@@ -45,7 +45,7 @@ public sealed class LogEventTests
         yield return new EnemyScoutLogEvent { detectingAirBaseTFName = "TF 16", airUnit = AirGame.Unit("H6K") };
         yield return new IntelligenceLogEvent { hexNumber = 2341, detectingAirBaseName = "Midway", effect = Intelligence_Gain, detectedForceBefore = own, detectedForceAfter = enemy };
         yield return message;
-        yield return new NavalBombardmentLogEvent { bombardingSide = SideType.Japanese, bomdardedAirBaseName = "Midway", airUnitsLost = 3, lbaBefore = midway, lbaAfter = anchorage };
+        yield return new NavalBombardmentLogEvent { bombardingSide = SideType.Japanese, forceName = "Main Body", bomdardedAirBaseName = "Midway", airUnitsLost = 3, lbaBefore = midway, lbaAfter = anchorage };
         yield return new OilSupplyLogEvent { fuelPoints = 12, lba = midway };
         yield return scenario;
         yield return new SeaPlaneBaseDetectedLogEvent { seaPlaneBase = anchorage, side = SideType.US };
@@ -132,7 +132,9 @@ public sealed class LogEventTests
             () => new ASWLogEvent { hexNumber = 2341, type = ASWLogEventType.SurprisedSub, airBaseName = Submarine.BuildForce<Gato>(true, 2341)!.airBase.name });
         yield return Says("Our ships shell the enemy on the beach in hex [2347]\nCargo lost: 2",
             () => new BeachHeadNavalBombardmentLogEvent { bombardingSide = SideType.US, hex = 2347, unloadedCargoCancelled = 2 });
-        yield return Says("Enemy ships shell us", () => new NavalBombardmentLogEvent { bombardingSide = SideType.Japanese });
+        yield return Says("Enemy ships shell us", () => new NavalBombardmentLogEvent { bombardingSide = SideType.Japanese, forceName = "Main Body" });
+        yield return Says("TF 64 shells the enemy\nMidway: no damage to the base",
+            () => new NavalBombardmentLogEvent { bombardingSide = SideType.US, forceName = "TF 64", lbaBefore = AirGame.Midway, lbaAfter = AirGame.Midway });
         yield return Says("Enemy ships shell us\nAircraft destroyed on the ground: 1", () => new NavalBombardmentLogEvent { bombardingSide = SideType.Japanese, airUnitsLost = 1 });
         yield return Says("Heavy list\nDestroyed by 2", () => new DamageAndRepairLogEvent { effect = "CriticalHit_List ; Destroyed by  -- 2 ; " });
         yield return Says("Heavy list. Oil leak. Sonar lost. Major fire",
