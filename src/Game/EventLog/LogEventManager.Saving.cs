@@ -9,8 +9,7 @@ partial class LogEventManager
     public void WriteXML(StringBuilder xml)
     {
         xml.Append("<Logs>");
-        foreach (var logEvent in Get())
-            if (logEvent.willBeSaved) logEvent.WriteXML(xml);
+        foreach (var logEvent in Get()) logEvent.WriteXML(xml);
 
         WriteLosses(xml, observed: false);
         WriteLosses(xml, observed: true);

@@ -50,15 +50,9 @@ public class SetUpSegment(SideType side) : TurnSegment(side)
         }
         if (!isNeeded) return true;
 
-        bool isHis = IsPlacedHere;
-        if (GD.IsMultiPlayerGame())
-        {
-            if (!isHis) GD.AddLogEvent(EnemyTurnLogEvent.For(GD.SidePlayedByHumanPlayerOnThisDevice()));
-
-            // Placing takes its time. Meanwhile the other one finds the game among his own, and sees who has come.
-            GD.Save();
-        }
-        if (isHis) WaitForPlayer();
+        // Placing takes its time. Meanwhile the other one finds the game among his own, and sees who has come.
+        if (GD.IsMultiPlayerGame()) GD.Save();
+        if (IsPlacedHere) WaitForPlayer();
         else GE.GetOrCreate<MultiPlayerGameEvent>().OpponentToPlay();
         return false;
     }
