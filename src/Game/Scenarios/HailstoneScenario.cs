@@ -184,7 +184,7 @@ public class HailstoneScenario : IslandRaidScenario
     // During play
 
     public override bool ForceMayMove(Force force) => !WaitsInPort(force);
-    public override bool MayForceDetach(Force force) => !WaitsInPort(force) && base.MayForceDetach(force);
+    public override bool MayForceDetach(Force force) => !WaitsInPort(force);
 
     /// <summary>What has taken Kwajalein goes on to Eniwetok.</summary>
     public override void CheckReinforcement()

@@ -146,7 +146,7 @@ public class WakeScenario : HistoricalScenario
     // Other rules
 
     public override bool ForceMayMove(Force force) => !WaitsInPort(force);
-    public override bool MayForceDetach(Force force) => !WaitsInPort(force) && base.MayForceDetach(force);
+    public override bool MayForceDetach(Force force) => !WaitsInPort(force);
 
     public override int ExtraDiceWhenDeterminingATargetForTargetType(TargetType targetType, SideType side) =>
         targetType == TargetType.TRS && side == US ? 1 : base.ExtraDiceWhenDeterminingATargetForTargetType(targetType, side);
