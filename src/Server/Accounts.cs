@@ -164,6 +164,10 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
         store.Do(transaction =>
         {
             var account = Find(transaction, email) ?? throw new Refusal(400, "EMAIL_NOT_FOUND");
+
+            // Who has made the accounts may have given them anybody's addresses. The mails about games count apart, so nobody shuts them out with these.
+            if (!transaction.Count("new passwords from " + visitor.Address, Limits.MailsPerDayFromAddress, Attempts.Day)) throw TooMany();
+
             string password = string.Join('-', RandomNumberGenerator.GetString(Readable, 16).Chunk(4).Select(static part => new string(part)));
             Keep(transaction, Reset, account, Digest(password), resetLasts);
             mails.Add(transaction, null, account.Email, "Quorvane - new password",

@@ -124,6 +124,65 @@ public class HostileRequestTests
         List<string> Mails() => [.. Directory.GetFiles(folder, "*.eml").Select(File.ReadAllText)];
     }
 
+    /// <summary>He gives each of his accounts the address of a stranger, who has never heard of the game.</summary>
+    [Test]
+    public void OneHomeSendsNoSpam()
+    {
+        const int Most = 4;
+        string folder = ServerSettings.PrivateFolder(Path.Combine(server.Folder, "elsewhere"));
+        File.WriteAllText(Path.Combine(folder, "settings.json"), $$"""{"limits":{"mailsPerDayFromAddress":{{Most}} } }""");
+        var settings = ServerSettings.Open(folder);
+        using var store = new Store(Path.Combine(settings.Folder, "server.db"));
+        using var mails = new Mails(store, settings);
+        var accounts = new Accounts(store, mails, settings);
+        var documents = new Documents(store, settings);
+        Visitor hostel = new("hostel", ""), home = new("home", "");
+        var crowd = Enumerable.Range(0, 3 * Most).Select(i => SignUp($"stranger{i}", hostel)).ToList();
+        var (isoroku, chester) = (SignUp("isoroku", home), SignUp("chester", home));
+        Assert.Multiple(() =>
+        {
+            Assert.That(crowd.Zip(crowd.Skip(1)).Count(pair => Tells(pair.First, pair.Second, "New", hostel)), Is.EqualTo(Most), "invitations");
+            Assert.That(crowd.Count(one => Try(() => accounts.Answer("sendOobCode", Json(new { one.email }), hostel))), Is.EqualTo(Most), "new passwords");
+            Assert.That(Try(() => accounts.Answer("sendOobCode", Json(new { isoroku.email }), home)), "a friend's new password");
+            for (int turn = 0; turn < 3 * Most; turn++) Assert.That(Tells(isoroku, chester, "Ongoing", home), $"a friend's turn {turn}: the last one has been played");
+        });
+
+        (string email, string token, string player) SignUp(string name, Visitor visitor)
+        {
+            string email = name + "@home.example";
+            string token = Json(accounts.Answer("signUp", Json(new { email, password = "tora tora" }), visitor)).GetProperty("idToken").GetString()!;
+            return (email, token, documents.Create(token, "users", JsonElement.Parse(Body(new() { ["name"] = Document.Text(name) }))).Id);
+        }
+
+        // The other one looks at the game before the mail goes out.
+        bool Tells((string, string token, string player) sender, (string, string token, string player) receiver, string status, Visitor visitor)
+        {
+            var game = store.Do(transaction => transaction.Create("games", Guid.NewGuid().ToString("N"), new(Game(sender.player, receiver.player)) { ["status"] = Document.Text(status) }));
+            var mail = new { to = new[] { new { email = receiver.player + "@player" } }, subject = "", tags = new[] { game.Id }, scheduledAt = DateTime.UtcNow.AddMinutes(30) };
+            string id = "";
+            if (!Try(() => id = mails.Accept(sender.token, Json(mail), visitor))) return false;
+
+            store.Do(transaction => transaction.Update(game, ["emailMessageId"], new() { ["emailMessageId"] = Document.Text(id) }));
+            if (status == "Ongoing") documents.Get(receiver.token, "games", game.Id);
+            return true;
+        }
+
+        static JsonElement Json(object value) => JsonSerializer.SerializeToElement(value);
+
+        static bool Try(Action request)
+        {
+            try
+            {
+                request();
+                return true;
+            }
+            catch (Refusal)
+            {
+                return false;
+            }
+        }
+    }
+
     /// <summary>Others try his password until nobody may any more, from his own home and from everywhere else.</summary>
     [Test]
     public void AnOwnerIsNeverLockedOut()
