@@ -295,4 +295,15 @@ public class AccountTests
         UD.shared.server = own;
         Assert.That(server.SignIn("Isoroku"), Is.EqualTo(OK));
     }
+
+    /// <summary>The owner reads a sentence that names the file, not where in the program it has stumbled.</summary>
+    [TestCase("""{"limits":null}""")]
+    [TestCase("""{"port":0}""")]
+    [TestCase("port: 7443")]
+    public void SettingsThatCannotBeFollowedAreNamed(string settings)
+    {
+        string folder = ServerSettings.PrivateFolder(Path.Combine(server.Folder, "elsewhere"));
+        File.WriteAllText(Path.Combine(folder, "settings.json"), settings);
+        Assert.That(() => ServerSettings.Open(folder), Throws.TypeOf<FormatException>().With.Message.Contains("settings.json"));
+    }
 }
