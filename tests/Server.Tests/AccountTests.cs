@@ -306,4 +306,16 @@ public class AccountTests
         File.WriteAllText(Path.Combine(folder, "settings.json"), settings);
         Assert.That(() => ServerSettings.Open(folder), Throws.TypeOf<FormatException>().With.Message.Contains("settings.json"));
     }
+
+    /// <summary>What was counted then would count until that day comes.</summary>
+    [Test]
+    public void AClockThatWasAheadShutsNobodyOut()
+    {
+        server.Dispose();
+        server = new OpenServer("""{"limits":{"newAccountsPerDay":1}}""");
+        server.Sit("Isoroku");
+        using (var store = new Store(Path.Combine(server.Folder, "server.db")))
+            store.Do(transaction => transaction.Write("UPDATE attempts SET time = ?1", DateTimeOffset.UtcNow.AddYears(1).ToUnixTimeSeconds()));
+        server.Sit("Chester");
+    }
 }
