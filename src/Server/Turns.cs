@@ -18,7 +18,7 @@ public sealed class Turns(Accounts accounts, ServerSettings settings)
     /// <summary>Up, and once more down. The game gives up before.</summary>
     static readonly TimeSpan longestTransfer = TimeSpan.FromMinutes(5);
 
-    /// <summary>All that memory holds. Whoever has the most on their way loses the oldest of them when somebody else comes.</summary>
+    /// <summary>All that memory holds.</summary>
     readonly Crowd onTheirWay = new(settings.Limits.Transfers);
 
     readonly Line transfers = new(int.MaxValue, settings.Limits.TransfersPerPlayer, settings.Limits.WaitingRequestsPerPlayer),
@@ -38,7 +38,7 @@ public sealed class Turns(Accounts accounts, ServerSettings settings)
 
         // Until the answer is out, memory holds both texts. What goes up doesn't wait for what comes down.
         using var transfer = await transfers.Enter($"{player} {context.Request.Method}", context.RequestAborted) ?? throw Refusal.Busy();
-        using var guest = onTheirWay.EnterUnlessLargest(player, context.Abort) ?? throw Refusal.Busy();
+        using var guest = onTheirWay.EnterUnlessLargest(Visitor.Of(context).Address, player, context.Features.Get<Crowd.Guest>(), context.Abort) ?? throw Refusal.Busy();
         var body = await Read(context, LongestBody, longestBody);
         await Work(player, context, () => answer(context, Json(body)));
     };

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Net;
+using System.Net.Security;
 using System.Net.Sockets;
 using System.Text;
 using System.Text.Json;
@@ -8,12 +9,17 @@ using Zorvik.Server;
 namespace Zorvik.Tests;
 
 /// <summary>Somebody with an account who writes his requests himself, and sends as many at once as he likes.</summary>
-/// <param name="token">With it he proves who he is.</param>
-sealed class Hostile(string server, string token) : IDisposable
+/// <param name="token">With it he proves who he is; empty for somebody without an account.</param>
+/// <param name="home">The address from which he comes.</param>
+sealed class Hostile(string server, string token, string home = "127.0.0.1") : IDisposable
 {
     const string Documents = "/v1/projects/quorvane/databases/(default)/documents", Options = "?updateMask.fieldPaths=options";
 
-    readonly HttpClient client = new(new SocketsHttpHandler { SslOptions = new() { RemoteCertificateValidationCallback = (_, _, _, _) => true } })
+    readonly HttpClient client = new(new SocketsHttpHandler
+    {
+        SslOptions = new() { RemoteCertificateValidationCallback = (_, _, _, _) => true },
+        ConnectCallback = async (_, _) => await Connect(server, home).ConfigureAwait(false),
+    })
     {
         BaseAddress = new Uri(server.Split('#')[0]),
     };
@@ -43,11 +49,28 @@ sealed class Hostile(string server, string token) : IDisposable
 
     // Requests
 
+    static async Task<Stream> Connect(string server, string home)
+    {
+        var caller = new TcpClient(new IPEndPoint(IPAddress.Parse(home), 0)) { NoDelay = true };
+        await caller.ConnectAsync(IPAddress.Loopback, new Uri(server).Port).ConfigureAwait(false);
+        return caller.GetStream();
+    }
+
+    /// <summary>Begins to send a game, and says no more. Done when the server has had enough of it, or at the end.</summary>
+    public async Task FallSilent(CancellationToken end)
+    {
+        await using var line = new SslStream(await Connect(server, home).ConfigureAwait(false), leaveInnerStreamOpen: false, (_, _, _, _) => true);
+        await line.AuthenticateAsClientAsync("localhost").ConfigureAwait(false);
+        await line.WriteAsync(Encoding.ASCII.GetBytes($"PATCH {Documents}/games/nowhere HTTP/1.1\r\nHost: localhost\r\nAuthorization: Bearer {token}\r\nContent-Length: 1000000\r\n\r\n{{")).ConfigureAwait(false);
+        await line.ReadAsync(new byte[1], end).AsTask().ContinueWith(static _ => { }, TaskScheduler.Default).ConfigureAwait(false);
+    }
+
     /// <param name="path">Below the documents.</param>
     public Task<HttpStatusCode> Send(string method, string path, string body = "") => Send(method, path, new StringContent(body), default);
 
     /// <summary>Like a long turn on a bad line: it goes on, but takes its time.</summary>
-    public Task<HttpStatusCode> SendSlowly(string method, string path, TimeSpan time) => Send(method, path, new SlowTurn(time), default);
+    /// <param name="pause">Between two pieces.</param>
+    public Task<HttpStatusCode> SendSlowly(string method, string path, TimeSpan pause, Task end) => Send(method, path, new SlowTurn(pause, end), default);
 
     /// <summary>Asks, and reads no more than that there is an answer.</summary>
     public Task<HttpResponseMessage> Begin(string path)
@@ -111,17 +134,22 @@ sealed class Hostile(string server, string token) : IDisposable
 
     public void Dispose() => client.Dispose();
 
-    sealed class SlowTurn(TimeSpan time) : HttpContent
+    sealed class SlowTurn(TimeSpan pause, Task end) : HttpContent
     {
-        const int Pieces = 100;
-
         protected override async Task SerializeToStreamAsync(Stream stream, TransportContext? context)
         {
-            for (int i = 0; i < Pieces; i++)
+            await Write("{").ConfigureAwait(false);
+            while (!end.IsCompleted)
             {
-                await stream.WriteAsync(Encoding.UTF8.GetBytes(i == 0 ? "{" : i == Pieces - 1 ? "\"fields\":{}}" : new string(' ', 1000))).ConfigureAwait(false);
+                await Task.WhenAny(end, Task.Delay(pause)).ConfigureAwait(false);
+                await Write(new string(' ', 1000)).ConfigureAwait(false);
+            }
+            await Write("\"fields\":{}}").ConfigureAwait(false);
+
+            async Task Write(string text)
+            {
+                await stream.WriteAsync(Encoding.UTF8.GetBytes(text)).ConfigureAwait(false);
                 await stream.FlushAsync().ConfigureAwait(false);
-                await Task.Delay(time / Pieces).ConfigureAwait(false);
             }
         }
 

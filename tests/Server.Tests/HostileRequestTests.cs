@@ -256,7 +256,7 @@ public class HostileRequestTests
         server = new OpenServer($$"""{"limits":{"connections":{{Places}}} }""");
         server.Sit("Isoroku");
         using var friend = new Hostile(server.Address, UD.shared.TokenId!);
-        var turn = friend.SendSlowly("PATCH", "/games/nowhere", TimeSpan.FromSeconds(2));
+        var turn = friend.SendSlowly("PATCH", "/games/nowhere", TimeSpan.FromSeconds(0.02), Task.Delay(TimeSpan.FromSeconds(2)));
 
         var address = new Uri(server.Address);
         var callers = new List<TcpClient>();
@@ -273,6 +273,36 @@ public class HostileRequestTests
         callers.ForEach(caller => caller.Dispose());
 
         static bool HasEnded(TcpClient caller) => caller.Client.Poll(0, SelectMode.SelectRead);
+    }
+
+    /// <summary>Each has an account, begins to send a game, and says no more. A friend's turn takes longer than all of them need to come.</summary>
+    /// <param name="pause">In seconds, between two pieces of his turn.</param>
+    [TestCase("127.0.0.1", 1, Description = "His line is worse than theirs.")]
+    [TestCase("127.0.0.2", 0.01, Description = "Behind their router he goes on speaking.")]
+    [Platform(Exclude = "MacOsX", Reason = "Everybody has the same address there.")]
+    public async Task UploadsThatLieInterruptNobody(string home, double pause)
+    {
+        const int Places = 4, Strangers = 12;
+        server.Dispose();
+        server = new OpenServer($$"""{"limits":{"transfers":{{Places}}} }""");
+        server.Sit("Isoroku");
+        using var friend = new Hostile(server.Address, UD.shared.TokenId!, home);
+        var isWhole = new TaskCompletionSource();
+        var turn = friend.SendSlowly("PATCH", "/games/nowhere", TimeSpan.FromSeconds(pause), isWhole.Task);
+
+        using var end = new CancellationTokenSource();
+        var crowd = new List<Task>();
+        for (int come = 1; come <= Strangers; come++)
+        {
+            server.Sit($"Bull {(char)('A' + come)}");
+            using var stranger = new Hostile(server.Address, UD.shared.TokenId!, "127.0.0.2");
+            crowd.Add(stranger.FallSilent(end.Token));
+            server.WaitFor(() => turn.IsCompleted || crowd.Count(upload => upload.IsCompleted) > come - Places);
+        }
+        isWhole.SetResult();
+        Assert.That(await turn.ConfigureAwait(false), Is.EqualTo(HttpStatusCode.NotFound), "it has arrived");
+        end.Cancel();
+        await Task.WhenAll(crowd).ConfigureAwait(false);
     }
 
     /// <summary>Each answer lies in the server's memory until its reader has it.</summary>
