@@ -24,6 +24,8 @@ public sealed class Turns(Accounts accounts, ServerSettings settings)
     readonly Line transfers = new(int.MaxValue, settings.Limits.TransfersPerPlayer, settings.Limits.WaitingRequestsPerPlayer),
         desks = new(Math.Max(LeastWorkedOn, Environment.ProcessorCount), WorkedOnPerPlayer, settings.Limits.WaitingRequestsPerPlayer);
 
+    readonly Pace pace = new(settings.Limits.RequestsOfStrangersPerSecond);
+
     /// <summary>In bytes. A character may take two, with the marks that keep quotes apart.</summary>
     long LongestBody => 2L * settings.Limits.CharactersPerGame;
 
@@ -47,8 +49,14 @@ public sealed class Turns(Accounts accounts, ServerSettings settings)
     public RequestDelegate ToAnybody(Answer answer) => async context =>
     {
         var body = Json(await Read(context, LongestBodyOfStrangers));
-        await Work(accounts.LineOf(Accounts.TokenIn(body)) ?? Visitor.Of(context).Address, context, () => answer(context, body));
+        string? token = Accounts.TokenIn(body);
+        await KeepPace(context, token);
+        await Work(accounts.LineOf(token) ?? Visitor.Of(context).Address, context, () => answer(context, body));
     };
+
+    /// <summary>Whoever has signed in needn't wait: he stands in a line of his own, and may share the address of strangers who ask without end.</summary>
+    public Task KeepPace(HttpContext context, string? token) =>
+        accounts.LineOf(token) == null ? pace.Keep(Visitor.Of(context).Address, context.RequestAborted) : Task.CompletedTask;
 
     async Task Work(string who, HttpContext context, Func<IResult> work)
     {

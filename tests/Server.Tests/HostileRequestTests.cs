@@ -246,6 +246,23 @@ public class HostileRequestTests
         }
     }
 
+    /// <summary>They share the friend's address. He has signed in, and is served while they wait.</summary>
+    [Test]
+    public async Task WhoAsksWithoutAnAccountHoldsUpNobody()
+    {
+        const int Requests = 100;
+        server.Dispose();
+        server = new OpenServer("""{"limits":{"requestsOfStrangersPerSecond":2}}""");
+        server.Sit("Isoroku");
+        using var stranger = new Hostile(server.Address, token: "");
+        var crowd = Enumerable.Range(0, Requests).Select(_ => stranger.Send("POST", ":runQuery", Hostile.Query("games"))).ToList();
+        server.WaitFor(() => crowd.Exists(request => request.IsCompleted));
+
+        for (int i = 0; i < 20; i++) server.Ask<List<OnlineGame>>(report => GM.GetNewCloudGames((_, games) => report(games!)));
+        Assert.That(crowd.Count(request => request.IsCompleted), Is.LessThan(Requests), "he comes before the last of them");
+        Assert.That(await (await Task.WhenAny(crowd).ConfigureAwait(false)).ConfigureAwait(false), Is.EqualTo(HttpStatusCode.Unauthorized));
+    }
+
     /// <summary>They say nothing, or stop in the middle of a word. None of them needs an account.</summary>
     [Test]
     [Platform(Exclude = "MacOsX", Reason = "Everybody has the same address there.")]
