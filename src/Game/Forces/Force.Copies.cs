@@ -117,7 +117,7 @@ public partial class Force
         submarineMission = force.submarineMission;
         submarineTarget = force.submarineTarget;
         _SubmarineDepth = force._SubmarineDepth;
-        aswBehavior = force.aswBehavior;
+        aswOrder = force.aswOrder;
         engagedSubmarineForceNumber = force.engagedSubmarineForceNumber;
 
         intelligence = force.intelligence;

@@ -93,7 +93,7 @@ public partial class Force
 
         if (IsSubmarine()) WriteSubmarineState(xml);
         else if (GD.scenario.SubmarinesInUse())
-            xml.Attribute(" aswb", aswBehavior).Number(" esf", engagedSubmarineForceNumber);
+            xml.Attribute(" aswb", aswOrder).Number(" esf", engagedSubmarineForceNumber);
     }
 
     void WriteSubmarineState(StringBuilder xml)

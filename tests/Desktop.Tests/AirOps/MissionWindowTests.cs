@@ -43,14 +43,13 @@ public sealed class MissionWindowTests
     }
 
     /// <summary>The game, and what it only saves where submarines are in play.</summary>
-    static string Saved() => GD.shared.ToXML(updateAppVersion: false) + string.Join(' ', Forces.Select(static force => force.aswBehavior));
+    static string Saved() => GD.shared.ToXML(updateAppVersion: false) + string.Join(' ', Forces.Select(static force => force.aswOrder));
 
     [Test]
     public void EachWindowWritesWhatItShows([Values(ScenarioTitle.Midway, ScenarioTitle.Guadalcanal)] ScenarioTitle title)
     {
         using var game = new GameOnScreen(title, until: "2-0800");
         game.Hud.HideHUDInGameEvents(); // Else the first Escape would.
-        foreach (var force in Forces) ASW.AdaptASWTFBehavior(force);
         string before = Saved();
         int opened = 0;
         foreach (var window in Openings(game))
