@@ -55,7 +55,14 @@ public sealed class ScenarioInfoInfoPanel : ScenarioInfoPanel
     {
         var player = GD.SidePlayedByHumanPlayerOnThisDevice();
         var beaches = (GD.map.GetObjectives() ?? []).Where(place => place.isActive && place.TaskFor(player) != ObjectiveTask.None).Select(static place => (place.LandingPlace(), place.transportHexNumber));
-        return beaches.Concat(scenario.BasesInBriefing(player).Select(static name => (name, GD.AirBaseByName(name)?.hexNumber ?? 0))).Where(static place => GD.HexWithNumber(place.Item2) != null).DistinctBy(static place => place.Item2);
+        var bases = scenario.BasesInBriefing(player).Select(static name => (name, GD.AirBaseByName(name)?.hexNumber ?? 0));
+        return beaches.Concat(bases).Append(("ScenarioInfo_MarkedSea", MiddleOfMarkedSea(scenario))).Where(static place => GD.HexWithNumber(place.Item2) != null).DistinctBy(static place => place.Item2);
+    }
+
+    static int MiddleOfMarkedSea(Scenario scenario)
+    {
+        var sea = scenario.HexesToEmphasize().FindAll(static hex => GD.HexWithNumber(hex) != null && !GD.map.IsGroundHex(hex));
+        return sea.Count > 0 ? sea[sea.Count / 2] : 0;
     }
 
     static bool HasSeaPlanes => GD.AllActiveAirBases().Exists(static airBase => airBase.side == GD.SidePlayedByHumanPlayerOnThisDevice()
