@@ -62,14 +62,16 @@ public sealed class NewsTests
         Assert.That(News.OfType<IntelligenceLogEvent>().Select(static entry => entry.Title()), Is.EqualTo(new[] { "Enemy carriers" }));
     }
 
-    /// <summary>A lone destroyer has just been lost from sight, and she may be back. A fleet can't be her, nor can two ships.</summary>
-    [TestCase(L1_Small, ExpectedResult = 0)]
-    [TestCase(L1_Large, ExpectedResult = 1)]
-    [TestCase(L1_Small, L1_Small, ExpectedResult = 1)]
-    public int WhoMayBeBackInSightIsNoNews(params string[] found)
+    /// <summary>A lone destroyer has just been lost from sight, and she may be back. A fleet can't be her, nor can two ships, nor a convoy a carrier.</summary>
+    [TestCase(L1_Small, L1_Small, ExpectedResult = 0)]
+    [TestCase(L1_Small, L1_Large, ExpectedResult = 1)]
+    [TestCase(L1_Small, L1_Small, L1_Small, ExpectedResult = 1)]
+    [TestCase(L2_SmallTransport, L2_SmallTransport, ExpectedResult = 0)]
+    [TestCase(L2_1_2Carrier, L2_SmallTransport, ExpectedResult = 1)]
+    public int WhoMayBeBackInSightIsNoNews(string before, params string[] found)
     {
         var lost = AirGame.Sail(AirGame.OpenSea, "Nowaki");
-        (lost.displayedIntelligence, lost.lastKnownHex) = (L1_Small, lost.hexNumber);
+        (lost.displayedIntelligence, lost.lastKnownHex) = (before, lost.hexNumber);
         Lookout.TellOfLostContact(lost);
         Read();
 
