@@ -30,11 +30,9 @@ sealed class RuleWindAirOpEffectOnNavalMovePage() : RulePage("ScenImg_Santa_Cruz
 
 sealed class RuleWindNavalMoveEffectOnAirOpPage : RulePage
 {
-    static readonly string[] flags = ["Green", "Blue", "Orange", "Red", "White"];
-
     protected override float SignSize => 150;
 
-    protected override Component? SignOf(int row) => Signs.Of($"Wind_Flag_{flags[row]}");
+    protected override Component? SignOf(int row) => Signs.Of($"Wind_Flag_{AirOperationWind.Colours[row]}");
 }
 
 // Two players
