@@ -39,6 +39,7 @@ public sealed class OrganizeTaskForceViewController : BaseViewController
         rules = new Node("Rules", foot) { Grow = 1, Size = new(0, 140) }.Add<OrganizeForceRulesHandler>();
         WriteAnswers(foot);
         price = new Node("Price", foot) { Free = true }.Dock(new(1, 0), new(700, 44)).Add(new TextLabel { Size = 18, Align = new(1, 0.5f), MaxLines = 2, Colour = Scene.Theme.AccentLit, Plain = true });
+        rules.Price = price;
     }
 
     protected override void OnShow() => Organisation.onFinalizeTransfer += TellPrice;
