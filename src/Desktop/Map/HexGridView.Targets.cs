@@ -18,9 +18,10 @@ public sealed partial class HexGridView
         List<AirBase> seen = [.. open.Where(target => target.VisibleHexNumberForSide(side) > 0)];
         Mark(seen.GroupBy(target => target.VisibleHexNumberForSide(side)).ToDictionary(static place => place.Key, place => place.Max(target => forecast(target).ReachOfTarget)));
 
-        // The player has to see whom he may choose: the enemy, if any is known.
-        if (seen.OrderBy(target => target.side == side).ThenBy(target => GD.map.AirDistance(start, target.VisibleHexNumberForSide(side))).FirstOrDefault() is { } nearest)
-            BringIntoSight(start, nearest.VisibleHexNumberForSide(side));
+        // The player has to see whom he may choose: enemies in reach, if any are known, and ships before bases, which stay where they are.
+        var first = seen.OrderBy(target => target.side == side).ThenBy(target => targets[target.VisibleHexNumberForSide(side)] == Reach.None)
+            .ThenBy(static target => target is FixedAirBase).ThenBy(target => GD.map.AirDistance(start, target.VisibleHexNumberForSide(side))).FirstOrDefault();
+        if (first != null) BringIntoSight(start, first.VisibleHexNumberForSide(side));
     }
 
     static void BringIntoSight(int start, int target)
