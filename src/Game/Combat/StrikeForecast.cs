@@ -19,7 +19,8 @@ public sealed class StrikeForecast
     /// <summary>From a strike box, as the crews of the copy send them off.</summary>
     List<AirStrike> departing = [];
 
-    bool isShortOfFuel;
+    /// <summary>Who lacks fuel, in one sentence for all waves.</summary>
+    List<string> shortage = [];
 
     /// <summary>Those of a strike box, as the crews of the copy load them.</summary>
     List<AirUnit>? preparing;
@@ -45,7 +46,7 @@ public sealed class StrikeForecast
     public bool MayLaunch { get; private set; } = true;
 
     /// <summary>None, too, for a strike that will not leave whatever the player does.</summary>
-    public Reach ReachOfTarget => !MayLaunch && !isHeldUp ? Reach.None : isShortOfFuel ? Reach.Short : Reach.Full;
+    public Reach ReachOfTarget => !MayLaunch && !isHeldUp ? Reach.None : shortage.Count > 0 ? Reach.Short : Reach.Full;
 
     /// <summary>In the player's language.</summary>
     public IReadOnlyList<string> Warnings => warnings;
@@ -125,8 +126,8 @@ public sealed class StrikeForecast
             return forecast;
         }
 
-        forecast.WarnOfFlight(flight);
-        if (flight.WouldTurnBack()) forecast.WarnOfTurningBack(flight);
+        forecast.WarnOf(flight);
+        if (flight.WouldTurnBack()) forecast.WarnOfTurningBack();
         return forecast;
     }
 
@@ -134,10 +135,14 @@ public sealed class StrikeForecast
 
     void Warn(string key) => Warn([L.Str(key)]);
 
-    void WarnOfFlight(AirStrike strike)
+    void WarnOf(params List<AirStrike> flights)
     {
-        isShortOfFuel |= strike.WarningsOfMissingEndurance().Count > 0;
-        Warn(strike.WarningsWhenLaunchingFromStrikeBox());
+        if (flights.Count == 0) return;
+
+        var together = flights[0].CloneWithoutAirUnits();
+        foreach (var flight in flights) together.Add(flight.AirUnits);
+        Warn(shortage = together.WarningsOfMissingEndurance());
+        foreach (var flight in flights) Warn(flight.WarningsWhenLaunchingFromStrikeBox().Except(flight.WarningsOfMissingEndurance()));
     }
 
     void Forbid(string key)
@@ -154,9 +159,9 @@ public sealed class StrikeForecast
     }
 
     /// <summary>Whether their fuel would have lasted for all of the way doesn't matter then.</summary>
-    void WarnOfTurningBack(params IEnumerable<AirStrike> launches)
+    void WarnOfTurningBack()
     {
-        warnings.RemoveAll(launches.SelectMany(static launch => launch.WarningsOfMissingEndurance()).ToList().Contains);
+        warnings.RemoveAll(shortage.Contains);
         warnings.Insert(0, L.Str("Map_TargetConfirm_JustTooFar"));
     }
 
@@ -254,7 +259,7 @@ public sealed class StrikeForecast
     {
         if (departing.TrueForAll(static launch => launch.WouldTurnBack()))
         {
-            WarnOfTurningBack(departing);
+            WarnOfTurningBack();
             TellOfLongerRanges(box);
         }
         WarnOfDelays(box);
@@ -307,8 +312,8 @@ public sealed class StrikeForecast
         {
             launch.startAirBase = Strike.startAirBase;
             if (!launch.isTransferMission) launch.returnAirBase = Strike.returnAirBase?.After(launch.PhasesToLaunch() + Strike.PhasesStillToFly());
-            WarnOfFlight(launch);
         }
+        WarnOf(launches);
     }
 
     static bool LeavesInOneWave(StrikeBox box)
