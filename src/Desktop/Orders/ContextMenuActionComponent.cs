@@ -14,10 +14,12 @@ public abstract class ContextMenuActionComponent : Component
     /// <summary>Letters don't get smaller with the window for ever.</summary>
     internal static float HeightInPanel => IsOnSmallWindow ? 90 : Height;
 
+    internal static float WidthInPanel => IsOnSmallWindow ? 120 : Width;
+
     /// <summary>For those that show a base beside their value.</summary>
     public const float WideWidth = 134;
 
-    const float SignSize = 28, SmallSign = 20, BaseSize = 46, Big = 19, Small = 15, WordSize = 14;
+    const float SignSize = 28, SmallSign = 20, BaseSize = 46, Big = 19, Small = 15, Smallest = 12, WordSize = 14;
 
     PushButton? button;
     bool isOrder, isDeed;
@@ -148,6 +150,7 @@ public abstract class ContextMenuActionComponent : Component
         sign!.Node.Dock(new(0.5f, keepsSign ? 1 : 0.5f), new(keepsSign ? SmallSign : SignSize));
         value!.Align = new(0.5f, keepsSign ? 0 : 0.5f);
         (value.Text, value.Size) = (text, text.Contains('\n') ? Small : Big);
+        if (text.Contains('\n') && !FitsItsRoom) value.Size = Smallest;
         value.Show(text != "");
         sign.Show(keepsSign || text == "" && _LandAirBase == null);
 
@@ -155,6 +158,15 @@ public abstract class ContextMenuActionComponent : Component
         float side = text == "" ? 0.5f : 0;
         foreach (var counter in (Component?[])[_LandAirBase, _CarrierAirBase]) counter?.Node.Dock(new(side, 0.5f), new(BaseSize), new(text == "" ? 0 : 2, 0));
     }
+
+    /// <summary>Whether one line of a value is enough for the text. With one more, it would come down to the word.</summary>
+    protected bool HasLineFor(string text)
+    {
+        (value!.Text, value.Size) = (text, Smallest);
+        return FitsItsRoom;
+    }
+
+    bool FitsItsRoom => value!.Measure(float.PositiveInfinity).X <= WidthInPanel * Stage.Scene.Scale;
 
     /// <summary>Whether it is filled with brass, as something that is under way.</summary>
     protected void Light(bool state) => button!.Look = state ? ButtonLook.Accent : ButtonLook.Plate;

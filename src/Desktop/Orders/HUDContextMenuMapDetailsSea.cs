@@ -72,8 +72,6 @@ public sealed class HUDContextMenuMapDetailsSeaActions : Component
 {
     const int Columns = 6;
 
-    const float WidthOnSmallWindow = 120;
-
     Grid grid = null!;
     ContextMenuActionComponent[] _Components = [];
 
@@ -104,7 +102,7 @@ public sealed class HUDContextMenuMapDetailsSeaActions : Component
 
     public void Set(Force force)
     {
-        grid.Cell = new(ContextMenuActionComponent.IsOnSmallWindow ? WidthOnSmallWindow : ContextMenuActionComponent.Width, ContextMenuActionComponent.HeightInPanel);
+        grid.Cell = new(ContextMenuActionComponent.WidthInPanel, ContextMenuActionComponent.HeightInPanel);
         foreach (var item in _Components) item.Set(force);
     }
 

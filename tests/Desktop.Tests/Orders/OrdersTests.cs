@@ -33,6 +33,28 @@ public sealed class OrdersTests
         Assert.That(trial.Kept, Is.GreaterThan(10), "orders that came to their end");
     }
 
+    /// <summary>The longest give way to the number of the hex.</summary>
+    [Test]
+    public void TheAutopilotFindsRoomForEveryName()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.OperationFS, until: "1-0900");
+        var force = OwnForces.First(static force => !force.IsRetiring());
+        var panel = new HexMenu(game);
+        var eyes = new Eyes(game);
+        var faults = new List<string>();
+        foreach (var language in LocalizeManager.Instance.availableLanguages!)
+        {
+            L.SetLocale(language);
+            foreach (int hex in GD.map.GetLandAirBases().Where(static field => field.isActive).Select(static field => field.hexNumber).Distinct())
+            {
+                force.autopilotHexNumber = hex;
+                panel.Open(force);
+                faults.AddRange(eyes.Look().Select(seen => $"{language} {seen.Text}"));
+            }
+        }
+        Assert.That(faults, Is.Empty);
+    }
+
     /// <summary>A flight, and the phases in which its panel has ever said that it would land.</summary>
     sealed record Flight(AirStrike Strike, List<AirUnit> Units, List<int> Foretold)
     {
