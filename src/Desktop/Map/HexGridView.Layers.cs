@@ -73,7 +73,7 @@ public sealed partial class HexGridView
     public void ShowHexGrid(bool state)
     {
         hexGridVisible = state;
-        outlines.Node.Active = numbers.Node.Active = pointedNumber.Node.Active = state;
+        outlines.Node.Active = numbers.Node.Active = state;
         numbers.Redraw();
     }
 
