@@ -38,11 +38,11 @@ public sealed class AirOperationRaidTargetWindow : SubWindowViewController
         var column = this.Dialogue("Map_TargetConfirm_Mission", Width);
         Put<AirOperationRaidTargetWindowMission>();
         Put<AirOperationRaidTargetWindowLoads>();
-        Put<AirOperationRaidTargetWindowWarningList>();
         Put<AirOperationRaidTargetWindowLRCAP>();
         Put<AirOperationRaidTargetWindowWaves>();
-        Put<AirOperationRaidTargetWindowWaveSafeReturnWarning>();
         Put<AirOperationRaidTargetWindowWaveChoice>();
+        Put<AirOperationRaidTargetWindowWarningList>();
+        Put<AirOperationRaidTargetWindowWaveSafeReturnWarning>();
         Put<AirOperationRaidTargetWindowReturnBaseChoose>();
         Put<AirOperationRaidTargetWindowReturnBaseList>();
         Put<AirOperationRaidTargetWindowReturnBaseAlert>();

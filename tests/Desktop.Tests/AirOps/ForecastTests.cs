@@ -251,9 +251,19 @@ public sealed class ForecastTests
         game.OpenAirOps(airBase);
         game.Point<AirOperationRaidTargetButton>(box.missionType, target);
         var window = game.TargetWindow;
-        if (!isTransfer) window.Node.Find<AirOperationRaidTargetWindowWaveChoice>()!.Node.Find<ToggleButton>()!.Value = dice.Next(3) == 0;
+        if (!isTransfer) ChooseWaves(game, window.Node.Find<AirOperationRaidTargetWindowWaveChoice>()!.Node.Find<ToggleButton>()!);
         var kind = isTransfer ? Kind.Transfer : window.Read<TakeOff>(firstWave: true) == null ? Kind.OneWave : Kind.TwoWaves;
         Confirm(game, kind, airBase, target, () => [.. box.AirUnitsWithAGroundedMissionToThisBox()]);
+    }
+
+    /// <summary>Whatever the window then warns of, a second click finds the button where it was.</summary>
+    void ChooseWaves(GameOnScreen game, ToggleButton inOneWave)
+    {
+        game.Host.Run();
+        var place = inOneWave.Node.Bounds;
+        inOneWave.Value = dice.Next(3) == 0;
+        game.Host.Run();
+        if (inOneWave.Node.Visible) Assert.That(inOneWave.Node.Bounds, Is.EqualTo(place));
     }
 
     void SendPatrol(GameOnScreen game, AirBase airBase)
