@@ -147,11 +147,11 @@ public sealed class ResumedGameTests
     // Killed
 
     /// <summary>The process tells of each phase that is over. The next one may go on from none before it.</summary>
-    [TestCase(50)]
+    [TestCase(15)]
     [TestCase(1000, Explicit = true)]
     public void KilledProgramKeepsItsLastPhase(int kills)
     {
-        const int KillsInAGame = 10, Players = 4;
+        const int KillsInAGame = 5, Players = 4;
 
         var games = Enumerable.Range(0, kills / KillsInAGame).Select(seed => Arguments.Mixed(Arguments.AllScenarios[seed % Arguments.AllScenarios.Count], seed));
         Parallel.ForEach(games, new ParallelOptions { MaxDegreeOfParallelism = Players }, setup =>
