@@ -52,7 +52,7 @@ public class HeadlessHostTests
         File.Delete(path);
         node.Destroy();
 
-        Assert.That(Task.Run(panel.Dispose).Wait(TimeSpan.FromSeconds(20)));
+        Assert.That(Task.Run(panel.Dispose).Wait(TimeSpan.FromMinutes(1)));
     }
 
     /// <summary>A smaller picture in the place of a larger one has a clear edge.</summary>

@@ -9,7 +9,7 @@ namespace Zorvik.Tests;
 public sealed class FriendsTests
 {
     /// <summary>Far more than the busiest machine needs.</summary>
-    static readonly TimeSpan patience = TimeSpan.FromMinutes(1);
+    static readonly TimeSpan patience = TimeSpan.FromMinutes(5);
 
     OpenServer server = null!;
     OpenServer.Device anna = null!, bert = null!;

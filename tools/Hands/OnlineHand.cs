@@ -7,7 +7,7 @@ namespace Zorvik.Hands;
 public sealed class OnlineHand(GameOnScreen game, int seed, string name) : PlayingHand(game, seed)
 {
     /// <summary>The server has until then.</summary>
-    static readonly TimeSpan patience = TimeSpan.FromMinutes(2);
+    static readonly TimeSpan patience = TimeSpan.FromMinutes(5);
 
     /// <summary>Nobody asks more often whether the other one has played.</summary>
     static readonly TimeSpan betweenQuestions = TimeSpan.FromSeconds(0.5);

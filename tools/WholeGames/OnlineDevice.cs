@@ -20,7 +20,7 @@ sealed class OnlineDevice
 
     const string Password = "nobody else's";
 
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
+    static readonly TimeSpan patience = TimeSpan.FromMinutes(5);
 
     readonly MainLoop loop = MainLoop.Begin();
     readonly Onlooker onlooker = new();

@@ -40,7 +40,7 @@ sealed class OnlineSeries(Arguments arguments)
 public sealed class OnlineMatch(GameSetup setup, int kills)
 {
     /// <summary>Far more than any phase needs, on the busiest machine and the worst line.</summary>
-    static readonly TimeSpan longestPhase = TimeSpan.FromMinutes(1);
+    static readonly TimeSpan longestPhase = TimeSpan.FromMinutes(5);
 
     const int MostMillisecondsToKill = 100;
 

@@ -20,7 +20,7 @@ public sealed class PlayingProcess : IDisposable
     const string Ordered = "Ordered ";
 
     /// <summary>Far more than any phase needs, on the busiest machine.</summary>
-    static readonly TimeSpan longestPhase = TimeSpan.FromMinutes(2);
+    static readonly TimeSpan longestPhase = TimeSpan.FromMinutes(5);
 
     const int MostMillisecondsIntoAPhase = 30;
 

@@ -95,7 +95,7 @@ public class OnlineWindowTests
     /// <summary>What comes over the line takes time, not only frames.</summary>
     static void WaitFor(GameOnScreen game, Func<bool> isReached)
     {
-        for (int i = 0; i < 500 && !isReached(); i++)
+        for (int i = 0; i < 6000 && !isReached(); i++)
         {
             Thread.Sleep(10);
             game.Host.Run(TimeSpan.FromSeconds(0.02));

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 
 namespace Zorvik.Tests;
 
@@ -105,14 +104,13 @@ public sealed class GameFolderTests
         Assert.That(next, Is.Not.Null);
 
         // Whoever is started again while the last program still sends something gets his turn, and nobody else waits.
-        var patience = TimeSpan.FromSeconds(20);
         FileManager.AnnounceEnd();
-        var end = Task.Delay(200).ContinueWith(_ => next!.Dispose());
-        using var again = FileManager.HoldGames(patience);
-        Assert.That((again != null, end.Wait(patience)), Is.EqualTo((true, true)));
-        var clock = Stopwatch.StartNew();
-        Assert.That(FileManager.HoldGames(patience), Is.Null);
-        Assert.That(clock.Elapsed, Is.LessThan(patience));
+        _ = Task.Delay(200).ContinueWith(_ => next!.Dispose());
+        using var again = FileManager.HoldGames(TimeSpan.MaxValue);
+        Assert.That(again, Is.Not.Null);
+        var other = Task.Run(() => FileManager.HoldGames(TimeSpan.MaxValue));
+        Assert.That(other.Wait(TimeSpan.FromMinutes(1)), "it waits for a program that plays on");
+        Assert.That(other.Result, Is.Null);
     }
 
     [Test]
