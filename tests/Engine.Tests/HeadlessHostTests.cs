@@ -4,6 +4,7 @@ using Zorvik.Engine;
 namespace Zorvik.Tests;
 
 /// <summary>What a scene without a window shows to those who ask.</summary>
+[Drawn]
 public class HeadlessHostTests
 {
     readonly HeadlessHost host = new(200, 100);

@@ -3,7 +3,7 @@ using Zorvik.Engine;
 namespace Zorvik.Tests;
 
 /// <summary>The window and the loudspeakers take the libraries that come with the program, also where the system has others.</summary>
-[Platform("Linux")]
+[Platform("Linux"), Drawn]
 public class LibrariesTests
 {
     [Test]

@@ -54,7 +54,7 @@ public class WorldTests
     }
 
     /// <summary>A mark drawn on the plane covers the pixel where the camera says that it lies.</summary>
-    [Test]
+    [Test, Drawn]
     public void MeshesAndMarksLieWhereTheCameraShowsThem()
     {
         var mark = new Rect(310, 240, 4, 4);
@@ -116,7 +116,7 @@ public class WorldTests
         Assert.That(drawn.FirstIndex + drawn.IndexCount, Is.GreaterThanOrEqualTo(400 * IndicesOfMark).And.LessThan((east + 200) * IndicesOfMark));
     }
 
-    [Test]
+    [Test, Drawn]
     public void MarksThatLieBesideEachOtherTakeOneCallForEachTexture()
     {
         Picture[] pictures = [.. Enumerable.Range(0, 2).Select(_ => Picture.FromPixels(600, 600, new byte[600 * 600 * 4]))];
@@ -155,7 +155,7 @@ public class WorldTests
     }
 
     /// <summary>It stays as a picture while something is dragged in front of it, and looks the same to the pixel.</summary>
-    [Test]
+    [Test, Drawn]
     public void AStillChartIsDrawnOnlyWhenItChanges()
     {
         var colour = new Vector4(0.9f, 0.4f, 0.1f, 0.7f);
