@@ -125,8 +125,7 @@ public sealed class AirOperationRaidTargetWindowWarningList : AirOperationRaidTa
     void GivePriority()
     {
         UISounds.Click();
-        var box = Window.StrikeBox!;
-        box.airBase!.priorityMissionNumber = box.MissionType;
+        Window.Orders = Window.Orders!.Value with { IsFirst = true };
         Window.UpdateAll();
     }
 }
@@ -187,7 +186,7 @@ public sealed class AirOperationRaidTargetWindowWaveChoice : AirOperationRaidTar
     void WaveValueChanged(bool isOneWave)
     {
         UISounds.Click();
-        Window.StrikeBox!.launchMode = isOneWave ? AirStrikeLaunchModeType.AirStrike_LaunchMode_SingleWave : AirStrikeLaunchModeType.AirStrike_LaunchMode_TwoWaves;
+        Window.Orders = Window.Orders!.Value with { LaunchMode = isOneWave ? AirStrikeLaunchModeType.AirStrike_LaunchMode_SingleWave : AirStrikeLaunchModeType.AirStrike_LaunchMode_TwoWaves };
         Window.UpdateAll();
     }
 
@@ -240,13 +239,12 @@ public sealed class AirOperationRaidTargetWindowReturnBaseChoose : AirOperationR
     public void Choose(AirBase airBase)
     {
         marked = airBase;
-        Window.StrikeBox?.SetReturnAirBaseName(airBase == Window.StrikeBox.airBase ? "" : airBase.name);
         Window.UpdateAll();
     }
 
     public override void Confirm()
     {
-        if (!toggle.Value) Window.StrikeBox?.SetReturnAirBaseName("");
+        if (Window.Orders is { } orders) Window.Orders = orders with { Return = ChosenBase is { } other && other != Window.StrikeBox!.airBase ? other.name : "" };
     }
 }
 
@@ -324,7 +322,7 @@ public sealed class AirOperationRaidTargetWindowReturnBaseAlert : AirOperationRa
 
     public override void Confirm()
     {
-        Window.StrikeBox?.alertWhenLanded = toggle.Value;
+        if (Window.Orders is { } orders) Window.Orders = orders with { AlertWhenLanded = toggle.Value };
         Window.InFlight?.alertWhenLanded = toggle.Value;
     }
 }

@@ -76,9 +76,7 @@ public sealed class AirOperationRaidStatButton : AirOpMissionButton
         window.SetDisplay(ConfirmTargetViewModeType.RaidAirOpStat);
         window.Set(strike);
         window.SetTarget(strike.TargetAirBase());
-
-        // The window may have shown two waves, since all together would never get off.
-        GD.hud!.ShowSubWindow<AirOperationRaidTargetWindow>(() => strike.launchMode = window.Forecast!.LaunchMode);
+        GD.hud!.ShowSubWindow<AirOperationRaidTargetWindow>();
     }
 }
 

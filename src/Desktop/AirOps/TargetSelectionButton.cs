@@ -26,13 +26,8 @@ public abstract class TargetSelectionButton : AirOpMissionButton
         if (Box is not { airBase: { } start } box) return;
 
         Choice.Stop();
-        var plans = new PlansOfBase(start);
         Choice.onSelect = () => OnSelect(box, Choice.lastSelected!);
-        Choice.onStop = () =>
-        {
-            plans.Restore();
-            OnStopSelector();
-        };
+        Choice.onStop = OnStopSelector;
         Choice.SetTarget(CounterOf(start)?.Node);
         ShowTargets();
         Choice.Start(Prompt(box));
@@ -84,7 +79,6 @@ public abstract class TargetSelectionButton : AirOpMissionButton
 
         // Else the air operations would follow the map to what was only a target.
         GE.GetOrCreate<SelectedMapPieceGameEvent>().SetCurrentOnMap(null);
-        Choice.onStop = OnStopSelector;
         Choice.Stop();
         AirOperations.ValidateTargetWindow();
     }

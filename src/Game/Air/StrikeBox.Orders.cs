@@ -10,7 +10,7 @@ public partial class StrikeBox
     }
 
     /// <summary>All that the player chooses for a strike.</summary>
-    internal OrdersOfStrike Orders
+    public OrdersOfStrike Orders
     {
         get => new(
             IsServedFirst,
@@ -25,6 +25,6 @@ public partial class StrikeBox
     }
 }
 
-readonly record struct OrdersOfStrike(
+public readonly record struct OrdersOfStrike(
     bool IsFirst, string? Target, string? Return, AirStrikeLaunchModeType LaunchMode, bool AlertWhenLanded, AirBase? Waypoint, AirBase? ReturnWaypoint,
     int MinimumNumberOfBombersPerSecondWave, TacticAirStrikeDistributionType Distribution, int MinimumPercentCoreTarget);

@@ -94,13 +94,14 @@ public sealed class StrikeForecast
 
     /// <summary>A strike or a transfer from a strike box, or a patrol from another. Nobody there hears of it.</summary>
     /// <param name="returnBase">Where they land if not at home. Only a strike box keeps it by itself.</param>
-    public static StrikeForecast Of(AirBaseBox box, AirBase target, AirBase? returnBase = null)
+    /// <param name="orders">What the strike box would be told; null for what it has been told.</param>
+    public static StrikeForecast Of(AirBaseBox box, AirBase target, AirBase? returnBase = null, OrdersOfStrike? orders = null)
     {
         var forecast = new StrikeForecast(AirStrike.InitiateStrikeFrom(box, target, isSimulation: true, longRangeCAP: box is CAPBox)!);
         if (returnBase != null) forecast.Strike.returnAirBase = returnBase;
         if (box is CAPBox) forecast.LeaveOutWhoCannotLand();
         if (target == box.airBase) forecast.Forbid("AirStrike_SameairBase");
-        if (box is StrikeBox strikeBox) forecast.PlayAhead(strikeBox);
+        if (box is StrikeBox strikeBox) forecast.PlayAhead(strikeBox, orders ?? strikeBox.Orders);
         else forecast.LookAhead();
         return forecast;
     }
@@ -213,7 +214,7 @@ public sealed class StrikeForecast
     // From a strike box
 
     /// <summary>The crews of a copy get the new target and play the coming phases.</summary>
-    void PlayAhead(StrikeBox ordered)
+    void PlayAhead(StrikeBox ordered, OrdersOfStrike orders)
     {
         if (ordered.airBase!.CopyToAsk() is not { } airBase)
         {
@@ -223,7 +224,7 @@ public sealed class StrikeForecast
 
         var target = Strike.targetAirBase!;
         var box = Array.Find(airBase.StrikeBoxes, box => box.MissionType == ordered.MissionType)!;
-        box.targetAirBaseName = target.name;
+        box.Orders = orders with { Target = target.name };
 
         // Those who can't land there are counted before they leave the box.
         Refused = box.UnitsRefusedByTarget().count;

@@ -165,9 +165,9 @@ public sealed class TargetSelectionTests
         static System.Numerics.Vector3 PlaceOf(int hex) => GD.HexWithNumber(hex)!.view!.position;
     }
 
-    /// <summary>The crews prepare for each target that he looks at, and his transfer leaves those behind who can't land there.</summary>
+    /// <summary>Else whoever quits amid the choice, or loses power, finds orders that he never gave.</summary>
     [Test]
-    public void WhoeverSettlesOnNoTargetHasChangedNothing()
+    public void OnlyWhoConfirmsATargetGivesOrders()
     {
         using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-1200");
         var midway = GD.ActiveLandAirBases().First(static airBase => airBase.side == SideType.US);
@@ -179,14 +179,19 @@ public sealed class TargetSelectionTests
         game.OpenAirOps(midway);
         game.Point<AirOperationRaidTargetButton>(Mission.StrikeBox, enemy);
         game.TargetWindow.Node.Find<AirOperationRaidTargetWindowWaveChoice>()!.Node.Find<ToggleButton>()!.Value ^= true;
-        midway.priorityMissionNumber = Mission.StrikeBox;
-        game.Press(Key.Escape);
-        game.Pick(carriers);
-        Assert.That(Plans(), Is.Not.EqualTo(before));
+        var waves = game.TargetWindow.Forecast!.LaunchMode;
+        Assert.That(waves, Is.Not.EqualTo(midway.strikeBox.launchMode));
+        Assert.That(Plans(), Is.EqualTo(before));
 
         game.Press(Key.Escape);
-        game.Press(Key.Escape);
+        game.Pick(carriers);
         Assert.That(Plans(), Is.EqualTo(before));
+
+        game.Press(Key.Escape);
+        game.Pick(enemy);
+        game.TargetWindow.Node.Find<AirOperationRaidTargetWindowWaveChoice>()!.Node.Find<ToggleButton>()!.Value ^= true;
+        game.TargetWindow.Node.Find<UIButtonValidate>()!.OnAction();
+        Assert.That((midway.strikeBox.targetAirBaseName, midway.strikeBox.launchMode), Is.EqualTo((enemy.name, waves)));
 
         string Plans() => string.Join('\n', midway.GroundedAirUnits().Select(static unit => $"{unit.name} {unit.missionType} {unit.targetPayLoad}"))
             + $" {midway.priorityMissionNumber} {midway.strikeBox.launchMode} {midway.strikeBox.targetAirBaseName}";
@@ -216,15 +221,23 @@ public sealed class TargetSelectionTests
         var others = Listed().Select(static counter => counter.Get()!.airBase).Where(airBase => airBase != box.airBase).ToList();
         Assert.That(others, Is.Not.Empty);
 
-        foreach (var (airBase, expected) in new[] { (others[0], others[0].name), (box.airBase!, ""), (others[^1], others[^1].name) })
-        {
-            game.Click(Listed().First(counter => counter.Get()!.airBase == airBase));
-            Assert.That(box.returnAirBaseName, Is.EqualTo(expected));
-            Assert.That(game.TargetWindow.GetAirStrike().returnAirBase, Is.EqualTo(airBase));
-        }
-
-        game.Click(game.TargetWindow.Node.Find<UIButtonValidate>()!);
+        Land(others[0], box.airBase!, others[^1]);
         Assert.That((box.targetAirBaseName, box.returnAirBaseName), Is.EqualTo((enemy.name, others[^1].name)));
+
+        game.Point<AirOperationRaidTargetButton>(Mission.StrikeBox, enemy);
+        game.Host.Run(TimeSpan.FromSeconds(0.3));
+        Land(box.airBase!);
+        Assert.That((box.targetAirBaseName, box.returnAirBaseName), Is.EqualTo((enemy.name, "")));
+
+        void Land(params AirBase[] bases)
+        {
+            foreach (var airBase in bases)
+            {
+                game.Click(Listed().First(counter => counter.Get()!.airBase == airBase));
+                Assert.That(game.TargetWindow.GetAirStrike().returnAirBase, Is.EqualTo(airBase));
+            }
+            game.Click(game.TargetWindow.Node.Find<UIButtonValidate>()!);
+        }
 
         List<MapPieceUIForce> Listed() => [.. game.TargetWindow.Node.Find<AirOperationRaidTargetWindowReturnBaseList>()!.Node.All<MapPieceUIForce>()];
     }
@@ -243,8 +256,10 @@ public sealed class TargetSelectionTests
         int late = game.TargetWindow.ReadHour<AirOperationRaidTargetWindowWaveTakeOff>()!.Value;
         var advice = game.TargetWindow.Node.All<AirOperationRaidTargetWindowWarning>().Single(static warning => warning.Node.Find<PushButton>() != null);
         game.Click(advice.Node.Find<PushButton>()!);
-        Assert.That(airBase.priorityMissionNumber, Is.EqualTo(Mission.StrikeBox));
         Assert.That(game.TargetWindow.ReadHour<AirOperationRaidTargetWindowWaveTakeOff>(), Is.LessThan(late));
         Assert.That(game.TargetWindow.ReadWarnings(), Has.None.Contains("priority"));
+
+        game.Click(game.TargetWindow.Node.Find<UIButtonValidate>()!);
+        Assert.That(airBase.priorityMissionNumber, Is.EqualTo(Mission.StrikeBox));
     }
 }
