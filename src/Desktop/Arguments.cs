@@ -118,7 +118,7 @@ public sealed class Arguments
 
     static string ServerOf(string word) => ServerAddress.Read(word) != null
         ? word
-        : throw new FormatException($"--server needs an address such as https://home.example:7443#..., not {word}. Copy all of it, with the part behind the #. Passwords go over https only.");
+        : throw new FormatException($"--server needs an address such as https://home.example:7443#..., not {word}. Copy all of it, with the part after the #. Passwords go over https only.");
 
     // Not Enum.Parse, which would also take a number.
     static T OneOf<T>(IReadOnlyList<T> all, string kind, string word)
