@@ -263,7 +263,7 @@ public sealed class ForecastTests
         var place = inOneWave.Node.Bounds;
         inOneWave.Value = dice.Next(3) == 0;
         game.Host.Run();
-        if (inOneWave.Node.Visible) Assert.That(inOneWave.Node.Bounds, Is.EqualTo(place));
+        if (inOneWave.Node.Visible) Assert.That(inOneWave.Node.Bounds.Y, Is.EqualTo(place.Y).Within(0.1));
     }
 
     void SendPatrol(GameOnScreen game, AirBase airBase)

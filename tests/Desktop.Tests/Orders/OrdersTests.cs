@@ -52,6 +52,7 @@ public sealed class OrdersTests
                 faults.AddRange(eyes.Look().Select(seen => $"{language} {seen.Text}"));
             }
         }
+        L.SetLocale(LanguageType.English);
         Assert.That(faults, Is.Empty);
     }
 
