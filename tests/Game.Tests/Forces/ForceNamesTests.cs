@@ -13,7 +13,7 @@ public sealed class ForceNamesTests
     /// <summary>Readers of Japanese call the ships and aircraft of Japan as her own side did, and those of others as everybody does.</summary>
     [TestCase(LanguageType.English, ExpectedResult = "TF 1, TF 1, TG 1.1, TF 17; A6M, F4F")]
     [TestCase(LanguageType.ChineseSimplified, ExpectedResult = "TF 1, TF 1, TG 1.1, TF 17; A6M, F4F")]
-    [TestCase(LanguageType.Japanese, ExpectedResult = "機動部隊, 機動部隊, 第1.1支隊, TF 17; 零戦, F4F")]
+    [TestCase(LanguageType.Japanese, ExpectedResult = "一航戦, 一航戦, 第1.1支隊, TF 17; 零戦, F4F")]
     [TestCase(LanguageType.Japanese, Constants.ScenarioOption_RandomSetUp, ExpectedResult = "第1部隊, 第1部隊, 第1.1支隊, TF 17; 零戦, F4F", TestName = "What history calls the fleet means nothing to one that was drawn")]
     public string NamesAreForTheEye(LanguageType language, params string[] options)
     {
