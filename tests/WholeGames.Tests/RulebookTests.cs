@@ -18,6 +18,7 @@ public class RulebookTests
     static Ship Flagship => Carriers.Carriers()[0];
     static AirUnit Pilot => Flagship.hangarBox[0]!;
     static ProhibitedHexSide ClosedSide => GD.map.GetProhibitedHexSides()![0];
+    static readonly OrderBook book = new();
     static LandAirBase Rabaul => GD.LandAirBaseByName("Rabaul")!;
 
     static readonly Fault[] faults =
@@ -71,6 +72,7 @@ public class RulebookTests
         new("TheVerdictFitsTheScore", "a verdict for the loser", () => GD.shared.scenario = new FickleScenario(), Moment.GameOver),
         new("TheGameEndsInTime", "a game that ends on its second morning", () => { }, Moment.GameOver),
         new("NoTextIsMissing", "news without words", () => GD.AddLogEvent(new TipLogEvent(SideType.US, "Tip_NoSuchTip"))),
+        new("OrdersStand", "scouts that look elsewhere", () => Rabaul.searchBox.arc--, Moment.NextSegment, () => book.WriteSector(Rabaul.searchBox)),
         new("TheTechnicalLogIsQuiet", "an exception", () => LogUtil.LogException(new InvalidOperationException())),
     ];
 
@@ -119,7 +121,7 @@ public class RulebookTests
         GD.Clear();
         GD.shared.LoadXML(game);
         fault.Before?.Invoke();
-        var rulebook = new Rulebook();
+        var rulebook = new Rulebook { Orders = book };
         foreach (var moment in Enum.GetValues<Moment>()) rulebook.Check(moment);
 
         fault.Spoil();

@@ -46,6 +46,7 @@ partial class AttentivePlayer
     void GivePriority(StrikeBox box)
     {
         box.airBase!.priorityMissionNumber = box.MissionType;
+        Orders!.Book.WritePriority(box.airBase);
         CountOrder(box.airBase);
     }
 
@@ -80,6 +81,7 @@ partial class AttentivePlayer
                 if (drop.Refusal(stack) != null) continue;
 
                 drop.CarryOut(stack);
+                foreach (var unit in stack) Orders!.Book.WritePatrol(unit, airBase);
                 CountOrder(airBase);
             }
         }

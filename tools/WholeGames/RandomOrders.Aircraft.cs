@@ -53,6 +53,7 @@ partial class RandomOrders
         if (Ask(() => drop.Refusal(dragged)) != null) return;
 
         drop.CarryOut(dragged, PickPayLoad(dragged.First()!, to));
+        foreach (var unit in dragged) Book.WritePatrol(unit, airBase);
         LookAhead(airBase);
     }
 
@@ -94,6 +95,7 @@ partial class RandomOrders
 
         box.Order(target, (AirStrikeLaunchModeType)(1 + dice.Next(2)));
         box.alertWhenLanded = dice.Next(2) == 0;
+        Book.WriteStrike(box);
         LookAhead(start);
     }
 
@@ -103,9 +105,15 @@ partial class RandomOrders
         var distribution = (TacticAirStrikeDistributionType)(1 + dice.Next(3));
         int percent = 10 * (1 + dice.Next(9));
         if (PickStrike(strike => strike.IsSeaStrike()) is { } strike)
+        {
             (strike.distribution, strike.minimumPercentCoreTarget) = (distribution, percent);
+            Book.WriteStrike(strike);
+        }
         else if (PickBase() is { } airBase && Pick([airBase.strikeBox, airBase.strikeBox2]) is { } box)
+        {
             (box.distribution, box.minimumPercentCoreTarget) = (distribution, percent);
+            Book.WriteStrike(box);
+        }
     }
 
     /// <summary>Fixed bases and the bases of task forces that the screen offers as targets.</summary>
@@ -123,10 +131,12 @@ partial class RandomOrders
             Ask(() => strike.WarningsWhenLaunchingFromStrikeBox().Count + strike.SafeReturnProbabilityString().Length);
     }
 
+    /// <summary>Seaplanes that are left to themselves choose where they look.</summary>
     void PlanSearch()
     {
-        if (PickBase() is not { } airBase || Pick([airBase.searchBox, airBase.searchBox2]) is not { } box || !Ask(box.MayEditSearchPattern)) return;
+        if (PickBase() is not { IsCommandedByPlayer: true } airBase || Pick([airBase.searchBox, airBase.searchBox2]) is not { } box || !Ask(box.MayEditSearchPattern)) return;
         box.Sweep(2 + dice.Next(5), (DirectionType)dice.Next(6), 4 + dice.Next(29));
+        Book.WriteSector(box);
     }
 
     void SendPatrol()
@@ -135,7 +145,11 @@ partial class RandomOrders
         if (Pick(OwnBases().FindAll(other => other != airBase)) is not { } target || !Agrees(() => StrikeForecast.Of(airBase.capBox, target))) return;
 
         var patrol = AirStrike.LaunchStrikeFromToLongRangeCAPNumberOfUnits(airBase.capBox, target, true, false, 1 + dice.Next(airBase.capBox.count));
-        if (patrol != null) patrol.alertWhenLanded = dice.Next(2) == 0;
+        if (patrol != null)
+        {
+            patrol.alertWhenLanded = dice.Next(2) == 0;
+            Book.WriteStrike(patrol);
+        }
         if (airBase is CarrierAirBase ships) ships.Force()!.mayUndoMove = false;
     }
 
@@ -164,6 +178,7 @@ partial class RandomOrders
 
         airBase.priorityMissionNumber = Pick([Mission.HangarBox, Mission.CAPBox, Mission.StrikeBox, Mission.SearchBox]);
         airBase.skipLandingForThisPhase = dice.Next(5) == 0;
+        Book.WritePriority(airBase);
     }
 
     void PushOverboard()

@@ -14,6 +14,9 @@ public sealed partial class RandomOrders(GameSetup setup)
 
     SideType Side => setup.Human;
 
+    /// <summary>What he has ordered, and expects to find.</summary>
+    public OrderBook Book { get; } = new();
+
     /// <summary>Asked before aircraft in flight get another target or base. Without it, he sends them wherever the screen lets him.</summary>
     Func<StrikeForecast, bool>? isAgreeable;
 
@@ -38,7 +41,10 @@ public sealed partial class RandomOrders(GameSetup setup)
             for (int regrouped = dice.Next(MostRegrouped); regrouped > 0; regrouped--) Pick<Action>([Detach, Merge])!();
             foreach (var force in OwnForces()) SetUp(force);
             foreach (var submarine in GD.GetSubmarineForces().Where(force => force.side == Side))
+            {
                 (submarine.submarineMission, submarine.submarineTarget) = (Pick(submarineMissions), Pick(Enum.GetValues<TargetType>()));
+                Book.WriteMission(submarine);
+            }
             return false;
         }
 
@@ -105,12 +111,17 @@ public sealed partial class RandomOrders(GameSetup setup)
 
         var reach = Ask(() => MoveManager.ReachableHexesByNavalMovement(force));
         var open = reach.Where(hex => IsOKMoveStatus(hex.Value)).Select(hex => hex.Key).Order().ToList();
-        if (open.Count > 0) MoveManager.MoveOnMapByPlayer(force, Pick(open));
+        int hex = Pick(open), goal = force.autopilotHexNumber;
+        if (hex > 0) MoveManager.MoveOnMapByPlayer(force, hex);
+        if (hex == goal) Book.WriteCourse(force); // It has arrived, even if a battle has driven it away again.
     }
 
     void TakeBack()
     {
-        if (PickForce(force => force.mayUndoMove && !force.IsRetiring()) is { } force) MoveManager.UndoMove(force);
+        if (PickForce(force => force.mayUndoMove && !force.IsRetiring()) is not { } force) return;
+
+        MoveManager.UndoMove(force);
+        Book.WriteCourse(force);
     }
 
     void SteerByAutopilot()
@@ -120,6 +131,7 @@ public sealed partial class RandomOrders(GameSetup setup)
         if (force.autopilotHexNumber > 0) force.StopAutopilot();
         int hex = Pick(GD.map.NavalHexesWithinRangeFrom(0, 12, force.hexNumber));
         if (hex > 0 && Ask(() => GD.scenario.ForceMayAutopilotToHex(force, hex))) force.autopilotHexNumber = hex;
+        Book.WriteCourse(force);
     }
 
     /// <summary>Both forces must hold up before the screen lets them go.</summary>
@@ -164,6 +176,7 @@ public sealed partial class RandomOrders(GameSetup setup)
 
         force.surfaceEngamentRationInCaseOfEnemyAttack = Pick(engagementRatios)!;
         if (GD.scenario.SubmarinesInUse() && force.ASWShips().Count > 0) force.SetASWBehavior((ASWTFBehaviorType)dice.Next(4));
+        Book.WriteConduct(force);
     }
 
     static readonly ForceMissionType[] submarineMissions = [ForceMissionType.Support, ForceMissionType.Reco, ForceMissionType.Attack];

@@ -14,9 +14,15 @@ partial class Rulebook
         At(Moment.PhaseOver,
             NothingIsPredictedNow, OneSegmentAtATime, CountersNeverFall, BattlesHaveTheirMovies, TheLogHoldsEveryLoss, CloudsDontMultiply,
             TheTechnicalLogIsQuiet, NoTextIsMissing);
+        At(Moment.NextSegment, OrdersStand);
         At(Moment.TurnOver, TheScoreStands);
-        At(Moment.GameOver, TheScoreStands, TheVerdictFitsTheScore, TheGameEndsInTime, TheTechnicalLogIsQuiet, NoTextIsMissing);
+        At(Moment.GameOver, OrdersStand, TheScoreStands, TheVerdictFitsTheScore, TheGameEndsInTime, TheTechnicalLogIsQuiet, NoTextIsMissing);
     }
+
+    /// <summary>What the player has ordered; null where nobody gives orders.</summary>
+    public OrderBook? Orders { get; set; }
+
+    IEnumerable<string> OrdersStand() => Orders?.Changed() ?? [];
 
     void ForgetLog() => technicalEntriesRead = LogUtil.Instance.EntriesFrom(0).Count;
 

@@ -59,6 +59,7 @@ public sealed partial class Rulebook
         ForgetVoyages();
         ForgetAircraft();
         ForgetLog();
+        Orders?.Forget();
     }
 
     // The number that a force invents for its name stays, so names are not asked for.
