@@ -34,12 +34,6 @@ public abstract partial class AirUnit
         enduranceOfFlight = 0;
     }
 
-    /// <summary>Games of older programs don't tell the endurance of those who wait to land, but what they have carried.</summary>
-    internal void RecallEndurance()
-    {
-        if (enduranceOfFlight == 0) enduranceOfFlight = Math.Max(MissionEnduranceByPayLoad(), MissionEnduranceWith(payLoad));
-    }
-
     /// <summary>Half of a whole number, to the even neighbour when it lies between two.</summary>
     protected static int HalfToEven(int doubled) => (int)Math.Round(doubled / 2.0);
 

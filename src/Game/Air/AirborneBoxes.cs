@@ -1,5 +1,3 @@
-using System.Xml;
-
 namespace Zorvik;
 
 /// <summary>Combat air patrol over the base.</summary>
@@ -68,12 +66,6 @@ public partial class LandingBox : AirBaseBox
             unit.isAborted = false;
             unit.timeAloftWhenMissionStopped = 0;
         }
-    }
-
-    protected override void ReadXML(XmlNode element)
-    {
-        base.ReadXML(element);
-        foreach (var unit in AirUnits) unit.RecallEndurance();
     }
 
     public override LandingBox CloneWithoutUnits() => new() { MissionType = MissionType };

@@ -7,7 +7,7 @@ namespace Zorvik;
 /// <param name="Title">A key.</param>
 /// <param name="Silence">In phases: for so long, a base hears the same only if it is about twice as many aircraft.</param>
 /// <param name="Question">It answers null while there is nothing to say.</param>
-public sealed record Advice(string Title, NewsWeight Weight, int Silence = 0, Func<AirBase, Advice.Finding?>? Question = null)
+public sealed record Advice(string Title, NewsWeight Weight, int Silence, Func<AirBase, Advice.Finding?> Question)
 {
     const int Hour = 3, Patrol = 9, Flight = 18, Always = int.MaxValue;
 
@@ -28,7 +28,7 @@ public sealed record Advice(string Title, NewsWeight Weight, int Silence = 0, Fu
     public static readonly Advice[] Kinds =
     [
         new("Log_Title_ShortOfFuel", NewsWeight.Aircraft, Flight, WhoCannotLandInTime)
-            { Texts = ["Tip_ShortOfFuel", "Tip_OutOfFuel", "Tip_OutOfFuel_Deck", "Tip_OutOfFuel_Strike", "Tip_OutOfFuel_NoRoom", "Tip_OutOfFuel_NoHelp"], IsOfLosses = true },
+            { Texts = ["Tip_OutOfFuel", "Tip_OutOfFuel_Deck", "Tip_OutOfFuel_Strike", "Tip_OutOfFuel_NoRoom", "Tip_OutOfFuel_NoHelp"], IsOfLosses = true },
         new("Log_Title_NoDeck", NewsWeight.Damage, Flight, WhoHasNoDeck) { Texts = ["Tip_NoDeck"], IsOfLosses = true },
         new("Log_Title_StrikeWithoutTarget", NewsWeight.Aircraft, Flight, WhoWaitsForATarget) { Texts = ["Tip_TargetGone", "Tip_StrikeTarget"] },
         new("Log_Title_CaughtByNight", NewsWeight.Aircraft, Flight, WhoLandsInTheDark) { Texts = ["Tip_CaughtByNight"] },
@@ -39,11 +39,6 @@ public sealed record Advice(string Title, NewsWeight Weight, int Silence = 0, Fu
             { Texts = ["Tip_LittleFuel"] },
         new("Log_Title_NoPatrol", NewsWeight.Routine, Hour, static airBase => airBase.HasLostItsPatrol() && airBase.CountIdleFighters() is > 0 and var units ? new("Tip_NoPatrol", units) : null)
             { Texts = ["Tip_NoPatrol"], IsForWholeFleet = true },
-
-        // Only older games still tell of these.
-        new("Log_Title_ShortOfFuel", NewsWeight.Damage) { Texts = ["Tip_StrikeFuel"], IsOfLosses = true },
-        new("Log_Title_PatrolHeldUp", NewsWeight.Alarm) { Texts = ["Tip_PatrolHeldUp", "Tip_PatrolHeldUp_Price"] },
-        new("Log_Title_LateStrike", NewsWeight.Routine) { Texts = ["Tip_LateStrike_Landing", "Tip_LateStrike_Landing_Price", "Tip_LateStrike_Wind"] },
     ];
 
     /// <summary>Null for a tip of the day.</summary>

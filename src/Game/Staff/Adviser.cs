@@ -10,7 +10,7 @@ public static class Adviser
         foreach (var airBase in GD.AllActiveAirBases().FindAll(airBase => airBase.side == side && airBase.IsCommandedByPlayer))
         {
             foreach (var kind in Advice.Kinds)
-                if (kind.Question?.Invoke(airBase) is { } finding) Tell(kind, airBase, finding);
+                if (kind.Question(airBase) is { } finding) Tell(kind, airBase, finding);
             airBase.RememberPatrol();
         }
     }

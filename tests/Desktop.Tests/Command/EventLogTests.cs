@@ -148,7 +148,7 @@ public sealed class EventLogTests
         var notice = game.Hud.Node.Find<UIInGameEventWindow>()!;
         foreach (string place in new[] { "TG 16.2", "Midway" })
         {
-            notice.Set(new AdviceLogEvent(SideType.US, "Tip_PatrolHeldUp") { units = 4, place = place });
+            notice.Set(new AdviceLogEvent(SideType.US, "Tip_PatrolSpent") { units = 4, place = place });
             game.Host.Run(2);
             game.Click(notice.Node.Find<EventLogFocusComponent>()!);
             Assert.That(game.Hud.CurrentWindow(), Is.TypeOf<AirOpViewController>());

@@ -1,4 +1,3 @@
-using System.Xml;
 using static Zorvik.PayLoadType;
 using Mission = Zorvik.AirOpMissionType;
 
@@ -73,16 +72,6 @@ public sealed class WaitingToLandTests
         foreach (var flown in new[] { Mission.SearchBox, Mission.StrikeBox })
             foreach (var unit in Landing(midway, "SBD", flown, AirUnitPayload_Fuel)) unit.timeAloft = 10;
         Assert.That(midway.landingBox.AirUnits.AllStacks().Select(static stack => stack.First()!.RemainingEndurance()), Is.EquivalentTo(new[] { 10, 6 }));
-    }
-
-    /// <summary>An older game knows what they have carried, not what fuel that left them.</summary>
-    [Test]
-    public void InAnOlderGameTheyGoOn()
-    {
-        var element = new XmlDocument();
-        element.LoadXml("<LandingBox><AU n=\"SBD\" ta=\"15\" pl=\"Fuel\" tpl=\"Bombs\" mn=\"7\"/></LandingBox>");
-        AirBaseBox.Read([AirGame.Midway.landingBox], element.DocumentElement!);
-        Assert.That(AirGame.Midway.landingBox[0]!.RemainingEndurance(), Is.EqualTo(1));
     }
 
     /// <summary>A bomber that hunts submarines has fuel for 20 hexes, but on other missions it leaves some behind.</summary>
