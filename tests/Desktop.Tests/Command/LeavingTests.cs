@@ -84,6 +84,7 @@ public sealed partial class LeavingTests
                 Assert.That(game.Host.IsClosed, Is.True);
                 break;
             case "as the machine fails ten seconds later":
+                GD.shared.AwaitOrders(); // These seconds pass at once, so the disk may still be busy with what was ordered before.
                 game.Host.Run(TimeSpan.FromSeconds(10));
                 GD.shared.AwaitOrders();
                 break;
