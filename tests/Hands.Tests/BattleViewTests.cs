@@ -5,7 +5,6 @@ using static Zorvik.Constants;
 namespace Zorvik.Tests;
 
 /// <summary>Battles of real games, as they are watched.</summary>
-[NonParallelizable]
 public sealed partial class BattleViewTests
 {
     /// <summary>More than any battle needs.</summary>

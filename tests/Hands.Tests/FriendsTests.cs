@@ -5,7 +5,6 @@ using Zorvik.Server;
 namespace Zorvik.Tests;
 
 /// <summary>Two friends with five games between them. What they read on their screens is true at any moment.</summary>
-[NonParallelizable]
 public sealed class FriendsTests
 {
     /// <summary>Far more than the busiest machine needs.</summary>

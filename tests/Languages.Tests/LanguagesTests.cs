@@ -5,7 +5,6 @@ using Zorvik.Hands;
 namespace Zorvik.Tests;
 
 /// <summary>The game in every language that there are texts in.</summary>
-[NonParallelizable]
 public sealed partial class LanguagesTests
 {
     /// <summary>A language that nobody speaks: each text of the table stands between marks, so that it can't be taken for another.</summary>

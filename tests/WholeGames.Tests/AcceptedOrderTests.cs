@@ -4,7 +4,6 @@ using Mission = Zorvik.AirOpMissionType;
 namespace Zorvik.Tests;
 
 /// <summary>A player of whole games who gives no order that the rules refuse, and looks whether each is carried out.</summary>
-[NonParallelizable]
 public sealed class AcceptedOrderTests
 {
     readonly record struct AirOrder(Mission Mission, PayLoadType PayLoad, int Phase);

@@ -3,7 +3,6 @@ using static Zorvik.Constants;
 namespace Zorvik.Tests;
 
 /// <summary>A fleet that crosses an empty sea under a clear sky, some of it slow or damaged.</summary>
-[NonParallelizable]
 public sealed class ArrivalTests
 {
     /// <summary>By its speed.</summary>

@@ -5,7 +5,6 @@ using Mission = Zorvik.AirOpMissionType;
 namespace Zorvik.Tests;
 
 /// <summary>A player of whole games who drags his aircraft from any box to any other, and looks what becomes of them.</summary>
-[NonParallelizable]
 public sealed partial class DropTests
 {
     static readonly (ScenarioTitle, SideType)[] games =

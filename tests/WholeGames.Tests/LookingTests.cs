@@ -4,7 +4,6 @@ using static Zorvik.Constants;
 namespace Zorvik.Tests;
 
 /// <summary>A player who looks at everything, as the screens do whenever they are drawn.</summary>
-[NonParallelizable]
 public sealed class LookingTests
 {
     [TestCase(ScenarioTitle.Midway, SideType.US)]

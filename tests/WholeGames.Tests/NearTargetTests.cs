@@ -4,7 +4,6 @@ using Mission = Zorvik.AirOpMissionType;
 namespace Zorvik.Tests;
 
 /// <summary>American carriers lie so near to a Japanese airfield that a strike is back within the hour.</summary>
-[NonParallelizable]
 public sealed class NearTargetTests
 {
     [TearDown]

@@ -4,7 +4,6 @@ using Pattern = Zorvik.TacticAirStrikeDistributionType;
 namespace Zorvik.Tests;
 
 /// <summary>An online game goes from one device to the other and back, as its save. Each device runs a part of every phase for both players.</summary>
-[NonParallelizable]
 public sealed class TwoPlayerSettingsTests
 {
     const string GameName = "Guadalcanal-1942";

@@ -8,7 +8,6 @@ using TakeOff = Zorvik.AirOperationRaidTargetWindowWaveTakeOff;
 namespace Zorvik.Tests;
 
 /// <summary>A player who sends his aircraft out in whole games, and compares what he was told with what became of them.</summary>
-[NonParallelizable]
 public sealed class ForecastTests
 {
     enum Kind

@@ -2,7 +2,6 @@ using static Zorvik.Constants;
 
 namespace Zorvik.Tests;
 
-[NonParallelizable]
 public sealed class DamageReportTests
 {
     /// <param name="Ship">Hit by 2 torpedoes, a bomb and 3 shells; she has lost a turret, burns, and a hit on her engines slows her.</param>

@@ -3,7 +3,6 @@ using Zorvik.Engine;
 
 namespace Zorvik.Tests;
 
-[NonParallelizable]
 public sealed partial class OrganizeForceTests
 {
     static readonly (string Name, Action<GameOnScreen> Leave)[] waysOut =

@@ -2,7 +2,6 @@ using Mission = Zorvik.AirOpMissionType;
 
 namespace Zorvik.Tests;
 
-[NonParallelizable]
 public sealed class AirBaseBoxTests
 {
     static readonly Mission air = Mission.CAPBox, landing = Mission.LandingBox;

@@ -3,7 +3,6 @@ using System.Xml.Linq;
 
 namespace Zorvik.Tests;
 
-[NonParallelizable]
 public sealed class AirBaseTests
 {
     [SetUp]

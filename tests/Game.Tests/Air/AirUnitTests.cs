@@ -2,7 +2,6 @@ using static Zorvik.PayLoadType;
 
 namespace Zorvik.Tests;
 
-[NonParallelizable]
 public sealed class AirUnitTests
 {
     [TearDown]

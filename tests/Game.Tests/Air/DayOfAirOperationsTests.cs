@@ -1,7 +1,6 @@
 namespace Zorvik.Tests;
 
 /// <summary>72 phases from midnight to midnight, through a storm, two nights and damage.</summary>
-[NonParallelizable]
 public sealed class DayOfAirOperationsTests
 {
     const int PhasesPerDay = 72;

@@ -2,7 +2,6 @@ using System.Text;
 
 namespace Zorvik.Tests;
 
-[NonParallelizable]
 public sealed class FixedAirBaseTests
 {
     [SetUp]

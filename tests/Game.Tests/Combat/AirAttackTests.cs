@@ -4,7 +4,6 @@ using Distribution = Zorvik.TacticAirStrikeDistributionType;
 namespace Zorvik.Tests;
 
 /// <summary>Bombs and torpedoes on ships, and bombs on a field.</summary>
-[NonParallelizable]
 public sealed class AirAttackTests
 {
     [SetUp]

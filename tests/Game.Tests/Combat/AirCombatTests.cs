@@ -1,7 +1,6 @@
 namespace Zorvik.Tests;
 
 /// <summary>The patrol and the guns that meet a raid before it attacks.</summary>
-[NonParallelizable]
 public sealed class AirCombatTests
 {
     const int NothingHappens = 100;

@@ -3,7 +3,6 @@ using static Zorvik.Constants;
 namespace Zorvik.Tests;
 
 /// <summary>Whole battles: the fight, its movie, the log, and what is left.</summary>
-[NonParallelizable]
 public sealed class BattleTests
 {
     [SetUp]

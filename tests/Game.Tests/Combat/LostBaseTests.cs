@@ -1,7 +1,6 @@
 namespace Zorvik.Tests;
 
 /// <summary>What becomes of those who are in the air when their ships go down.</summary>
-[NonParallelizable]
 public sealed class LostBaseTests
 {
     [SetUp]

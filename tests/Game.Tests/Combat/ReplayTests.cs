@@ -3,7 +3,6 @@ using static Zorvik.Constants;
 namespace Zorvik.Tests;
 
 /// <summary>Battles as they are shown: at once or later from the event log, or to nobody.</summary>
-[NonParallelizable]
 public sealed class ReplayTests
 {
     [SetUp]

@@ -1,7 +1,6 @@
 namespace Zorvik.Tests;
 
 /// <summary>Strikes over the Solomons, from their launch until everybody is down again.</summary>
-[NonParallelizable]
 public sealed class StrikeFlightTests
 {
     const int Seeds = 10, LongestFlight = 60;

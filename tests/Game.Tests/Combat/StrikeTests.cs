@@ -3,7 +3,6 @@ using System.Xml;
 namespace Zorvik.Tests;
 
 /// <summary>Off Midway, where the computer plays the Japanese: how a strike takes off, is seen and hears its orders.</summary>
-[NonParallelizable]
 public sealed class StrikeTests
 {
     static LandAirBase Midway => AirGame.Midway;

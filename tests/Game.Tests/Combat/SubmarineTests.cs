@@ -3,7 +3,6 @@ using Mission = Zorvik.ForceMissionType;
 namespace Zorvik.Tests;
 
 /// <summary>Submarines, and those who hunt them.</summary>
-[NonParallelizable]
 public sealed class SubmarineTests
 {
     const int Miss = 100;

@@ -3,7 +3,6 @@ using static Zorvik.Constants;
 namespace Zorvik.Tests;
 
 /// <summary>Guns and torpedoes between ships, and the guns of the shore.</summary>
-[NonParallelizable]
 public sealed class SurfaceFireTests
 {
     [SetUp]

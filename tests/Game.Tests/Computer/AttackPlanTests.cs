@@ -3,7 +3,6 @@ using static Zorvik.Constants;
 namespace Zorvik.Tests;
 
 /// <summary>What the computer's bases strike at, how hard and with whom: the US on Midway, the Japanese at sea.</summary>
-[NonParallelizable]
 public sealed class AttackPlanTests
 {
     const int Near = AirGame.OpenSea;

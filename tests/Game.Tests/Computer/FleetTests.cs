@@ -3,7 +3,6 @@ using static Zorvik.Constants;
 namespace Zorvik.Tests;
 
 /// <summary>Where the computer steers its fleets, and what it may know when it does.</summary>
-[NonParallelizable]
 public sealed class FleetTests
 {
     [SetUp]

@@ -4,7 +4,6 @@ using static Zorvik.Constants;
 
 namespace Zorvik.Tests;
 
-[NonParallelizable]
 public sealed class LogEventTests
 {
     const string AnyCharacters = "\"Big <E>\" & 'Co'\n\tday 2 – 旗艦 \u0007🚢";

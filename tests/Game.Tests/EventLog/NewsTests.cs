@@ -3,7 +3,6 @@ using static Zorvik.Constants;
 namespace Zorvik.Tests;
 
 /// <summary>What ends the waiting of a player who lets hours pass, and what he reads first.</summary>
-[NonParallelizable]
 public sealed class NewsTests
 {
     [SetUp]

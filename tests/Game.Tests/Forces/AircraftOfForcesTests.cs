@@ -1,7 +1,6 @@
 namespace Zorvik.Tests;
 
 /// <summary>Ships change their force, forces leave, and nobody forgets the aircraft.</summary>
-[NonParallelizable]
 public sealed class AircraftOfForcesTests
 {
     [SetUp]

@@ -3,7 +3,6 @@ using static Zorvik.Constants;
 namespace Zorvik.Tests;
 
 /// <summary>A Japanese cruiser squadron of the player meets Americans of the computer.</summary>
-[NonParallelizable]
 public sealed class CloseReactionTests
 {
     static readonly string[] japanese = ["Tone", "Chikuma", "Mogami", "Mikuma"];

@@ -3,7 +3,6 @@ using static Zorvik.Constants;
 namespace Zorvik.Tests;
 
 /// <summary>What forces do at a coast at the end of a turn. The Japanese hold Midway, the player comes for it.</summary>
-[NonParallelizable]
 public sealed class CoastTests
 {
     static SeaPlaneBase SandIsland => GD.SeaPlaneBaseByName("Midway-SandIsland")!;

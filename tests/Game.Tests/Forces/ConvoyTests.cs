@@ -1,7 +1,6 @@
 namespace Zorvik.Tests;
 
 /// <summary>The player supplies and reinforces the Japanese on Guadalcanal, November 1942.</summary>
-[NonParallelizable]
 public sealed class ConvoyTests
 {
     const int HighestRolls = 100, LowestRolls = 1;

@@ -2,7 +2,6 @@ using static Zorvik.Constants;
 
 namespace Zorvik.Tests;
 
-[NonParallelizable]
 public sealed class ForceInCombatTests
 {
     [SetUp]

@@ -1,6 +1,5 @@
 namespace Zorvik.Tests;
 
-[NonParallelizable]
 public sealed class ForceNamesTests
 {
     [TearDown]

@@ -1,7 +1,6 @@
 namespace Zorvik.Tests;
 
 /// <summary>The player leads the US fleet off Midway.</summary>
-[NonParallelizable]
 public sealed class PlayerMoveTests
 {
     const int Start = AirGame.OpenSea, OneHexOn = Start + 1, TwoHexesOn = Start + 2;

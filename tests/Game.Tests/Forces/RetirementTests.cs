@@ -1,7 +1,6 @@
 namespace Zorvik.Tests;
 
 /// <summary>The computer leads the Japanese fleet and decides who is of no more use.</summary>
-[NonParallelizable]
 public sealed class RetirementTests
 {
     [SetUp]

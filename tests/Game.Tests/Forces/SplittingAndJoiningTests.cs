@@ -1,7 +1,6 @@
 namespace Zorvik.Tests;
 
 /// <summary>An American carrier group in the middle of its war, hunted by the Japanese.</summary>
-[NonParallelizable]
 public sealed class SplittingAndJoiningTests
 {
     readonly List<AirUnit> ownUnits = [], enemyUnits = [];

@@ -3,7 +3,6 @@ using static Zorvik.Constants;
 namespace Zorvik.Tests;
 
 /// <summary>What a task force is, and what it is taken for. The player on this device leads the US fleet.</summary>
-[NonParallelizable]
 public sealed class TaskForceTests
 {
     [SetUp]

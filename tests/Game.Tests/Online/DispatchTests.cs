@@ -1,6 +1,5 @@
 namespace Zorvik.Tests;
 
-[NonParallelizable]
 public sealed class DispatchTests
 {
     /// <summary>Sent on, it would fail again and again, and everything after it would wait.</summary>

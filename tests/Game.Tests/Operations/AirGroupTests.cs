@@ -3,7 +3,6 @@ using Mission = Zorvik.AirOpMissionType;
 namespace Zorvik.Tests;
 
 /// <summary>Air groups at work, day after day, while both sides stay where they are.</summary>
-[NonParallelizable]
 public sealed class AirGroupTests
 {
     const int PhasesPerDay = 72, LongestRest = 3;

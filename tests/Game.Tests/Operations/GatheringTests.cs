@@ -3,7 +3,6 @@ using static Zorvik.AirStrikeLaunchModeType;
 namespace Zorvik.Tests;
 
 /// <summary>Bombers wait on Yorktown's deck, which holds eight, for those of their strike that are still below.</summary>
-[NonParallelizable]
 public sealed class GatheringTests
 {
     [TearDown]

@@ -1,7 +1,6 @@
 namespace Zorvik.Tests;
 
 /// <summary>Who must come home by day, and where he finds room.</summary>
-[NonParallelizable]
 public sealed class LandingTests
 {
     [SetUp]

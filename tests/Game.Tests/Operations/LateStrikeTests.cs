@@ -3,7 +3,6 @@ using Mission = Zorvik.AirOpMissionType;
 namespace Zorvik.Tests;
 
 /// <summary>A strike that stands armed on deck and doesn't take off.</summary>
-[NonParallelizable]
 public sealed class LateStrikeTests
 {
     [SetUp]

@@ -1,7 +1,6 @@
 namespace Zorvik.Tests;
 
 /// <summary>Patrols end at nightfall, whatever the player has ordered, decks are cleared, and enemies soon vanish from the map.</summary>
-[NonParallelizable]
 public sealed class NightfallTests
 {
     const int LastTurnOfTheDay = 16;

@@ -4,7 +4,6 @@ using Mission = Zorvik.AirOpMissionType;
 namespace Zorvik.Tests;
 
 /// <summary>What the displays foretell of the coming phases.</summary>
-[NonParallelizable]
 public sealed class PredictionTests
 {
     [TearDown]

@@ -3,7 +3,6 @@ using Mission = Zorvik.AirOpMissionType;
 namespace Zorvik.Tests;
 
 /// <summary>What it costs to serve a strike before those who have to land, and how the player learns of it.</summary>
-[NonParallelizable]
 public sealed class PriorityTests
 {
     static LandAirBase Field => AirGame.Midway;

@@ -3,7 +3,6 @@ using static Zorvik.Constants;
 namespace Zorvik.Tests;
 
 /// <summary>Raids off Midway find their target, another one, or nothing.</summary>
-[NonParallelizable]
 public sealed class RaidTests
 {
     const int Goal = AirGame.OpenSea, NextHex = Goal + 1, FarAway = Goal - 20;

@@ -3,7 +3,6 @@ using static Zorvik.Constants;
 namespace Zorvik.Tests;
 
 /// <summary>A flying boat from Midway looks for a Japanese carrier six hexes off.</summary>
-[NonParallelizable]
 public sealed class ScoutTests
 {
     Force carriers = null!;

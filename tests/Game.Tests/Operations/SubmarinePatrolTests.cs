@@ -1,7 +1,6 @@
 namespace Zorvik.Tests;
 
 /// <summary>Submarines off Midway, day after day.</summary>
-[NonParallelizable]
 public sealed class SubmarinePatrolTests
 {
     [SetUp]

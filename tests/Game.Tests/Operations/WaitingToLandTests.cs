@@ -4,7 +4,6 @@ using Mission = Zorvik.AirOpMissionType;
 namespace Zorvik.Tests;
 
 /// <summary>Aircraft that are back from their flight, with their fuel spent but for the reserve, and what their player tells them next.</summary>
-[NonParallelizable]
 public sealed class WaitingToLandTests
 {
     [SetUp]

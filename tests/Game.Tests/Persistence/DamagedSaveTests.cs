@@ -3,7 +3,6 @@ using Zorvik.WholeGames;
 
 namespace Zorvik.Tests;
 
-[NonParallelizable]
 public sealed class DamagedSaveTests
 {
     /// <summary>Several times as much as a sound game and its next phase take.</summary>

@@ -2,7 +2,6 @@
 namespace Zorvik.Tests;
 
 /// <summary>Where games lie, and that nothing else is touched.</summary>
-[NonParallelizable]
 public sealed class GameFolderTests
 {
     string documents = "", games = "";

@@ -6,7 +6,6 @@ using Zorvik.WholeGames;
 
 namespace Zorvik.Tests;
 
-[NonParallelizable]
 public sealed class SavedGameTests
 {
     [TestCase(".", "-")]

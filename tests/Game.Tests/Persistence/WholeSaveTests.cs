@@ -4,7 +4,6 @@ using Zorvik.WholeGames;
 namespace Zorvik.Tests;
 
 /// <summary>Whatever happens to a game, the last whole one stays, until there is a newer whole one.</summary>
-[NonParallelizable]
 public sealed class WholeSaveTests
 {
     /// <summary>What happens to the saved game of slot 1, and what must be true then.</summary>

@@ -4,7 +4,6 @@ using static Zorvik.Tests.ScenarioGame;
 namespace Zorvik.Tests;
 
 /// <summary>The special rules of the battles from Wake to Midway.</summary>
-[NonParallelizable]
 public sealed class FirstMonthsTests
 {
     [SetUp]

@@ -4,7 +4,6 @@ using static Zorvik.Tests.ScenarioGame;
 namespace Zorvik.Tests;
 
 /// <summary>The special rules of the battles of 1943 and 1944.</summary>
-[NonParallelizable]
 public sealed class LaterYearsTests
 {
     [SetUp]

@@ -3,7 +3,6 @@ using static Zorvik.SideType;
 namespace Zorvik.Tests;
 
 /// <summary>Fleets that differ from game to game, and what is the same in all of them.</summary>
-[NonParallelizable]
 public sealed class RandomFleetTests
 {
     [TearDown]

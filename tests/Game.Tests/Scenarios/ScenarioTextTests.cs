@@ -3,7 +3,6 @@ using static Zorvik.Constants;
 namespace Zorvik.Tests;
 
 /// <summary>Keys put together from parts are found only by asking for the texts.</summary>
-[NonParallelizable]
 public sealed class ScenarioTextTests
 {
     [SetUp]

@@ -1,7 +1,6 @@
 namespace Zorvik.Tests;
 
 /// <summary>Every battle can be begun, with each of its options and whoever plays.</summary>
-[NonParallelizable]
 public sealed class SetUpTests
 {
     const int MostShips = 12;

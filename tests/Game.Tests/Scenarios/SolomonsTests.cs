@@ -4,7 +4,6 @@ using static Zorvik.Tests.ScenarioGame;
 namespace Zorvik.Tests;
 
 /// <summary>The special rules of the battles for Guadalcanal.</summary>
-[NonParallelizable]
 public sealed class SolomonsTests
 {
     [SetUp]

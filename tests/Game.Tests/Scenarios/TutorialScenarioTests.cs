@@ -1,7 +1,6 @@
 namespace Zorvik.Tests;
 
 /// <summary>The two lessons, and the game behind the examples of the rule book.</summary>
-[NonParallelizable]
 public sealed class TutorialScenarioTests
 {
     [TearDown]

@@ -2,7 +2,6 @@ using static Zorvik.SideType;
 
 namespace Zorvik.Tests;
 
-[NonParallelizable]
 public sealed class VictoryTests
 {
     [SetUp]

@@ -1,7 +1,6 @@
 namespace Zorvik.Tests;
 
 /// <summary>The states that events carry from one screen to the next.</summary>
-[NonParallelizable]
 public sealed class GameEventTests
 {
     static MultiPlayerGameEvent TwoPlayerGame => GE.GetOrCreate<MultiPlayerGameEvent>();

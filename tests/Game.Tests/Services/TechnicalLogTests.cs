@@ -1,7 +1,6 @@
 namespace Zorvik.Tests;
 
 /// <summary>The log must survive whatever happens to its folder: it is what a player sends in when all else has failed.</summary>
-[NonParallelizable]
 public sealed class TechnicalLogTests
 {
     string documents = "", folder = "", file = "", previous = "";

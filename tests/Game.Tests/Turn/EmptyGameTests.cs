@@ -3,7 +3,6 @@ using System.Text.RegularExpressions;
 namespace Zorvik.Tests;
 
 /// <summary>A game plays itself from its set-up to its end, with nobody watching.</summary>
-[NonParallelizable]
 public sealed partial class EmptyGameTests
 {
     int turnsPlayed;

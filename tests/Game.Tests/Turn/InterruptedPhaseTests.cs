@@ -1,7 +1,6 @@
 namespace Zorvik.Tests;
 
 /// <summary>Off Midway, the computer fights whoever comes near; the player leaves his ships to their autopilots.</summary>
-[NonParallelizable]
 public sealed class InterruptedPhaseTests
 {
     static readonly string[] stepsOfAPhase =

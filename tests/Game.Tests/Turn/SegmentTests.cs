@@ -3,7 +3,6 @@ using static Zorvik.Constants;
 namespace Zorvik.Tests;
 
 /// <summary>What single segments do to forces, weather and strikes.</summary>
-[NonParallelizable]
 public sealed class SegmentTests
 {
     static GameSequence Clock => GD.GameSequence();
