@@ -23,8 +23,8 @@ public class FinalSegment : TurnSegment
         }
         if (!isLookedAtAgain)
         {
-            EndOnlineGame();
-            GD.Save();
+            if (GD.GameHeader()?.gameType == GameType.Online) EndOnlineGame();
+            else GD.Save();
         }
         GE.GetOrCreate<RuntimeGameEvent>().SendEndGame();
         return false;
@@ -35,10 +35,9 @@ public class FinalSegment : TurnSegment
 
     static bool IsSavedAsItEnded => GD.scenario.finalResult != "" && !GD.GetForces().Has(static force => force.displayedIntelligence != L4 || force.IsNotLocated());
 
+    // This saves it, too.
     static void EndOnlineGame()
     {
-        if (GD.GameHeader()?.gameType != GameType.Online) return;
-
         var game = GE.GetOrCreate<MultiPlayerGameEvent>();
         game.EndOnlineGame(false);
         game.OpponentToPlay();
