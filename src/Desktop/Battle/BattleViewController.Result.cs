@@ -14,8 +14,10 @@ public sealed partial class BattleViewController
         {
             var attacks = GD.GetLogEvents().OfType<AirBattleStartedLogEvent>().ToList();
             return attacks.Find(attack => attack.battleNumber == Movie?.battleNumber) is { } own
-                ? attacks.Count(other => (other.GetType(), other.hexNumber, other.day, other.hour) == (own.GetType(), own.hexNumber, own.day, own.hour) && other.battleNumber <= own.battleNumber)
+                ? attacks.Count(other => Occasion(other) == Occasion(own) && other.battleNumber <= own.battleNumber)
                 : 1;
+
+            static (Type, int, int, string) Occasion(AirBattleStartedLogEvent attack) => (attack.GetType(), attack.hexNumber, attack.day, attack.hour);
         }
     }
 

@@ -27,8 +27,12 @@ public abstract partial class AirBase
     }
 
     /// <summary>One that comes home while no deck is in use, and can still land elsewhere.</summary>
-    public AirStrike? StrikeWithoutDeck() => GD.GetAirStrikes(side).Find(strike =>
-        strike.LandingBase == this && strike.IsOnlyToLand && strike.HasNoDeckToLandOn && strike.MayChangeOfTarget() && strike.AirUnits.Has(unit => MayLandElsewhere(unit, strike.hexNumber)));
+    public AirStrike? StrikeWithoutDeck()
+    {
+        return GD.GetAirStrikes(side).Find(strike => strike.LandingBase == this && strike.IsOnlyToLand && strike.HasNoDeckToLandOn && HasAWayOut(strike));
+
+        bool HasAWayOut(AirStrike strike) => strike.MayChangeOfTarget() && strike.AirUnits.Has(unit => MayLandElsewhere(unit, strike.hexNumber));
+    }
 
     /// <summary>Without those whom captains command: their player can't help them.</summary>
     List<AirUnit> UnitsOutOfFuel(Action<AirBase>? change = null) =>

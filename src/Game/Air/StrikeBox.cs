@@ -84,9 +84,13 @@ public partial class StrikeBox : AirBaseBox
     }
 
     /// <summary>Whether each of two waves finds the bombers that it needs. With fewer, all leave together.</summary>
-    public bool MayFlyInTwoWaves(AirBase target) => target.side != airBase?.side
-        && AirUnits.Concat(AirUnitsWithAGroundedMissionToThisBox()).Count(unit => unit.isOperative && !unit.IsPureFighter() && unit.IsOfUseAgainst(target, unit.targetPayLoad))
-            >= 2 * minimumNumberOfBombersPerSecondWave;
+    public bool MayFlyInTwoWaves(AirBase target)
+    {
+        return target.side != airBase?.side
+            && AirUnits.Concat(AirUnitsWithAGroundedMissionToThisBox()).Count(IsBomber) >= 2 * minimumNumberOfBombersPerSecondWave;
+
+        bool IsBomber(AirUnit unit) => unit.isOperative && !unit.IsPureFighter() && unit.IsOfUseAgainst(target, unit.targetPayLoad);
+    }
 
     /// <summary>Its fighters when none of them can fly with the bombers any more; 0 while one can.</summary>
     public int SpentEscort()
@@ -95,8 +99,10 @@ public partial class StrikeBox : AirBaseBox
 
         var units = AirUnits.Concat(AirUnitsWithAGroundedMissionToThisBox()).Where(IsAlive).ToList();
         var escort = units.FindAll(static unit => unit.IsPureFighter());
-        bool isSpent = escort.Count < units.Count && escort.TrueForAll(unit => !unit.isOperative || unit.isOutOfA2AAmmunition && AirUnits.Contains(unit)); // On the ground, they are armed anew.
-        return isSpent ? escort.Count : 0;
+        return escort.Count < units.Count && escort.TrueForAll(IsSpent) ? escort.Count : 0;
+
+        // On the ground, they are armed anew.
+        bool IsSpent(AirUnit unit) => !unit.isOperative || unit.isOutOfA2AAmmunition && AirUnits.Contains(unit);
     }
 
     /// <summary>The hexes that all of its units can fly, out and back; 0 without any.</summary>

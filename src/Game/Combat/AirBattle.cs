@@ -69,7 +69,8 @@ public abstract class AirBattle : Battle
     public bool HasComeUnwarned(SideType defender)
     {
         const int Phases = 6;
-        return !airStrike.isDetected && airStrike.side != defender && !LogEventManager.IsFromLast(Phases, GD.logEventManager.Last<USWarningLogEvent>(warning => warning.side == defender));
+        bool wasWarned = LogEventManager.IsFromLast(Phases, GD.logEventManager.Last<USWarningLogEvent>(warning => warning.side == defender));
+        return !airStrike.isDetected && airStrike.side != defender && !wasWarned;
     }
 
     /// <summary>

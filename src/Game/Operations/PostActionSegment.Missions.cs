@@ -45,7 +45,9 @@ public partial class PostActionSegment
     {
         AirBaseBox[] patrols = [airBase.capBox, airBase.aswBox, airBase.searchBox, airBase.searchBox2];
         return Array.Exists(patrols, box => box.GetAll(EndsAtNight).count > 0)
-            || patrols.Select(static box => box.MissionType).Concat([AirOpMissionType.ReadyBox, AirOpMissionType.Wait]).Any(mission => airBase.RemainingUnitsOnTheGroundWithMissionNumber(mission).Has(EndsAtNight));
+            || patrols.Select(static box => box.MissionType).Concat([AirOpMissionType.ReadyBox, AirOpMissionType.Wait]).Any(IsOrdered);
+
+        bool IsOrdered(AirOpMissionType mission) => airBase.RemainingUnitsOnTheGroundWithMissionNumber(mission).Has(EndsAtNight);
 
         static bool EndsAtNight(AirUnit unit) => !unit.MayFlightAtNight();
     }
