@@ -137,7 +137,7 @@ public partial class AirBaseBox
         return true;
     }
 
-    /// <summary>By day and with fuel left, only bombed runways cost anybody his life. Older games don't tell that.</summary>
+    /// <summary>By day and with fuel left, only bombed runways cost anybody his life.</summary>
     static string CauseOfCrash(AirUnit unit) =>
         unit.RemainingEndurance() < 0 ? AircraftLossCause_LandingFuel
         : GD.GameSequence().IsNight() ? AircraftLossCause_LandingNight

@@ -12,7 +12,7 @@ public class AircraftLossLogEvent() : LogEvent("AircraftLoss", "Log_PlaneLoss")
     /// <summary>A key; several, with " -- " between them, when aircraft have crashed for more than one reason.</summary>
     public string? cause;
 
-    /// <summary>The decks and fields that crashed aircraft didn't reach, in the same way. Older games don't know them.</summary>
+    /// <summary>The decks and fields that crashed aircraft didn't reach, in the same way.</summary>
     public string? boundFor;
 
     public override string ElementName => "alle";
@@ -73,7 +73,7 @@ public class AirStrikeIsBackLogEvent() : LogEvent("AirStrikeIsBack", "Log_Title_
     public string? airbaseName;
     public int numberOfUnits;
 
-    /// <summary>Where it lands, as it was then. Older games know only the name.</summary>
+    /// <summary>Where it lands, as it was then.</summary>
     public Force? force;
     public FixedAirBase? field;
 
@@ -202,7 +202,7 @@ public class USWarningLogEvent() : LogEvent("USWarning", "Log_USWarning", isMajo
     /// <summary>In hexes.</summary>
     public int distance;
 
-    /// <summary>Where the strike was seen; 0 in older games.</summary>
+    /// <summary>Where the strike was seen.</summary>
     public int hexNumber;
 
     public string? detectingAirBaseName;

@@ -30,7 +30,7 @@ public sealed class AdviceLogEvent() : LogEvent("E13AWhite", "")
 
     public override NewsWeight Weight => EndangersMany ? NewsWeight.Damage : Kind.Weight;
 
-    protected override NewsCall CallOfNotice(SideType reader) => EndangersMany || Kind.Weight == NewsWeight.Alarm ? NewsCall.OpensBeside : Kind.IsForWholeFleet ? NewsCall.StopsTime : NewsCall.Opens;
+    protected override NewsCall CallOfNotice(SideType reader) => EndangersMany ? NewsCall.OpensBeside : Kind.IsForWholeFleet ? NewsCall.StopsTime : NewsCall.Opens;
 
     /// <summary>They can still be saved when he finds the time.</summary>
     public override bool StaysUntilOpened => Kind.IsOfLosses;

@@ -151,7 +151,7 @@ public sealed class LogEventTests
             () => new USWarningLogEvent { side = SideType.Japanese, distance = 2, detectingAirBaseName = "Midway", detectingLandAirBase = AirGame.Midway });
         yield return Says("Enemy aircraft in sight\nFirst seen over TF 16", () => new USWarningLogEvent { side = SideType.US, detectingAirBaseName = "TF 16" });
         yield return Says("Coast-watchers report an enemy air strike.", () => new USWarningLogEvent { side = SideType.US });
-        yield return Says("Coastal guns open fire\nNo ship was hit.", () => new CoastalDefenseLogEvent());
+        yield return Says("Coastal guns open fire\nNo ship was hit.", () => new CoastalDefenseLogEvent { hasMissed = true });
         yield return Says("Aircraft can take off again. Patrols and searches need orders.", () => new TipLogEvent(SideType.US, "Tip_Dawn"));
         yield return Says("1 fuel point supplied", () => new OilSupplyLogEvent { fuelPoints = 1 });
 
