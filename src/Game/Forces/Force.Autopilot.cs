@@ -19,14 +19,19 @@ public partial class Force
     /// <summary>Where the force will be after so many phases, if nothing holds it up; where it is for none or fewer.</summary>
     public int ExpectedHexNumber(int phases)
     {
-        if (autopilotHexNumber < 1 || IsAtAutopilotHex() || GD.map.StepsBySea(this, hexNumber, autopilotHexNumber) == null) return hexNumber;
+        if (autopilotHexNumber < 1 || GD.map.StepsBySea(this, hexNumber, autopilotHexNumber) is not (> 0 and var steps)) return hexNumber;
 
         // As a turn ends, ships that are about to sail have arrived at once.
-        int arrival = EstimatedTimeToReachTargertHex(autopilotHexNumber), sailed = Math.Max(phases, 0);
-        if (sailed >= arrival) return autopilotHexNumber;
+        int turns = (Math.Max(phases, 0) + GD.GameSequence().Phase() - 1) / PhasesPerTurn;
+        int left = StepsLeftByTurn(autopilotHexNumber, steps).Take(turns).DefaultIfEmpty(steps).Last();
+        return HexOnTheWay(autopilotHexNumber, steps, left);
+    }
 
-        var way = GD.map.HexesByAirBetweenAnde(hexNumber, autopilotHexNumber);
-        return way[sailed * (way.Count - 1) / arrival];
+    /// <summary>Roughly: it sails around all land.</summary>
+    int HexOnTheWay(int targetHex, int steps, int stepsLeft)
+    {
+        var way = GD.map.HexesByAirBetweenAnde(hexNumber, targetHex);
+        return way[((steps - stepsLeft) * (way.Count - 1) + steps / 2) / steps];
     }
 
     /// <summary>Ends the steering and takes its mark off the map.</summary>

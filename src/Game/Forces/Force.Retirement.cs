@@ -232,33 +232,40 @@ public partial class Force
     /// <summary>Until the force arrives, if neither storms nor enemies hold it up. It sails when a turn ends.</summary>
     public int EstimatedTimeToReachTargertHex(int targetHex)
     {
-        int stepsLeft = GD.map.StepsBySea(this, hexNumber, targetHex) ?? NoWay;
-        if (stepsLeft == 0) return 0;
+        int steps = GD.map.StepsBySea(this, hexNumber, targetHex) ?? NoWay;
+        return steps == 0 ? 0 : PhasesPerTurn * StepsLeftByTurn(targetHex, steps).Count() + 1 - GD.GameSequence().Phase();
+    }
 
+    /// <summary>What is left of the way after this turn, after the next one and so on, until the force arrives.</summary>
+    IEnumerable<int> StepsLeftByTurn(int targetHex, int steps)
+    {
         // What the player has done in this phase counts once he ends it.
         var clock = GD.GameSequence();
         int hexesUncounted = clock.isPlayerActing ? HexesMovedThisPhase() : 0;
         int moves = nbTurnsMove + Math.Min(hexesUncounted, 1), fastMoves = nbTurnsFastMove + hexesUncounted / 2, turnsOfWaiting = towedTurns;
-        int speed = Speed(), fuel = fuelPoints;
+        int speed = Speed(), fuel = fuelPoints, stepsLeft = steps;
+        var speedAt = GD.scenario.SpeedByHex(this);
         bool makesWay = isTowed;
         bool maySail = !(hasMoved && clock.SetUpDone());
-        for (int turn = 0; ; turn++)
+        for (int turn = 0; stepsLeft > 0; turn++)
         {
             if (turn > 0)
             {
                 if (clock.SpecialNavalMoveInTurns(turn)) moves = fastMoves = 0;
                 if (speed == 0) makesWay = (turnsOfWaiting = (turnsOfWaiting + 1) % BeginTurnSegment.TurnsPerTow) == 0;
                 maySail = true;
+                if (speedAt != null) speed = speedAt(HexOnTheWay(targetHex, steps, stepsLeft));
             }
-            if (!maySail || IsTooSlow(speed, moves, makesWay)) continue;
-
-            bool isFast = stepsLeft > 1 && IsFast(speed, fastMoves) && !(isHavingFuelLimits && fuel < FuelForFastMove);
-            fuel -= FuelNeededForNavalMove(isFast ? 2 : 1);
-            if (isHavingFuelLimits && fuel <= 0) speed = Math.Min(speed, SpeedWithoutFuel);
-            moves++;
-            if (isFast) fastMoves++;
-            stepsLeft -= isFast ? 2 : 1;
-            if (stepsLeft == 0) return PhasesPerTurn * (turn + 1) + 1 - clock.Phase();
+            if (maySail && !IsTooSlow(speed, moves, makesWay))
+            {
+                bool isFast = stepsLeft > 1 && IsFast(speed, fastMoves) && !(isHavingFuelLimits && fuel < FuelForFastMove);
+                fuel -= FuelNeededForNavalMove(isFast ? 2 : 1);
+                if (isHavingFuelLimits && fuel <= 0) speed = Math.Min(speed, SpeedWithoutFuel);
+                moves++;
+                if (isFast) fastMoves++;
+                stepsLeft -= isFast ? 2 : 1;
+            }
+            yield return stepsLeft;
         }
     }
 

@@ -319,7 +319,7 @@ public sealed class StrikeTests
 
     /// <summary>While they fly, the autopilot takes their carrier on, towards the target or away from it.</summary>
     [TestCase(0, ExpectedResult = "18 hexes, 70%")]
-    [TestCase(1, ExpectedResult = "17 hexes, 100%")]
+    [TestCase(1, ExpectedResult = "16 hexes, 100%")]
     [TestCase(-1, ExpectedResult = "20 hexes, 30%")]
     public string TheForecastKnowsWhereTheCarrierSails(int course)
     {
