@@ -12,9 +12,12 @@ public sealed class NearTargetTests
     static AirBase SailNear(string carrier, AirBase target, int hexes)
     {
         var force = GD.GetShip(carrier)!.Force()!;
-        force.hexNumber = Enumerable.Range(1000, 7000).First(hex => GD.HexWithNumber(hex) != null && !GD.map.IsGroundHex(hex) && !GD.map.IsCoastalHex(hex) && GD.map.AirDistance(hex, target.hexNumber) == hexes);
+        force.hexNumber = SeaAt(hexes, target);
         return force.airBase;
     }
+
+    static int SeaAt(int hexes, AirBase target) =>
+        Enumerable.Range(1000, 7000).First(hex => GD.HexWithNumber(hex) != null && !GD.map.IsGroundHex(hex) && !GD.map.IsCoastalHex(hex) && GD.map.AirDistance(hex, target.hexNumber) == hexes);
 
     static StrikeBox Order(AirBase airBase, int bombers)
     {
@@ -32,30 +35,36 @@ public sealed class NearTargetTests
         return true;
     }
 
-    /// <summary>The first wave lands before the second is ready, and keeps the crews busy.</summary>
-    [TestCase(2)]
-    [TestCase(4)]
-    public void TheSecondWaveLeavesAsForetold(int hexes)
+    /// <summary>The first wave lands before the second is ready, and keeps the crews busy. Meanwhile, their ships may sail away.</summary>
+    [TestCase(2, false)]
+    [TestCase(4, false)]
+    [TestCase(4, true)]
+    public void BothWavesComeAsForetold(int hexes, bool isUnderWay)
     {
         using var game = new PlayersGame(ScenarioTitle.Hailstone, SideType.US);
         game.WaitsForPlayer();
         Assert.That(WaitFor(game, "05:40"));
         var target = GD.AirBaseByName("Mili")!;
         var box = Order(SailNear("Saratoga", target, hexes), 30);
+        if (isUnderWay) GD.GetShip("Saratoga")!.Force()!.autopilotHexNumber = SeaAt(hexes + 8, target);
         box.launchMode = AirStrike_LaunchMode_TwoWaves;
-        var foretold = StrikeForecast.Of(box, target).Waves.Select(static wave => GD.GameSequence().HourWithPhaseOffset(wave.TakeOff)).ToList();
+        var foretold = StrikeForecast.Of(box, target).Waves.Select(static wave => (In(wave.TakeOff), In(wave.OverTarget))).ToList();
         box.Order(target, AirStrike_LaunchMode_TwoWaves);
 
+        var takeOffs = new Dictionary<AirStrike, string>(ReferenceEqualityComparer.Instance);
         var seen = new HashSet<AirStrike>(ReferenceEqualityComparer.Instance);
-        var hours = new List<string>();
-        for (int phase = 0; phase < AirBase.PhasesAhead; phase++)
+        var waves = new List<(string TakeOff, string OverTarget)>();
+        for (int phase = 0; phase < 2 * AirBase.PhasesAhead; phase++)
         {
-            string hour = GD.GameSequence().HourWithPhaseOffset(0);
+            string hour = In(0);
             PlayersGame.EndPhase();
             game.WaitsForPlayer();
-            if (GD.GetAirStrikes(SideType.US).Any(strike => strike.startAirBase == box.airBase && seen.Add(strike))) hours.Add(hour);
+            foreach (var strike in GD.GetAirStrikes(SideType.US).Where(strike => strike.startAirBase == box.airBase)) takeOffs.TryAdd(strike, hour);
+            waves.AddRange(takeOffs.Where(launch => launch.Key.hasAttacked && seen.Add(launch.Key)).Select(launch => (launch.Value, hour)));
         }
-        Assert.That(hours, Is.EqualTo(foretold).And.Count.EqualTo(2));
+        Assert.That(waves, Is.EqualTo(foretold).And.Count.EqualTo(2));
+
+        static string In(int phases) => GD.GameSequence().HourWithPhaseOffset(phases);
     }
 
     /// <summary>Over the target twenty minutes before the sun rises, they wait for it.</summary>

@@ -106,6 +106,7 @@ public abstract partial class AirBase
         if (game.isInPredictionMode) throw new InvalidOperationException($"{name} is asked for predictions inside another prediction.");
 
         using var dice = GD.GameSequence().DiceForLookingAt(hexNumber);
+        var course = hexNumber == RealBase.hexNumber ? RealBase.Course(phases) : null; // A copy may ask what would be elsewhere.
         game.StartPredictionMode();
         try
         {
@@ -114,7 +115,7 @@ public abstract partial class AirBase
             game.airbaseUsedForPrediction = copy;
             change?.Invoke(copy);
             var deck = (copy as CarrierAirBase)?.Carriers().Find(ship => ship.name == carrier?.name);
-            var run = new PredictionRun(copy, deck, ArrivalsWithin(phases));
+            var run = new PredictionRun(copy, deck, ArrivalsWithin(phases), course);
             run.Play(phases, toTheEnd);
             return run;
         }

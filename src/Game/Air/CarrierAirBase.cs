@@ -335,6 +335,9 @@ public partial class CarrierAirBase : AirBase
 
     internal override int ExpectedHexNumber(int phases) => FindForce()?.ExpectedHexNumber(phases) ?? hexNumber;
 
+    internal override int[]? Course(int phases) =>
+        FindForce() is { autopilotHexNumber: > 0 } force ? [.. Enumerable.Range(1, phases).Select(force.ExpectedHexNumber)] : null;
+
     Force? CopyOfForceFor(CarrierAirBase clone)
     {
         if (FindForce() is not { } force) return null;

@@ -367,7 +367,7 @@ public sealed class StrikeForecast
     Wave WaveOf(AirStrike launch)
     {
         int takeOff = launch.PhasesToLaunch(), landing = takeOff + (launch.isTransferMission ? Strike : launch).PhasesStillToFly();
-        return new(launch.count, takeOff, takeOff + Strike.PhasesToTarget(), landing, launch.SafeReturnProbability(), launch.IsReturnInDoubt(), DangerOf(landing, launch));
+        return new(launch.count, takeOff, takeOff + launch.PhasesToTarget(), landing, launch.SafeReturnProbability(), launch.IsReturnInDoubt(), DangerOf(landing, launch));
     }
 
     static string? DangerOf(int landing, AirStrike strike) => GD.GameSequence().WillBeNight(landing) ? strike.DangerInTheDark : null;
