@@ -144,11 +144,14 @@ public abstract partial class AirBase
     {
         bool isOutboundTransfer = strike.isTransferMission && !strike.isReturning;
         if ((isOutboundTransfer ? strike.targetAirBase : strike.returnAirBase) != RealBase) return null;
-        if (isOutboundTransfer || strike.isReturning) return PhasesBetween(strike.hexNumber, hexNumber);
+        if (isOutboundTransfer || strike.isReturning) return PhasesBack(from: strike.hexNumber, phasesOut: 0);
 
         int target = strike.TargetHexNumber();
-        if (target < 1) return null;
-        return PhasesBetween(strike.hexNumber, target) + PhasesBetween(target, hexNumber);
+        return target < 1 ? null : PhasesBack(from: target, phasesOut: PhasesBetween(strike.hexNumber, target));
+
+        // Meanwhile, ships sail on.
+        int PhasesBack(int from, int phasesOut) =>
+            phasesOut + PhasesBetween(from, RealBase.ExpectedHexNumber(phasesOut + PhasesBetween(from, hexNumber)));
 
         int PhasesBetween(int start, int end) =>
             ConvertUtil.DivideUp(GD.map.AirDistance(start, end), strike.CruiseSpeedInHexPerPhase());

@@ -128,7 +128,7 @@ public abstract partial class AirBase : GameEntity
     /// <summary>Where that is.</summary>
     internal virtual int ExpectedHexNumber(int phases) => hexNumber;
 
-    /// <summary>Where it will be after each of so many phases; null for a base that stays.</summary>
+    /// <summary>Where it will be now and in so many later phases; null for a base that stays.</summary>
     internal virtual int[]? Course(int phases) => null;
 
     /// <summary>Enemy aircraft are expected from here.</summary>

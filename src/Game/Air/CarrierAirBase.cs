@@ -336,7 +336,7 @@ public partial class CarrierAirBase : AirBase
     internal override int ExpectedHexNumber(int phases) => FindForce()?.ExpectedHexNumber(phases) ?? hexNumber;
 
     internal override int[]? Course(int phases) =>
-        FindForce() is { autopilotHexNumber: > 0 } force ? [.. Enumerable.Range(1, phases).Select(force.ExpectedHexNumber)] : null;
+        FindForce() is { autopilotHexNumber: > 0 } force ? [.. Enumerable.Range(0, phases + 1).Select(force.ExpectedHexNumber)] : null;
 
     Force? CopyOfForceFor(CarrierAirBase clone)
     {
