@@ -35,11 +35,12 @@ public sealed class NearTargetTests
         return true;
     }
 
-    /// <summary>The first wave lands before the second is ready, and keeps the crews busy. Meanwhile, their ships may sail away.</summary>
-    [TestCase(2, false)]
-    [TestCase(4, false)]
+    /// <summary>The first wave lands before the second is ready, and keeps the crews busy, unless it lands elsewhere. Meanwhile, their ships may sail away.</summary>
+    [TestCase(2)]
+    [TestCase(2, false, "Essex")]
+    [TestCase(4)]
     [TestCase(4, true)]
-    public void BothWavesComeAsForetold(int hexes, bool isUnderWay)
+    public void BothWavesComeAsForetold(int hexes, bool isUnderWay = false, string? landsOn = null)
     {
         using var game = new PlayersGame(ScenarioTitle.Hailstone, SideType.US);
         game.WaitsForPlayer();
@@ -47,6 +48,7 @@ public sealed class NearTargetTests
         var target = GD.AirBaseByName("Mili")!;
         var box = Order(SailNear("Saratoga", target, hexes), 30);
         if (isUnderWay) GD.GetShip("Saratoga")!.Force()!.autopilotHexNumber = SeaAt(hexes + 8, target);
+        if (landsOn != null) box.SetReturnAirBaseName(SailNear(landsOn, target, hexes).name);
         box.launchMode = AirStrike_LaunchMode_TwoWaves;
         var foretold = StrikeForecast.Of(box, target).Waves.Select(static wave => (In(wave.TakeOff), In(wave.OverTarget))).ToList();
         box.Order(target, AirStrike_LaunchMode_TwoWaves);

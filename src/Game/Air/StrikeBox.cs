@@ -171,6 +171,7 @@ public partial class StrikeBox : AirBaseBox
         MissionType = MissionType,
         targetAirBaseName = targetAirBaseName,
         launchMode = launchMode,
+        returnAirBaseName = returnAirBaseName,
     };
 
     public override StrikeBox CloneForPrediction() => WithCopiesOfUnits(CloneWithoutUnits());
