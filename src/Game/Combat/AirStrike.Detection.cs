@@ -186,7 +186,10 @@ public partial class AirStrike
         else if (isReturning) isDetected = IsStillFollowed();
     }
 
-    /// <summary>The defender is warned of attacks only, and once of all that fly together. The strike notices that, and may feint.</summary>
+    /// <summary>What its enemy has yet to hear of it in this phase.</summary>
+    USWarningLogEvent? warning;
+
+    /// <summary>The defender is warned of attacks only. The strike notices that, and may feint.</summary>
     void WarnDefender(SideType enemy, AirBase? airBase, int distance)
     {
         if (!isReturning && !isTransferMission)
@@ -194,18 +197,30 @@ public partial class AirStrike
             // Whoever is named seems to be the target. So it is the nearest, whoever has seen them.
             if (airBase != null && NearestBaseOf(enemy) is { } nearest && GD.map.AirDistance(hexNumber, nearest.hexNumber) is var closer && closer < distance)
                 (airBase, distance) = (nearest, closer);
-            GD.AddLogEvent(new USWarningLogEvent
+            warning = new USWarningLogEvent
             {
                 side = enemy,
                 distance = distance,
                 hexNumber = hexNumber,
-                isMajor = !FliesWithKnownStrike(),
                 detectingAirBaseName = airBase?.name,
                 detectingLandAirBase = ((airBase as SeaPlaneBase)?.OnMap ?? airBase as FixedAirBase)?.CloneForPrediction() as FixedAirBase,
                 detectingForce = (airBase as CarrierAirBase)?.Force()?.CloneForLog(),
-            });
+            };
         }
         DetermineFeintTarget();
+    }
+
+    /// <summary>Once all strikes have flown on, it shows who flies together. Of them, the enemy is told once.</summary>
+    public static void WarnDefenders()
+    {
+        foreach (var strike in GD.GetAirStrikes().Values)
+        {
+            if (strike.warning is not { } warning) continue;
+
+            warning.isMajor = strike.isAnnounced = !strike.FliesWithAnnouncedStrike();
+            GD.AddLogEvent(warning);
+            strike.warning = null;
+        }
     }
 
     static bool IsSubmarine(AirBase? airBase) => airBase is CarrierAirBase ships && ships.Force()?.IsSubmarine() == true;
@@ -213,11 +228,12 @@ public partial class AirStrike
     AirBase? NearestBaseOf(SideType owner) =>
         GD.shared.AllActiveAirbasesIncludingNonCarriers().Where(airBase => airBase.side == owner && !IsSubmarine(airBase)).MinBy(airBase => GD.map.AirDistance(hexNumber, airBase.hexNumber));
 
-    bool FliesWithKnownStrike()
+    /// <summary>Raids may follow each other for hours. So who only flies with those who fly with it isn't part of the first.</summary>
+    bool FliesWithAnnouncedStrike()
     {
         const int Hexes = 2;
 
-        return GD.GetAirStrikes(side).Exists(other => other != this && other is { isDetected: true, isReturning: false, isTransferMission: false, hasAttacked: false }
+        return GD.GetAirStrikes(side).Exists(other => other != this && other is { isAnnounced: true, isReturning: false, hasAttacked: false }
             && GD.map.AirDistance(other.hexNumber, hexNumber) <= Hexes);
     }
 

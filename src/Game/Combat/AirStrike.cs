@@ -52,6 +52,9 @@ public partial class AirStrike : GameEntity
     public int range;
     public int minimumEnduranceNeeded;
     public bool isDetected;
+
+    /// <summary>A warning tells its enemy of it, and of all that fly with it.</summary>
+    public bool isAnnounced;
     public int feintTargetHex;
     public bool isFeinting;
     public bool isProbe;

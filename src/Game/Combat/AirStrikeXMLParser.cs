@@ -34,6 +34,7 @@ partial class AirStrike
         strength = element.Text(nameof(strength)).ToDouble();
         isPartialAttack = element.Flag(nameof(isPartialAttack));
         isDetected = element.Flag(nameof(isDetected));
+        isAnnounced = element.Flag(nameof(isAnnounced));
         followTFMove = element.Flag(nameof(followTFMove));
         range = element.Number(nameof(range));
         if (element.Flag("displayedIntelligence_Size")) _DisplayedIntelligence_Size = element.Text("displayedIntelligence_Size");

@@ -84,6 +84,7 @@ partial class BeforeSideActionSegment
         {
             if (GD.GetAirStrikes().ContainsKey(strike.number)) FlyOn(strike);
         }
+        AirStrike.WarnDefenders();
         foreach (var strike in StrikesInFlight()) strike.followTFMove = IsOverItsTargetForce(strike);
     }
 

@@ -168,8 +168,10 @@ public sealed class StrikeTests
             hexNumber = target.hexNumber, isTransferMission = flight.Contains("transfer"),
         };
         strike.Add(AirGame.Unit("SBD"));
+        GD.SetNewAirStrike(strike);
         Submarine.BuildForce<Gato>(true, target.hexNumber); // Nobody attacks her.
         using (new ScriptedDice { Afterwards = new LoadedDice(1) }) strike.CheckDetection();
+        AirStrike.WarnDefenders();
 
         var warnings = GD.GetLogEvents().OfType<USWarningLogEvent>().ToList();
         Assert.That(warnings.Select(static warning => warning.detectingAirBaseName), Is.All.EqualTo(target.name), "They name who lies below, whoever looked up first.");

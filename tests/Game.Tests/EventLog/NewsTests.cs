@@ -172,20 +172,32 @@ public sealed class NewsTests
         return notices;
     }
 
-    /// <summary>Several strikes make a raid.</summary>
-    [TestCase(2, ExpectedResult = 1)]
-    [TestCase(3, ExpectedResult = 2)]
-    public int AStrikeBesideAKnownOneIsNoNews(int hexesApart)
+    /// <summary>Several strikes make a raid. When the first has attacked, those who come after the others are another one.</summary>
+    [TestCase(0, 2, ExpectedResult = 1)]
+    [TestCase(0, 3, ExpectedResult = 2)]
+    [TestCase(0, 1, 2, ExpectedResult = 1)]
+    [TestCase(0, 1, -1, 2, ExpectedResult = 2)]
+    public int AStrikeBesideAKnownOneIsNoNews(params int[] hexes)
     {
+        const int FirstAttacks = -1;
+
         var akagi = AirGame.Sail(AirGame.OpenSea, "Akagi").airBase;
-        foreach (int hex in new[] { AirGame.Atoll - 2, AirGame.Atoll - 2 + hexesApart })
+        var strikes = new List<AirStrike>();
+        foreach (int hex in hexes)
         {
-            var strike = new AirStrike { side = SideType.Japanese, startAirBase = akagi, returnAirBase = akagi, targetAirBase = AirGame.Midway, hexNumber = hex };
+            if (hex == FirstAttacks)
+            {
+                strikes[0].hasAttacked = true;
+                continue;
+            }
+            var strike = new AirStrike { side = SideType.Japanese, startAirBase = akagi, returnAirBase = akagi, targetAirBase = AirGame.Midway, hexNumber = AirGame.Atoll - 2 + hex };
             strike.Add(AirGame.Unit("D3A"));
-            GD.GetAirStrikes()[hex] = strike;
+            GD.GetAirStrikes()[strike.hexNumber] = strike;
+            strikes.Add(strike);
             using (new ScriptedDice { Afterwards = new LoadedDice(1) }) strike.CheckDetection();
+            AirStrike.WarnDefenders();
         }
-        Assert.That(GD.GetLogEvents().OfType<USWarningLogEvent>().Count(), Is.EqualTo(2), "the log has each");
+        Assert.That(GD.GetLogEvents().OfType<USWarningLogEvent>().Count(), Is.EqualTo(strikes.Count), "the log has each");
         return News.Count();
     }
 
