@@ -107,8 +107,7 @@ public class SubmarineBattle : Battle
         var (first, firstHits) = Fire(atShortRange);
         var (second, secondHits) = attacksTwice ? Fire(atShortRange) : (null, 0);
         defenders.ApplyTempDamage();
-        report.hasMissed = firstHits + secondHits == 0;
-        if (report.hasMissed) GD.logEventManager.MakeNotice(report); // Else the ship that was hit is the news.
+        report.isMajor = report.hasMissed = firstHits + secondHits == 0; // Else the ship that was hit is the news.
         if (isReported)
         {
             if (first == second) ShipHitByLogReport(first, firstHits + secondHits);

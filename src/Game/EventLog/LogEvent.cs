@@ -143,9 +143,11 @@ public partial class LogEvent
     /// <summary>What it is about, in a few words.</summary>
     public string Headline() => Title() is { Length: > 0 } title ? title : Tag().Replace(Message().Split('\n')[0], "");
 
-    /// <summary>Whether a player who has read the earlier entry learns nothing new.</summary>
-    internal virtual bool TellsNoMoreThan(LogEvent earlier) =>
-        Place > 0 && earlier.Place == Place && earlier.GetType() == GetType() && earlier.Headline() == Headline();
+    /// <summary>Whether both tell of one fact, and the other entry says all that this one does. Two battles, raids or ships are never one.</summary>
+    internal virtual bool TellsNoMoreThan(LogEvent other) => false;
+
+    /// <summary>For kinds whose entries of one place can't be told apart.</summary>
+    protected bool ReadsLike(LogEvent other) => Place > 0 && other.Place == Place && other.GetType() == GetType() && other.Headline() == Headline();
 
     internal virtual Contact Contact => Contact.None;
 

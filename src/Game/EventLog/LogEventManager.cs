@@ -23,48 +23,8 @@ public partial class LogEventManager
     public void Add(LogEvent? logEvent, bool save)
     {
         if (logEvent == null) return;
-        if (save)
-        {
-            Stamp(logEvent);
-            if (logEvent.isMajor) MakeNotice(logEvent);
-        }
+        if (save) Stamp(logEvent);
         _LogEvents.Add(logEvent);
-    }
-
-    /// <summary>
-    /// One notice for one fact: two forces that lie in a hex, or shell a base in turn, read the same to the player. The log has each. Of an
-    /// entry whose weight shows only once others have followed it, too.
-    /// </summary>
-    public void MakeNotice(LogEvent logEvent)
-    {
-        logEvent.isMajor = true;
-        var readers = GD.scenario.Sides().FindAll(side => GD.IsSidePlayedByHuman(side) && logEvent.ShouldBeReadBySide(side));
-        var unaware = readers.FindAll(reader => !HasJustTold(logEvent, reader));
-        logEvent.isMajor = readers.Count == 0 || unaware.Count > 0;
-        foreach (var reader in unaware) TakeBackWhatItTells(logEvent, reader);
-    }
-
-    /// <summary>In phases. Who has read of it a short while ago still knows.</summary>
-    const int Memory = 3;
-
-    /// <summary>Losses are never the same.</summary>
-    bool HasJustTold(LogEvent logEvent, SideType reader)
-    {
-        using var eyes = GD.SeenBy(reader);
-        return logEvent.Weight < NewsWeight.Loss
-            && IsFromLast(Memory, _LogEvents.FindLast(earlier => earlier != logEvent && earlier.isMajor && earlier.ShouldBeReadBySide(reader) && TellsAll(earlier)));
-
-        bool TellsAll(LogEvent earlier) => logEvent.TellsNoMoreThan(earlier) || earlier.IsNewsFor(reader) && logEvent.IsPartOf(earlier);
-    }
-
-    /// <summary>Who hasn't seen yet what was less needn't see it any more.</summary>
-    void TakeBackWhatItTells(LogEvent logEvent, SideType reader)
-    {
-        using var eyes = GD.SeenBy(reader);
-        foreach (var earlier in _LogEvents)
-            if (earlier != logEvent && earlier.IsNewsFor(reader) && IsLess(earlier) && IsFromLast(Memory, earlier)) earlier.ThisHasJustBeenReadByThisSide(reader);
-
-        bool IsLess(LogEvent earlier) => earlier.Weight < NewsWeight.Loss && (earlier.IsPartOf(logEvent) || earlier.TellsNoMoreThan(logEvent));
     }
 
     /// <summary>The newest entry of a kind that fits; null for none.</summary>

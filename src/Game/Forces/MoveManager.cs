@@ -33,6 +33,7 @@ public static class MoveManager
         }
         force.hasMoved = true;
         GD.GameSequence().AddMovedForce(force);
+        Notices.Choose(force.side); // His lookouts may have seen somebody.
         GD.screen.ForceMovedByPlayer(force);
         if (battle != null) SurfaceBattleSequence.InitSurfaceBattle(battle);
         else GD.screen.Synchronize(force, true);

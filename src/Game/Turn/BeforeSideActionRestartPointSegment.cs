@@ -10,6 +10,7 @@ public class BeforeSideActionRestartPointSegment(SideType side) : TurnSegment(si
         clock.ComputeNbMovableForceThisPhase(side);
         AirStrike.CleanAirStrikes();
         Adviser.Advise(side);
+        Notices.Choose(side);
         SaveAndCheckActivePlayer();
         return true;
     }

@@ -108,9 +108,7 @@ public partial class EndOfTurn1Segment
         var report = new CoastalDefenseLogEvent { airfield = CopyOf(airBase), force = force.CloneForLog() };
         GD.AddLogEvent(report);
         int hits = SurfaceFire.ShoreDefenseFromTo(airBase, force);
-        report.hasMissed = hits == 0;
-        report.isMajor = false; // The ships that were hit are the news.
-        if (report.hasMissed) GD.logEventManager.MakeNotice(report);
+        report.isMajor = report.hasMissed = hits == 0; // Else the ships that were hit are the news.
         force.Locate();
 
         bool hasHeavyShips = force.NumberOfOperativeBB(false) + force.NumberOfOperativeCA(false) > 0;

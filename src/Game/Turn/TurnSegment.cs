@@ -16,6 +16,7 @@ public abstract class TurnSegment(SideType side = SideType.None) : Segment(side)
     {
         // The one at the other device acts there.
         GD.GameSequence().isPlayerActing = !GD.IsMultiPlayerGame() || !GD.ReadOnlyMode();
+        Notices.Choose(GD.SidePlayedByHumanPlayerOnThisDevice()); // Also who waits reads what has happened.
         GE.GetOrCreate<RuntimeGameEvent>().SendPlayerPhase();
     }
 

@@ -1,0 +1,24 @@
+namespace Zorvik;
+
+/// <summary>
+/// Chooses what stands before a player who is about to act, of all that has happened since he acted last: one notice for one fact. The log has
+/// each entry.
+/// </summary>
+public static class Notices
+{
+    /// <summary>What another notice says as well, he needn't read any more.</summary>
+    public static void Choose(SideType side)
+    {
+        if (!GD.IsSidePlayedByHuman(side)) return;
+
+        using var eyes = GD.SeenBy(side);
+        var news = GD.GetLogEvents().FindAll(entry => entry.IsNewsFor(side));
+        foreach (var entry in Enumerable.Reverse(news).ToList())
+        {
+            if (!news.Exists(other => other != entry && (entry.IsPartOf(other) || entry.TellsNoMoreThan(other)))) continue;
+
+            entry.ThisHasJustBeenReadByThisSide(side);
+            news.Remove(entry); // Of two that say the same, the first stays.
+        }
+    }
+}
