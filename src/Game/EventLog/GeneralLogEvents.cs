@@ -82,7 +82,7 @@ public class SurrenderLogEvent() : LogEvent("Surrender", "Log_Title_Surrender", 
 /// <summary>A tip of the day, or a word about the hour.</summary>
 public class TipLogEvent : LogEvent
 {
-    public const string Dawn = "Tip_Dawn", Nightfall = "Tip_Nightfall", LastTurn = "Tip_LastTurn";
+    public const string Dawn = "Tip_Dawn", Day = "Tip_Day", Nightfall = "Tip_Nightfall", LastTurn = "Tip_LastTurn";
 
     /// <summary>The key of the tip.</summary>
     public string? code;
@@ -105,32 +105,33 @@ public class TipLogEvent : LogEvent
     public override string Title() => code switch
     {
         Dawn => L.Str("Log_Title_Dawn"),
+        Day => L.Str("Log_Title_Day"),
         Nightfall => L.Str("Log_Title_Nightfall"),
         LastTurn => L.Str("Log_Title_LastTurn"),
         _ => base.Title(),
     };
 
-    public override string ImageName() => code is Dawn or Nightfall or LastTurn ? "TimeRule" : base.ImageName();
+    public override string ImageName() => code is Dawn or Day or Nightfall or LastTurn ? "TimeRule" : base.ImageName();
 
-    public override string ActionImageName() => IsDawn ? "E13AWhite" : ImageName();
+    public override string ActionImageName() => IsOfMorning ? "E13AWhite" : ImageName();
 
     /// <summary>The aircraft of all bases need orders.</summary>
-    bool IsDawn => code == Dawn;
+    public bool IsOfMorning => code is Dawn or Day;
 
     /// <summary>A night has more than twenty phases, and in most of them little happens.</summary>
     public override bool UseActionButton() =>
-        !GD.ReadOnlyMode() && GD.GameSequence() is var clock && day == clock.day && (IsDawn || code == Nightfall && (clock.IsSunset() || clock.IsAfterSunSet()));
+        !GD.ReadOnlyMode() && GD.GameSequence() is var clock && day == clock.day && (IsOfMorning || code == Nightfall && (clock.IsSunset() || clock.IsAfterSunSet()));
 
     public override void Act()
     {
-        if (IsDawn) GD.screen.OpenAircraft(null);
+        if (IsOfMorning) GD.screen.OpenAircraft(null);
         else GD.screen.OpenHoursToPass();
     }
 
-    public override string ActionMessage() => L.Str(IsDawn ? "CommandPanelAirOp" : "NextPhasePassWindow");
+    public override string ActionMessage() => L.Str(IsOfMorning ? "CommandPanelAirOp" : "NextPhasePassWindow");
 
     /// <summary>Each morning, seaplanes are the most work.</summary>
-    public override string Details() => IsDawn && GD.scenario.MayPlayerOnThisDeviceLeaveSeaPlanesToCaptains()
+    public override string Details() => IsOfMorning && GD.scenario.MayPlayerOnThisDeviceLeaveSeaPlanesToCaptains()
         ? L.Sentences(L.Str(code), L.Str("Tip_Dawn_SeaPlanes"))
         : L.Str(code);
 
