@@ -135,6 +135,19 @@ public sealed class PriorityTests
         return News;
     }
 
+    /// <summary>The patrol above it needs another deck at once. Whoever sees to it finds the strike, too.</summary>
+    [Test]
+    public void ABrokenDeckIsOneNotice()
+    {
+        var ships = AirGame.Sail(AirGame.OpenSea, "Hornet").airBase;
+        AirGame.Sail(AirGame.OpenSea - 3, "Enterprise");
+        ships.Carriers()[0]._CriticalDamage.Add(Constants.CriticalHit_DamagedFlightDeck);
+        Patrol(fuel: 4, ships);
+        OnTheWayHomeTo(ships).Add(AirGame.Unit("SBD"));
+        Adviser.Advise(SideType.US);
+        Assert.That(GD.GetLogEvents().Cast<AdviceLogEvent>().Select(static advice => advice.code), Is.EqualTo(new[] { "Tip_OutOfFuel_Deck" }));
+    }
+
     /// <summary>Who is on his way home to a full deck can be sent elsewhere from the map alone.</summary>
     [TestCase(6, 2, ExpectedResult = "TF 1: 8 air units cannot land before their fuel runs out. Click the returning strike on the map, then New base. 2340")]
     [TestCase(2, 6, ExpectedResult = "TF 1: 8 air units cannot land before their fuel runs out. Drag them to Strike 1 and choose another base. 0")]
@@ -244,6 +257,21 @@ public sealed class PriorityTests
         return News;
     }
 
+    /// <summary>The escort of a strike has fought, and others join it who have, too.</summary>
+    [TestCase(3, ExpectedResult = 1)]
+    [TestCase(4, ExpectedResult = 2)]
+    public int TheSameAdviceComesAgainWhenItIsTwiceAsBad(int unitsLater)
+    {
+        PrepareStrike();
+        foreach (int units in new[] { 2, unitsLater })
+        {
+            Field.strikeBox.Add(AirUnit.BuildAirUnitQuantity("F4F", units - Field.strikeBox.count));
+            foreach (var fighter in Field.strikeBox.AirUnits) fighter.isOutOfA2AAmmunition = true;
+            Adviser.Advise(SideType.US);
+        }
+        return GD.GetLogEvents().OfType<AdviceLogEvent>().Count();
+    }
+
     [TestCase(4, ExpectedResult = "Midway: 4 fighters on patrol are out of ammunition and land. The next raid may find few in the air.")]
     [TestCase(3, ExpectedResult = "")]
     public string APatrolThatHasFoughtIsNews(int outOfAmmunition)
@@ -281,19 +309,36 @@ public sealed class PriorityTests
     [TestCase(21, 3, false, ExpectedResult = true)]
     [TestCase(21, 5, false, ExpectedResult = false, Description = "much may change")]
     [TestCase(21, 4, true, ExpectedResult = false)]
-    public bool APatrolThatTheNightWillCatchIsNews(int fighters, int phasesLeft, bool isRaidNear)
+    [TestCase(21, 4, false, 1, ExpectedResult = false, Description = "the game ends with the day")]
+    public bool APatrolThatTheNightWillCatchIsNews(int fighters, int phasesLeft, bool isRaidNear, int days = 2)
     {
         const int LastTurnOfTheDay = 16;
 
         var ships = AirGame.Sail(AirGame.OpenSea, "Enterprise").airBase;
         ships.capBox.Add(AirUnit.BuildAirUnitQuantity("F4F", fighters));
         var clock = GD.GameSequence();
-        GD.scenario.numberOfDays = 2;
+        GD.scenario.numberOfDays = days;
         clock.turn = LastTurnOfTheDay - (phasesLeft - 1) / clock.PhasesPerTurn();
         clock.segmentNumber = (clock.PhasesPerTurn() - (phasesLeft - 1) % clock.PhasesPerTurn()) * clock.SegmentPerPhase();
         if (isRaidNear) GD.SetNewAirStrike(new AirStrike { side = SideType.Japanese, hexNumber = ships.hexNumber - 4, targetAirBase = ships, isDetected = true });
         Adviser.Advise(SideType.US);
         return GD.GetLogEvents().OfType<AdviceLogEvent>().Any(static advice => advice.code == "Tip_CaughtByNight");
+    }
+
+    /// <summary>Who hears it of one base looks at all.</summary>
+    [Test]
+    public void AnEmptySkyOverTheWholeFleetIsOneNotice()
+    {
+        List<AirBase> bases = [Field, AirGame.Sail(AirGame.OpenSea, "Hornet").airBase];
+        foreach (var airBase in bases) Patrol(fuel: 9, airBase);
+        Adviser.Advise(SideType.US);
+        foreach (var airBase in bases)
+        {
+            airBase.capBox.AirUnits.Empty();
+            (airBase is CarrierAirBase ships ? ships.Carriers()[0].hangarBox : Field.hangarBox).Add(AirGame.Unit("F4F"));
+        }
+        Adviser.Advise(SideType.US);
+        Assert.That(GD.GetLogEvents().Select(static entry => entry.IsNewsFor(SideType.US)), Is.EqualTo(new[] { true, false }));
     }
 
     /// <summary>Where fuel is short, patrols fly once unless the player wants more.</summary>
