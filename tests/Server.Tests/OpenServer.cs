@@ -76,6 +76,9 @@ sealed class OpenServer : IDisposable
     /// <summary>The next request to such an address has to come back later.</summary>
     public string? BusyFor { get; set; }
 
+    /// <summary>Saved games are refused for what they say.</summary>
+    public bool RefusesSaves { get; set; }
+
     /// <summary>So many saves find that the waiting player has written a message since, as older servers tell it.</summary>
     public int MessagesBeforeSaves { get; set; }
 
@@ -104,10 +107,13 @@ sealed class OpenServer : IDisposable
             context.Response.Headers.RetryAfter = "1";
             return;
         }
-        if (MessagesBeforeSaves > 0 && context.Request.Method == "PATCH" && context.Request.Query["updateMask.fieldPaths"].Contains(Server.Document.SavedGame))
+        if ((RefusesSaves || MessagesBeforeSaves > 0) && context.Request.Method == "PATCH" && context.Request.Query["updateMask.fieldPaths"].Contains(Server.Document.SavedGame))
         {
-            MessagesBeforeSaves--;
-            Change(context.Request.Path.Value!.Split('/')[^1]);
+            if (!RefusesSaves)
+            {
+                MessagesBeforeSaves--;
+                Change(context.Request.Path.Value!.Split('/')[^1]);
+            }
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
             return;
         }

@@ -440,6 +440,24 @@ public class ServerTests
         Assert.That((server.MessagesBeforeSaves, GE.GetOrCreate<MultiPlayerGameEvent>().notice), Is.EqualTo((0, "")), "without a word about it");
     }
 
+    /// <summary>It would be refused each time, and the turn would wait for ever.</summary>
+    [Test]
+    public void ARefusedTurnIsGivenUp()
+    {
+        var isoroku = server.Sit("Isoroku");
+        var header = server.OpenGame(ScenarioTitle.Midway);
+        server.Sit("Chester");
+        server.Join(header);
+        server.Use(isoroku);
+        server.Load(header);
+        server.RefusesSaves = true;
+        server.HandOver();
+        Assert.That(GE.GetOrCreate<MultiPlayerGameEvent>().notice, Is.EqualTo("OnlineGame_WentOn"));
+        server.RefusesSaves = false;
+        server.Load(header);
+        Assert.That(GD.ReadOnlyMode(), Is.False, "it is his turn again");
+    }
+
     [Test]
     public void TheGameComesBackToABusyServer()
     {
@@ -586,7 +604,7 @@ public class ServerTests
         {
             server.Use(i % 2 == 0 ? isoroku : chester);
             server.Load(header);
-            Assert.That(GD.ReadOnlyMode(), Is.False);
+            Assert.That((GD.ReadOnlyMode(), GameDocuments.Of(header.gameName).HasDispatches), Is.EqualTo((false, false)), "no mail waits any more about the turn before");
             server.HandOver();
             server.Load(header);
         }
