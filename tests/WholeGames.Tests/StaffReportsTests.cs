@@ -14,6 +14,8 @@ public sealed class StaffReportsTests
     [TestCase("Clock: StrikeBox", 200, 30, "early, told as late", ExpectedResult = false)]
     [TestCase("Happens: enemy carriers come into sight", 200, 30, "not told, but time stops", ExpectedResult = false)]
     [TestCase("Happens: an unseen enemy force reaches a base", 200, 150, "not told", ExpectedResult = true, Description = "nobody could know")]
+    [TestCase("Happens: a raid meets a patrol", 200, 30, "not told", ExpectedResult = false)]
+    [TestCase("Happens: a raid meets a patrol", 200, 30, "nobody has seen it", ExpectedResult = true)]
     [TestCase("Window: Dusk", 200, 150, "a risk, all went well", ExpectedResult = true)]
     public bool TheStaffIsTrusted(string kind, int said, int wrong, string outcome)
     {

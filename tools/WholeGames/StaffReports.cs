@@ -46,8 +46,8 @@ public sealed class StaffReports
     /// <summary>So many may always be wrong: of a kind that is said seldom, a share proves nothing.</summary>
     const int AlwaysTolerated = 3;
 
-    /// <summary>Raids may be seen too late, and what nobody has seen can't be told. Losses tell how dangerous the game is.</summary>
-    static readonly string[] notPromised = ["Happens: a raid", "Happens: an unseen", "Happens: an enemy force that may be known", "Lost: ", "Flown"];
+    /// <summary>What nobody has seen can't be told. Losses tell how dangerous the game is.</summary>
+    static readonly string[] notPromised = ["Happens: an unseen", "Happens: an enemy force that may be known", "Lost: ", "Flown"];
 
     static readonly string[] faults = ["false", "late", "early", "not told", "no carriers", "nobody came", "again within"];
 
