@@ -16,7 +16,7 @@ sealed class OnlineDevice
     /// <summary>What it tells. The phases of a game are numbered in their order.</summary>
     public sealed record News(string What, int Phase = 0, string Text = "");
 
-    public const string Began = "began", Played = "played", Over = "over", Fault = "fault";
+    public const string Began = "began", Played = "played", Fought = "fought", ToldOfBattle = "told of battle", Over = "over", Fault = "fault";
 
     const string Password = "nobody else's";
 
@@ -128,6 +128,7 @@ sealed class OnlineDevice
         {
             int phase = Phase();
             Tell(new(Began, phase));
+            foreach (var notice in Battles.Where(static notice => notice.IsNewsFor(GD.SidePlayedByHumanPlayerOnThisDevice()))) Tell(new(ToldOfBattle, phase, $"{notice.battleNumber}"));
             while (orders.GiveNext()) RunSegments();
             GD.GameSequence().StartScheduling();
             GD.GameSequence().Run();
@@ -139,6 +140,8 @@ sealed class OnlineDevice
         }
     }
 
+    static IEnumerable<BattleStartedLogEvent> Battles => GD.GetLogEvents().OfType<BattleStartedLogEvent>();
+
     static int Phase() => GD.GameSequence().AbsoluteTurn() * 1000 + GD.GameSequence().segmentNumber;
 
     void RunSegments()
@@ -149,6 +152,7 @@ sealed class OnlineDevice
             if (SegmentScheduler.Step()) continue;
             if (onlooker.EndBattle is not { } endBattle) return;
 
+            Tell(new(Fought, Phase(), $"{Battles.Last().battleNumber}"));
             onlooker.EndBattle = null;
             endBattle();
         }

@@ -47,7 +47,14 @@ public sealed class OnlineMatch(GameSetup setup, int kills)
     readonly string folder = GameFolder.Create();
     readonly BlockingCollection<(int player, OnlineDevice.News news)> told = [];
     readonly Process?[] devices = new Process?[2];
-    readonly int[] lastPlayed = new int[2];
+    readonly int[] lastPlayed = new int[2], lastBegun = new int[2];
+
+    /// <summary>By its number: who has watched each battle, and in which phase.</summary>
+    readonly Dictionary<string, (int Player, int Phase)> battles = [];
+
+    /// <summary>Who has found a notice of which.</summary>
+    readonly List<(string Battle, int Player)> notices = [];
+
     readonly string?[] verdicts = new string?[2];
     readonly GameSequence clock = new(Scenario.BuildScenario(setup.Title));
     readonly int port = FreePort();
@@ -67,7 +74,7 @@ public sealed class OnlineMatch(GameSetup setup, int kills)
     public int MostPhases { get; init; } = int.MaxValue;
 
     public override string ToString() =>
-        $"{setup.Title,-22} {setup.Seed,5}  {verdicts[0] ?? "no verdict",-40} {Phases,4} phases, {killed,3} kills, {duration.Elapsed.TotalSeconds,4:0} s{string.Concat(Faults.Select(fault => "\n  " + fault))}";
+        $"{setup.Title,-22} {setup.Seed,5}  {verdicts[0] ?? "no verdict",-40} {Phases,4} phases, {battles.Count,3} battles, {killed,3} kills, {duration.Elapsed.TotalSeconds,4:0} s{string.Concat(Faults.Select(fault => "\n  " + fault))}";
 
     /// <param name="kept">Where the files lie afterwards if something was wrong; null for nowhere.</param>
     public void Play(string? kept = null)
@@ -83,6 +90,7 @@ public sealed class OnlineMatch(GameSetup setup, int kills)
                 if (killed < kills && entry.news?.What == OnlineDevice.Played && Random.Shared.NextDouble() < ShareOfKills) KillSomebody();
             }
             if (Faults.Count == 0 && verdicts[0] != verdicts[1]) Faults.Add($"One sees {verdicts[0]}, the other {verdicts[1]}.");
+            CompareBattles();
         }
         finally
         {
@@ -103,9 +111,18 @@ public sealed class OnlineMatch(GameSetup setup, int kills)
             case OnlineDevice.Began when news.Phase <= lastPlayed[player]:
                 Faults.Add($"Player {player + 1} has played up to phase {lastPlayed[player]}, and is to play {news.Phase} again.");
                 break;
+            case OnlineDevice.Began:
+                lastBegun[player] = news.Phase;
+                break;
             case OnlineDevice.Played:
                 lastPlayed[player] = news.Phase;
                 Phases++;
+                break;
+            case OnlineDevice.Fought:
+                battles[news.Text] = (player, news.Phase);
+                break;
+            case OnlineDevice.ToldOfBattle:
+                notices.Add((news.Text, player));
                 break;
             case OnlineDevice.Over:
                 verdicts[player] = news.Text;
@@ -113,6 +130,19 @@ public sealed class OnlineMatch(GameSetup setup, int kills)
             case OnlineDevice.Fault:
                 Faults.Add(news.Text);
                 break;
+        }
+    }
+
+    /// <summary>Each battle that one of them has watched is a notice for the other, once. Only who is killed before he goes on finds it again.</summary>
+    void CompareBattles()
+    {
+        foreach (var (battle, (player, phase)) in battles)
+        {
+            if (lastBegun[1 - player] <= phase) continue;
+
+            int told = notices.Count(notice => notice == (battle, 1 - player));
+            if (told != 1 && (told == 0 || killed == 0)) Faults.Add($"Player {player + 1} has watched battle {battle} in phase {phase}, and the other has {told} notices of it.");
+            if (notices.Contains((battle, player))) Faults.Add($"Player {player + 1} has watched battle {battle}, and finds a notice of it.");
         }
     }
 
