@@ -45,6 +45,48 @@ public class TwoDevicesTests
         Assert.That(GD.GameSequence().Hour(), Is.EqualTo(told).And.Not.EqualTo(before));
     }
 
+    /// <summary>It happens on his friend's device. His own program is killed before he goes on, and he takes another device.</summary>
+    [Test]
+    public void NewsWaitsUntilItsReaderHasGoneOn()
+    {
+        using var server = new OpenServer();
+        var host = server.Sit("Isoroku");
+        var header = server.OpenGame(ScenarioTitle.Midway);
+        var friend = server.Sit("Chester");
+        server.Join(header);
+        server.Use(host);
+        server.Load(header);
+        var reader = GD.SidePlayedByHumanPlayerOnThisDevice();
+        server.HandOver();
+
+        server.Use(friend);
+        server.Load(header);
+        for (int raid = 0; raid < 2; raid++) GD.AddLogEvent(new USWarningLogEvent { side = reader, hexNumber = 2347 });
+        server.HandOver();
+
+        server.Use(host);
+        Assert.That(RaidsTold(), Is.EqualTo(2));
+        var other = server.Sit();
+        server.SignIn("Isoroku");
+        Assert.That(RaidsTold(), Is.EqualTo(2), "at another device");
+        server.HandOver();
+        server.Use(friend);
+        server.Load(header);
+        server.HandOver();
+        foreach (var device in new[] { host, other })
+        {
+            server.Use(device);
+            Assert.That(RaidsTold(), Is.Zero, "he has gone on");
+        }
+
+        int RaidsTold()
+        {
+            server.Load(header);
+            Assert.That(GD.ReadOnlyMode(), Is.False);
+            return GD.GetLogEvents().Count(entry => entry is USWarningLogEvent && entry.IsNewsFor(reader));
+        }
+    }
+
     /// <summary>He may look at the game in the opponent's turn, or at its end, as often as he likes.</summary>
     [Test]
     public void WhoWatchesChangesNothing()
