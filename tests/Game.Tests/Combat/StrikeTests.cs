@@ -345,7 +345,7 @@ public sealed class StrikeTests
     /// <summary>The player reads it while he drags the counter or steers it, so it has to be what the strike's own window says afterwards.</summary>
     [TestCase(-100, 0, ExpectedResult = "")]
     [TestCase(100, 0, ExpectedResult = "70% to 30%")]
-    [TestCase(100, -800, ExpectedResult = "")]
+    [TestCase(100, -800, ExpectedResult = "70% to 50%")]
     [TestCase(0, -800, ExpectedResult = "")]
     [TestCase(0, 800, ExpectedResult = "70% to 30%")]
     public string AVoyageAwayFromTheTargetSpoilsTheStrikeOnDeck(int way, int course)
