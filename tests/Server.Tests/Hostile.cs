@@ -27,6 +27,11 @@ sealed class Hostile(string server, string token, string home = "127.0.0.1") : I
     /// <summary>What the server has answered to his attacks.</summary>
     public ConcurrentBag<HttpStatusCode> Answers { get; } = [];
 
+    readonly ConcurrentDictionary<object, bool> underWay = [];
+
+    /// <summary>Those of his attacks that wait for an answer at the moment.</summary>
+    public ICollection<object> UnderWay => underWay.Keys;
+
     // Texts
 
     public static string Repeat(string text, int times) => string.Concat(Enumerable.Repeat(text, times));
@@ -121,6 +126,8 @@ sealed class Hostile(string server, string token, string home = "127.0.0.1") : I
     {
         while (!end.IsCancellationRequested)
         {
+            object request = new();
+            underWay[request] = true;
             try
             {
                 Answers.Add(await attack().ConfigureAwait(false));
@@ -129,6 +136,7 @@ sealed class Hostile(string server, string token, string home = "127.0.0.1") : I
             {
                 // The server has hung up on him.
             }
+            underWay.TryRemove(request, out _);
         }
     }
 

@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
 using Zorvik.Server;
@@ -37,7 +38,7 @@ sealed class OpenServer : IDisposable
             {
                 return Start();
             }
-            catch (AggregateException e) when (tries < 5 && e.GetBaseException() is SocketException)
+            catch (AggregateException e) when (tries < 5 && e.InnerException is IOException { InnerException: AddressInUseException })
             {
                 // Somebody was quicker.
             }
