@@ -170,9 +170,8 @@ public sealed class Accounts(Store store, Mails mails, ServerSettings settings)
 
             string password = string.Join('-', RandomNumberGenerator.GetString(Readable, 16).Chunk(4).Select(static part => new string(part)));
             Keep(transaction, Reset, account, Digest(password), resetLasts);
-            mails.Add(transaction, null, account.Email, "Quorvane - new password",
-                $"Somebody has asked for a new password for your account. If it was you, sign in to Quorvane within an hour with this one:\n\n{password}\n\n"
-                + "It works once. Choose a new one then, in the game under \"Profile\". If it wasn't you, you needn't do anything.", DateTimeOffset.UtcNow);
+            var (subject, text) = PasswordMail.In(visitor.Language, password);
+            mails.Add(transaction, null, account.Email, subject, text, DateTimeOffset.UtcNow);
         });
         mails.SendSoon();
         return new { email };
