@@ -19,7 +19,7 @@ public sealed class Turns(Accounts accounts, ServerSettings settings)
     static readonly TimeSpan longestTransfer = TimeSpan.FromMinutes(5);
 
     /// <summary>All that memory holds.</summary>
-    readonly Crowd onTheirWay = new(settings.Limits.Transfers);
+    readonly Crowd onTheirWay = new(settings.Limits.Transfers, settings.Limits.FewTransfers);
 
     readonly Line transfers = new(int.MaxValue, settings.Limits.TransfersPerPlayer, settings.Limits.WaitingRequestsPerPlayer),
         desks = new(Math.Max(LeastWorkedOn, Environment.ProcessorCount), WorkedOnPerPlayer, settings.Limits.WaitingRequestsPerPlayer);

@@ -301,20 +301,20 @@ public class HostileRequestTests
         static bool HasEnded(TcpClient caller) => caller.Client.Poll(0, SelectMode.SelectRead);
     }
 
-    /// <summary>Each has an account, begins to send a game, and says no more. A friend's turn takes longer than all of them need to come.</summary>
-    /// <param name="pause">In seconds, between two pieces of his turn.</param>
+    /// <summary>Each has an account, begins to send a game, and says no more. A friend's turns take longer than all of them need to come.</summary>
+    /// <param name="pause">In seconds, between two pieces of a turn.</param>
     [TestCase("127.0.0.1", 1, Description = "His line is worse than theirs.")]
     [TestCase("127.0.0.2", 0.01, Description = "Behind their router he goes on speaking.")]
     [Platform(Exclude = "MacOsX", Reason = "Everybody has the same address there.")]
     public async Task UploadsThatLieInterruptNobody(string home, double pause)
     {
-        const int Places = 4, Strangers = 12;
+        const int Places = 10, Devices = 3, Strangers = 16;
         server.Dispose();
         server = new OpenServer($$"""{"limits":{"transfers":{{Places}}} }""");
         server.Sit("Isoroku");
         using var friend = new Hostile(server.Address, UD.shared.TokenId!, home);
         var isWhole = new TaskCompletionSource();
-        var turn = friend.SendSlowly("PATCH", "/games/nowhere", TimeSpan.FromSeconds(pause), isWhole.Task);
+        var turns = Enumerable.Range(0, Devices).Select(_ => friend.SendSlowly("PATCH", "/games/nowhere", TimeSpan.FromSeconds(pause), isWhole.Task)).ToList();
 
         using var end = new CancellationTokenSource();
         var crowd = new List<Task>();
@@ -323,10 +323,10 @@ public class HostileRequestTests
             server.Sit($"Bull {(char)('A' + come)}");
             using var stranger = new Hostile(server.Address, UD.shared.TokenId!, "127.0.0.2");
             crowd.Add(stranger.FallSilent(end.Token));
-            server.WaitFor(() => turn.IsCompleted || crowd.Count(upload => upload.IsCompleted) > come - Places);
+            server.WaitFor(() => turns.Exists(turn => turn.IsCompleted) || crowd.Count(upload => upload.IsCompleted) >= come + Devices - Places);
         }
         isWhole.SetResult();
-        Assert.That(await turn.ConfigureAwait(false), Is.EqualTo(HttpStatusCode.NotFound), "it has arrived");
+        Assert.That(await Task.WhenAll(turns).ConfigureAwait(false), Is.All.EqualTo(HttpStatusCode.NotFound), "they have arrived");
         end.Cancel();
         await Task.WhenAll(crowd).ConfigureAwait(false);
     }
