@@ -94,7 +94,9 @@ public sealed class Turns(Accounts accounts, ServerSettings settings)
         }
         catch (IOException e) when (e is not BadHttpRequestException)
         {
-            throw new Refusal(400, "The request has no end.");
+            // His line is broken. Without this, the server would look for the rest of the request, and complain at length.
+            context.Abort();
+            throw new OperationCanceledException(context.RequestAborted);
         }
         return length == body.Length ? body.GetBuffer().AsMemory(0, (int)length) : throw new Refusal(413, "The request is too long.");
     }
