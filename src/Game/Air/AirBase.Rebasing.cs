@@ -151,6 +151,52 @@ public abstract partial class AirBase
     public void LoseUnitsStillAloft()
     {
         foreach (var box in AirborneBoxes) box.DestroyAllUnits(AircraftLossCause_NoWhereToRebase, NameInLog);
+        LeaveStrikesToOthers();
+    }
+
+    /// <summary>
+    /// Who has left for another base still lands there, who comes from one turns back, and seaplanes look for the nearest place. That
+    /// counts for those that a player steers, too: they would be lost before his next order.
+    /// </summary>
+    protected void LeaveStrikesToOthers()
+    {
+        foreach (var strike in GD.GetAirStrikes(side).FindAll(EndsHere))
+        {
+            bool isOutbound = strike is { isTransferMission: true, isReturning: false };
+            if (isOutbound && IsOtherHome(strike.targetAirBase)) strike.SetNewHome(strike.targetAirBase);
+            else if (isOutbound && IsOtherHome(strike.startAirBase)) strike.ReturnToBase();
+            else if (strike.AirUnits[0] is { } unit && RefugeFor(unit, strike.hexNumber) is { } refuge)
+            {
+                if (isOutbound) strike.ReturnToBase();
+                strike.SetNewHome(refuge);
+            }
+            else Lose(strike, NameInLog);
+            GD.screen.Synchronize(strike);
+        }
+    }
+
+    bool IsOtherHome(AirBase? airBase) => airBase != this && airBase?.side == side && airBase is not FixedAirBase { isActive: false };
+
+    /// <summary>The nearest anchorage or task force with room that the seaplane can just reach.</summary>
+    protected AirBase? RefugeFor(AirUnit seaPlane, int from)
+    {
+        int reach = seaPlane.RemainingEndurance() + 4;
+        AirBase? nearest = null;
+        int lowest = WorstRefuge;
+        foreach (var candidate in GD.shared.AllActiveAirbasesIncludingNonCarriers())
+        {
+            if (candidate == this || candidate.side != side || !seaPlane.MayOperateOnAirBase(candidate)) continue;
+
+            int distance = GD.map.AirDistance(from, candidate.hexNumber);
+            if (distance > reach) continue;
+
+            int score = 100 * distance + DiceUtil.DX(reach);
+            if (score >= lowest || !candidate.HasRoomForSeaPlane()) continue;
+
+            lowest = score;
+            nearest = candidate;
+        }
+        return nearest;
     }
 
     /// <summary>Seaplanes in the air for which the ships of the force have no room left; not above 0 when all have one.</summary>

@@ -10,19 +10,7 @@ public partial class CarrierAirBase
     public void LeaveMap()
     {
         RedirectStrikes();
-        foreach (var strike in GD.GetAirStrikes(side).FindAll(EndsHere))
-        {
-            // Who has left for other ships or an anchorage still lands there.
-            if (strike is { isTransferMission: true, isReturning: false, targetAirBase: { } goal } && goal != this && goal.side == side) strike.SetNewHome(goal);
-            else if (strike.AirUnits[0] is { } unit && FindRefugeFor(unit) is { } refuge)
-            {
-                Redirect(strike, refuge);
-
-                // Where it has come from may have left before.
-                if (strike.returnAirBase == this) strike.SetNewHome(refuge);
-            }
-            else Lose(strike);
-        }
+        LeaveStrikesToOthers();
     }
 
     /// <summary>Sends seaplanes for which the force has no room left to other anchorages and ships.</summary>
@@ -36,33 +24,11 @@ public partial class CarrierAirBase
         foreach (var unit in seaPlanes)
         {
             if (surplus == 0) return;
-            if (FindRefugeFor(unit) is not { } refuge) continue;
+            if (RefugeFor(unit, hexNumber) is not { } refuge) continue;
 
             surplus--;
             SendTo(refuge, unit);
         }
-    }
-
-    /// <summary>The nearest anchorage or task force with room that the seaplane can just reach.</summary>
-    AirBase? FindRefugeFor(AirUnit seaPlane)
-    {
-        int reach = seaPlane.RemainingEndurance() + 4;
-        AirBase? nearest = null;
-        int lowest = WorstRefuge;
-        foreach (var candidate in GD.shared.AllActiveAirbasesIncludingNonCarriers())
-        {
-            if (candidate == this || candidate.side != side || !seaPlane.MayOperateOnAirBase(candidate)) continue;
-
-            int distance = GD.map.AirDistance(hexNumber, candidate.hexNumber);
-            if (distance > reach) continue;
-
-            int score = 100 * distance + DiceUtil.DX(reach);
-            if (score >= lowest || !candidate.HasRoomForSeaPlane()) continue;
-
-            lowest = score;
-            nearest = candidate;
-        }
-        return nearest;
     }
 
     void SendTo(AirBase refuge, AirUnit unit)

@@ -170,7 +170,7 @@ public sealed partial class GameData
             if (IsPlayerActing) _Forces = new(_Forces);
         }
         screen.Synchronize(force, refreshWholeUI: false);
-        RecallThoseBoundFor(force);
+        RecallPatrolsOver(force);
     }
 
     static void PartFromAircraftAloft(Force force)
@@ -194,19 +194,15 @@ public sealed partial class GameData
         }
     }
 
-    /// <summary>Patrols that were to protect the force, and seaplanes that were to land beside it.</summary>
-    void RecallThoseBoundFor(Force force)
+    void RecallPatrolsOver(Force force)
     {
         string airBase = force.airBase.name;
         foreach (var strike in _AirStrikes.Values.ToList())
         {
-            if (strike.side != force.side || !strike.IsStrikeMission() || strike.isReturning) continue;
+            if (strike.side != force.side || !strike.isLongRangeCAPMission || strike.isReturning) continue;
             if (strike.targetAirBase?.name != airBase) continue;
 
             strike.ReturnToBase();
-
-            // Its own ship may have sunk, too.
-            if (strike.returnAirBase?.side != strike.side) AirBase.Lose(strike);
             screen.Synchronize(strike);
         }
     }

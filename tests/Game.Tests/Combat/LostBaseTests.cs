@@ -80,9 +80,9 @@ public sealed class LostBaseTests
         else Assert.That((transfer.isReturning, transfer.returnAirBase), Is.EqualTo((true, home.airBase)));
     }
 
-    [TestCase(true)]
-    [TestCase(false)]
-    public void SeaplanesLandElsewhereWhenTheirShipHasLeftTheMap(bool isReturning)
+    /// <summary>Their player steers them himself, but gets no turn before they would be lost.</summary>
+    [Test]
+    public void SeaplanesLandElsewhereWhenTheirShipHasGone([Values] bool isReturning, [Values] bool hasSunk)
     {
         var home = AirGame.Sail(AirGame.OpenSea, "Astoria");
         var refuge = AirGame.Sail(AirGame.OpenSea + 1, "Northampton").airBase;
@@ -90,14 +90,33 @@ public sealed class LostBaseTests
         home.airBase.strikeBox.Add(AirUnit.BuildAirUnitQuantity("SOC", 1));
         var transfer = AirStrike.LaunchStrikeFromToLongRangeCAP(home.airBase.strikeBox, refuge, isLongRangeCAP: false)!;
         if (isReturning) transfer.ReturnToBase();
-        GD.shared.RetireForce(home);
+        LetGo(home);
         Assert.That((transfer.isReturning, transfer.returnAirBase), Is.EqualTo((isReturning, refuge)));
         Assert.That(GD.GetAirStrikes().Values, Does.Contain(transfer));
 
-        // These ships leave, too.
+        // These ships go, too.
         var last = AirGame.Sail(AirGame.OpenSea + 2, "Portland").airBase;
-        GD.shared.RetireForce(((CarrierAirBase)refuge).Force()!);
+        LetGo(refuge.Force()!);
         Assert.That(transfer.returnAirBase, Is.EqualTo(last));
+
+        void LetGo(Force force)
+        {
+            if (hasSunk) GD.RemoveForceFromPlay(force);
+            else GD.shared.RetireForce(force);
+        }
+    }
+
+    [Test]
+    public void SeaplanesLandElsewhereWhenTheirAnchorageIsTaken()
+    {
+        var anchorage = GD.SeaPlaneBaseByName("Midway-SandIsland")!;
+        anchorage.isActive = true;
+        var ship = AirGame.Sail(AirGame.OpenSea, "Astoria").airBase;
+        anchorage.strikeBox.Add(AirUnit.BuildAirUnitQuantity("SOC", 1));
+        var transfer = AirStrike.LaunchStrikeFromToLongRangeCAP(anchorage.strikeBox, ship, isLongRangeCAP: false)!;
+        transfer.ReturnToBase();
+        EndOfTurn2Segment.Neutralize(anchorage);
+        Assert.That(transfer.returnAirBase, Is.EqualTo(ship));
     }
 
     /// <summary>Amid a battle the wrecks of the patrol are still there, for its record.</summary>
