@@ -18,6 +18,9 @@ partial class Scenario
     public SideType VictoriusSide() =>
         HeaderOfEndedTwoPlayerGame() is { victoriusSide: not SideType.None and var agreed } ? agreed : Verdict().Winner;
 
+    /// <summary>Whether nobody wins for want of points, however far one side leads.</summary>
+    public bool HasTooFewPoints => VictoriusSide() == SideType.None && Sides().TrueForAll(side => TotalVPForSide(side) < victoryThreshold);
+
     /// <summary>Both players see the verdict that was agreed, by surrender for instance.</summary>
     static GameHeader? HeaderOfEndedTwoPlayerGame() =>
         GD.IsMultiPlayerGame() && GD.GameSequence().GameEnds() ? GD.GameHeader() : null;
