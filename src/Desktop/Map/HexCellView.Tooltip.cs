@@ -9,6 +9,7 @@ public sealed partial class HexCellView
     enum Line
     {
         Title,
+        Refusal,
         Orders,
         Task,
         Battle,
@@ -74,6 +75,7 @@ public sealed partial class HexCellView
             if (top is MapPieceForce force) Say(Line.Orders, TooltipVoice.Deed, Lines(OrdersOfTop(force), LastSeen()));
         }
 
+        Say(Line.Refusal, TooltipVoice.Deed, map.mapSelector.ReasonAgainst?.Invoke(hexNumber) ?? "");
         if (MapSigns.TaskAt(hexNumber) is ({ } place, var task)) Say(Line.Task, TooltipVoice.Deed, $"<b>{L.Name(place.LandingPlace())}</b>\n{L.Str($"Objective_{task}_Tooltip")}");
         if (map.IsBattleFromTheAir(hexNumber) is { } isFromTheAir) Tell(Line.Battle, Sign(BattleSign.Picture(isFromTheAir)), L.Str(isFromTheAir ? "Map_Legend_AirAttack" : "Map_Legend_Battle"));
         if (Is(CellStatusType.ObjectiveFirstSide)) Tell(Line.FirstObjective, MapPicture("ObjectiveStarMap_Gold"), L.Str("Objective_Tooltip_JP"));

@@ -80,8 +80,10 @@ sealed class OrderTrial(GameOnScreen game)
         int before = force.autopilotHexNumber;
         if (force.IsCarrier())
         {
-            Pick(GD.map.GetLandAirBases().First(airBase => GD.map.IsCoastalHex(airBase.hexNumber)).hexNumber); // Carriers need sea room.
+            int coast = GD.map.GetLandAirBases().First(airBase => GD.map.IsCoastalHex(airBase.hexNumber)).hexNumber; // Carriers need sea room.
+            Pick(coast);
             Assert.That((Choice.running, force.autopilotHexNumber), Is.EqualTo((true, before)), what);
+            Assert.That(GD.HexWithNumber(coast)!.view!.Tooltip!.entries!.Select(static entry => entry.text), Has.Member(force.ReasonNotToSteerFor(coast)), "told before the click");
             AssertReason(what);
         }
 
