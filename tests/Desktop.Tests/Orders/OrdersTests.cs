@@ -5,6 +5,9 @@ namespace Zorvik.Tests;
 /// <summary>What the panels at a hex offer and tell, in games that are played.</summary>
 public sealed class OrdersTests
 {
+    [TearDown]
+    public void SpeakEnglish() => L.SetLocale(LanguageType.English);
+
     static SideType Player => GD.SidePlayedByHumanPlayerOnThisDevice();
 
     static List<Force> OwnForces => GD.GetForces().Where(force => force.side == Player && force.count > 0 && !force.IsSubmarine()).ToList();
@@ -52,7 +55,6 @@ public sealed class OrdersTests
                 faults.AddRange(eyes.Look().Select(seen => $"{language} {seen.Text}"));
             }
         }
-        L.SetLocale(LanguageType.English);
         Assert.That(faults, Is.Empty);
     }
 
