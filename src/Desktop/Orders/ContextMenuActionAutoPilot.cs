@@ -18,10 +18,11 @@ public sealed class ContextMenuActionAutoPilot : ContextMenuForceAction
         int hex = force.IsRetiring() ? 0 : force.autopilotHexNumber;
         Light(hex > 0);
         Name(hex > 0 ? "ContextMenuActionAutoPilot_On" : "ContextMenuActionAutoPilot");
-        Write(hex == 0 ? "" : $"{Goal(hex)}\n{GD.GameSequence().HourLater(force.EstimatedTimeToReachTargertHex(hex))}");
-    }
+        Write(hex == 0 ? "" : WithHour(GD.map.NameOf(hex)));
+        if (!FitsItsRoom) Write(WithHour(L.Str("Map_Hex", $"{hex}")));
 
-    string Goal(int hex) => GD.map.NameOf(hex) is var name && HasLineFor(name) ? name : L.Str("Map_Hex", $"{hex}");
+        string WithHour(string goal) => $"{goal}\n{GD.GameSequence().HourLater(force.EstimatedTimeToReachTargertHex(hex))}";
+    }
 
     void OnAction()
     {

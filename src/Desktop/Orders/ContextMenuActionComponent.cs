@@ -159,14 +159,8 @@ public abstract class ContextMenuActionComponent : Component
         foreach (var counter in (Component?[])[_LandAirBase, _CarrierAirBase]) counter?.Node.Dock(new(side, 0.5f), new(BaseSize), new(text == "" ? 0 : 2, 0));
     }
 
-    /// <summary>Whether one line of a value is enough for the text. With one more, it would come down to the word.</summary>
-    protected bool HasLineFor(string text)
-    {
-        (value!.Text, value.Size) = (text, Smallest);
-        return FitsItsRoom;
-    }
-
-    bool FitsItsRoom => value!.Measure(float.PositiveInfinity).X <= WidthInPanel * Stage.Scene.Scale;
+    /// <summary>Whether no line of the value needs another one, which would come down to the word.</summary>
+    protected bool FitsItsRoom => value!.Measure(float.PositiveInfinity).X <= WidthInPanel * Stage.Scene.Scale;
 
     /// <summary>Whether it is filled with brass, as something that is under way.</summary>
     protected void Light(bool state) => button!.Look = state ? ButtonLook.Accent : ButtonLook.Plate;
