@@ -69,8 +69,8 @@ public sealed class DamageReportWindowUnit : Component
     }
 
     /// <summary>The player's own ship, and not only as she was then.</summary>
-    static bool IsBurningNow(Ship ship) =>
-        ship.side == GD.SidePlayedByHumanPlayerOnThisDevice() && !GD.GameSequence().GameEnds() && GD.GetShip(ship.name) is { } now && !now.IsSunk() && now.IsBurning(false);
+    static bool IsBurningNow(Ship ship) => ship.side == GD.SidePlayedByHumanPlayerOnThisDevice() && !GD.GameSequence().GameEnds()
+        && GD.GetShip(ship.name) is { } now && !now.IsSunk() && now.IsBurning(false);
 
     static IEnumerable<string> CriticalHits(Ship ship) => ship.VisibleCriticalDamageObservableByside(GD.SidePlayedByHumanPlayerOnThisDevice()).Distinct();
 

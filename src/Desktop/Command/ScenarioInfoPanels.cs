@@ -54,9 +54,14 @@ public sealed class ScenarioInfoInfoPanel : ScenarioInfoPanel
     static IEnumerable<(string Name, int Hex)> PlacesOf(Scenario scenario)
     {
         var player = GD.SidePlayedByHumanPlayerOnThisDevice();
-        var beaches = (GD.map.GetObjectives() ?? []).Where(place => place.isActive && place.TaskFor(player) != ObjectiveTask.None).Select(static place => (place.LandingPlace(), place.transportHexNumber));
-        var bases = scenario.BasesInBriefing(player).Select(static name => (name, GD.AirBaseByName(name)?.hexNumber ?? 0));
-        return beaches.Concat(bases).Append(("ScenarioInfo_MarkedSea", MiddleOfMarkedSea(scenario))).Where(static place => GD.HexWithNumber(place.Item2) != null).DistinctBy(static place => place.Item2);
+        var objectives = (GD.map.GetObjectives() ?? []).Where(place => place.isActive && place.TaskFor(player) != ObjectiveTask.None);
+        List<(string Name, int Hex)> places =
+        [
+            .. objectives.Select(static place => (place.LandingPlace(), place.transportHexNumber)),
+            .. scenario.BasesInBriefing(player).Select(static name => (name, GD.AirBaseByName(name)?.hexNumber ?? 0)),
+            ("ScenarioInfo_MarkedSea", MiddleOfMarkedSea(scenario)),
+        ];
+        return places.Where(static place => GD.HexWithNumber(place.Hex) != null).DistinctBy(static place => place.Hex);
     }
 
     static int MiddleOfMarkedSea(Scenario scenario)
