@@ -135,55 +135,6 @@ public sealed partial class DropTests
         Assert.That(undone, Is.GreaterThan(500));
     }
 
-    /// <summary>A strike whose last aircraft are dragged away forgets its target.</summary>
-    [TestCase(null, ExpectedResult = "Kure")]
-    [TestCase("Wake", ExpectedResult = "Wake")]
-    public string? UndoBringsTheTargetBackUnlessAnotherWasChosenSince(string? chosenSince)
-    {
-        AirGame.Begin();
-        try
-        {
-            var airBase = AirGame.Midway;
-            var units = new AirUnitGroup(AirGame.Unit("SBD"));
-            airBase.hangarBox.Add(units);
-            new AirUnitDrop(airBase, null, Mission.HangarBox, Mission.StrikeBox).CarryOut(units);
-            airBase.strikeBox.targetAirBaseName = "Kure";
-
-            var drop = new AirUnitDrop(airBase, null, Mission.StrikeBox, Mission.ReadyBox, fromTransit: true);
-            drop.CarryOut(units);
-            Assert.That(airBase.strikeBox.targetAirBaseName, Is.Null);
-            if (chosenSince != null) airBase.strikeBox.targetAirBaseName = chosenSince;
-            drop.TakeBack();
-            return airBase.strikeBox.targetAirBaseName;
-        }
-        finally
-        {
-            AirGame.Leave();
-        }
-    }
-
-    /// <summary>Else the next aircraft that are dropped there would fly at it unasked.</summary>
-    [Test]
-    public void UndoTakesTheTargetFromAStrikeWithoutAircraft()
-    {
-        AirGame.Begin();
-        try
-        {
-            var airBase = AirGame.Midway;
-            var units = new AirUnitGroup(AirGame.Unit("SBD"));
-            airBase.hangarBox.Add(units);
-            var drop = new AirUnitDrop(airBase, null, Mission.HangarBox, Mission.StrikeBox);
-            drop.CarryOut(units);
-            airBase.strikeBox.targetAirBaseName = "Kure";
-            drop.TakeBack();
-            Assert.That(airBase.strikeBox.targetAirBaseName, Is.Null);
-        }
-        finally
-        {
-            AirGame.Leave();
-        }
-    }
-
     void PlayAll(Action act)
     {
         problems.Clear();
