@@ -223,7 +223,7 @@ public sealed class AirOperationRaidTargetWindowReturnBaseChoose : AirOperationR
         toggle.Changed += _ =>
         {
             UISounds.Click();
-            Window.UpdateAll();
+            Order();
         };
     }
 
@@ -239,12 +239,14 @@ public sealed class AirOperationRaidTargetWindowReturnBaseChoose : AirOperationR
     public void Choose(AirBase airBase)
     {
         marked = airBase;
-        Window.UpdateAll();
+        Order();
     }
 
-    public override void Confirm()
+    /// <summary>A deck on which nobody lands is free for the next wave.</summary>
+    void Order()
     {
         if (Window.Orders is { } orders) Window.Orders = orders with { Return = ChosenBase is { } other && other != Window.StrikeBox!.airBase ? other.name : "" };
+        Window.UpdateAll();
     }
 }
 

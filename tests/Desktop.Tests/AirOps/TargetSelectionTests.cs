@@ -242,6 +242,34 @@ public sealed class TargetSelectionTests
         List<MapPieceUIForce> Listed() => [.. game.TargetWindow.Node.Find<AirOperationRaidTargetWindowReturnBaseList>()!.Node.All<MapPieceUIForce>()];
     }
 
+    /// <summary>The second wave needn't wait for the first to land, and the player reads it while he chooses.</summary>
+    [Test]
+    public void AnotherDeckChangesTheHours()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Hailstone, until: "1-0540");
+        var mili = GD.AirBaseByName("Mili")!;
+        int sea = GD.map.NavalHexesWithinRangeFrom(2, 2, mili.hexNumber).First(static hex => !GD.map.IsCoastalHex(hex));
+        var (own, other) = (GD.GetShip("Saratoga")!.Force()!, GD.GetShip("Essex")!.Force()!);
+        own.hexNumber = other.hexNumber = sea;
+        var box = own.airBase.strikeBox;
+        foreach (var bomber in own.airBase.GroundedAirUnits().GetAll(static unit => unit is Bomber { isSeaPlane: false })) bomber.missionType = Mission.StrikeBox;
+        box.launchMode = AirStrikeLaunchModeType.AirStrike_LaunchMode_TwoWaves;
+
+        var window = game.TargetWindow;
+        window.SetDisplay(ConfirmTargetViewModeType.RaidAirOp);
+        window.Set(box);
+        window.SetTarget(mili);
+        game.Hud.ShowSubWindow(window);
+        var atHome = window.Forecast!.Waves;
+        var choice = window.Node.Find<AirOperationRaidTargetWindowReturnBaseChoose>()!;
+        choice.Node.Find<ToggleButton>()!.Value = true;
+        choice.Choose(other.airBase);
+        var elsewhere = window.Forecast!.Waves;
+        window.OnConfirm();
+        Assert.That(elsewhere[1].TakeOff, Is.LessThan(atHome[1].TakeOff));
+        Assert.That(StrikeForecast.Of(box, mili).Waves, Is.EqualTo(elsewhere));
+    }
+
     /// <summary>Landing aircraft hold up a strike that stands ready on deck.</summary>
     [Test]
     public void TheWindowGivesThePriorityThatItAdvises()
