@@ -15,8 +15,7 @@ sealed class HexMenu(GameOnScreen game)
     public void Open(GameEntity unit)
     {
         game.Hud.HideContextualMenu();
-        game.Host.Run(TimeSpan.FromSeconds(0.3)); // Or it would be a double click after one on the same hex.
-        game.Host.Run(TimeSpan.FromSeconds(0.25)); // Or it would be a double click, if the last unit was on the same hex.
+        game.Host.Run(TimeSpan.FromSeconds(0.5)); // Or it would be a double click after one on the same hex.
         game.Click(unit is Force force ? force.VisibleHexNumberForSide(GD.SidePlayedByHumanPlayerOnThisDevice()) : unit.hexNumber);
         if (game.Hud.Node.Find<HUDContextMenuMapIntermediate>(inactive: false) is not { } stack) return;
 
