@@ -105,7 +105,7 @@ public sealed class CommandPanelEvents : CommandPanelWindowButton<LogViewControl
     static List<LogEvent> Unread()
     {
         var side = GD.SidePlayedByHumanPlayerOnThisDevice();
-        return GD.GetLogEvents().FindAll(entry => entry is { isMajor: true, Weight: > NewsWeight.Everyday }
+        return GD.GetLogEvents().FindAll(entry => entry is { visibleInLog: true, isMajor: true, Weight: > NewsWeight.Everyday }
             && entry.ShouldBeReadBySide(side) && !entry.HasBeenDisplayedToSide(side));
     }
 

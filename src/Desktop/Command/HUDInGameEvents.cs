@@ -127,7 +127,7 @@ public sealed class HUDInGameEvents : Component
 
         // After a battle or a load the phase begins anew, but its news doesn't.
         var news = events.FindAll(announced.Add);
-        if (news.Count > 0) Ring(news);
+        if (news.Exists(static entry => entry.playSoundWhenMajor)) Ring(news);
     }
 
     /// <summary>What the player's own move has brought to light doesn't wait for his next phase.</summary>

@@ -3,6 +3,30 @@ using System.Xml;
 
 namespace Zorvik;
 
+/// <summary>The turn has passed to the other player.</summary>
+public class EnemyTurnLogEvent : LogEvent
+{
+    public EnemyTurnLogEvent() : base("TimeRule", "Log_EnemyTurn", isMajor: true)
+    {
+        playSoundWhenMajor = false;
+        willBeSaved = false;
+    }
+
+    /// <summary>For whoever has handed the turn over. He knows it, so it is no news to him.</summary>
+    public static EnemyTurnLogEvent For(SideType side)
+    {
+        // Online, the panel tells whose turn it is now. The log would still say so when the turn has come back.
+        var entry = new EnemyTurnLogEvent { side = side, visibleInLog = GD.GameHeader() is not { gameType: GameType.Online } };
+        entry.ThisHasJustBeenReadByThisSide(side);
+        return entry;
+    }
+
+    /// <summary>Who plays by e-mail has to find the file to send.</summary>
+    public override string Subject() => Title();
+
+    public override string Details() => GD.GameHeader() is { gameType: GameType.PBEM } header ? L.Str("OnlineGame_PBEMPath", FileManager.PathForMultiPlayerGame(header)) : "";
+}
+
 /// <summary>What one player writes to the other.</summary>
 public class MessageLogEvent() : LogEvent("Forum", "Log_Messaging")
 {

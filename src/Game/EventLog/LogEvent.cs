@@ -73,6 +73,9 @@ public partial class LogEvent
 
     /// <summary>Shown to the player at once.</summary>
     public bool isMajor;
+    public bool visibleInLog = true;
+    public bool playSoundWhenMajor = true;
+    public bool willBeSaved = true;
     public SideType readBySide = SideType.None;
 
     /// <summary>Who has gone on without opening its notice. The log still has it as unread.</summary>
@@ -208,7 +211,7 @@ public partial class LogEvent
     /// <summary>Whether the entry concerns that side. The computer reads nothing that is meant for it alone.</summary>
     public bool ShouldBeReadBySide(SideType side)
     {
-        if (side == SideType.None) return false;
+        if (side == SideType.None || !visibleInLog && !isMajor) return false;
         return this.side == SideType.Both || this.side == side && !GD.IsSidePlayedByComputer(side);
     }
 

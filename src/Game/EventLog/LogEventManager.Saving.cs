@@ -9,7 +9,8 @@ partial class LogEventManager
     public void WriteXML(StringBuilder xml)
     {
         xml.Append("<Logs>");
-        foreach (var logEvent in Get()) logEvent.WriteXML(xml);
+        foreach (var logEvent in Get())
+            if (logEvent.willBeSaved) logEvent.WriteXML(xml);
 
         WriteLosses(xml, observed: false);
         WriteLosses(xml, observed: true);

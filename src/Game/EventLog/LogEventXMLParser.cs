@@ -8,7 +8,7 @@ public class LogEventXMLParser : XMLParser
     static readonly Func<LogEvent>[] kinds =
     [
         () => new TipLogEvent(), () => new UnloadLogEvent(), () => new AirStrikeIsBackLogEvent(), () => new MessageLogEvent(),
-        () => new ScenarioLogEvent(), () => new USWarningLogEvent(), () => new OilSupplyLogEvent(),
+        () => new ScenarioLogEvent(), () => new EnemyTurnLogEvent(), () => new USWarningLogEvent(), () => new OilSupplyLogEvent(),
         () => new SurrenderLogEvent(), () => new EnemyScoutLogEvent(), () => new AircraftLossLogEvent(),
         () => new IntelligenceLogEvent(), () => new DamageAndRepairLogEvent(), () => new A2SBattleStartedLogEvent(),
         () => new A2GBattleStartedLogEvent(), () => new NavalBombardmentLogEvent(), () => new SurfaceBattleAvoidedLogEvent(),

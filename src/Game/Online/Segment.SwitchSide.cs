@@ -21,6 +21,7 @@ partial class Segment
         header.activeSide = side;
         if (!changes || side == GD.SidePlayedByHumanPlayerOnThisDevice()) return false;
 
+        GD.AddLogEvent(EnemyTurnLogEvent.For(Side.Opposite(side)));
         GE.GetOrCreate<MultiPlayerGameEvent>().OpponentToPlay();
         return true;
     }

@@ -378,7 +378,7 @@ public sealed partial class GameData
     public List<LogEvent> GetLogEventsForSide(SideType side)
     {
         var events = _LogEventManager.Get();
-        events.RemoveAll(logEvent => !logEvent.side.Includes(side));
+        events.RemoveAll(logEvent => !logEvent.visibleInLog || !logEvent.side.Includes(side));
         events.Reverse();
         return events;
     }

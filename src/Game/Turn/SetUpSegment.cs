@@ -50,9 +50,15 @@ public class SetUpSegment(SideType side) : TurnSegment(side)
         }
         if (!isNeeded) return true;
 
-        // Placing takes its time. Meanwhile the other one finds the game among his own, and sees who has come.
-        if (GD.IsMultiPlayerGame()) GD.Save();
-        if (IsPlacedHere) WaitForPlayer();
+        bool isHis = IsPlacedHere;
+        if (GD.IsMultiPlayerGame())
+        {
+            if (!isHis) GD.AddLogEvent(EnemyTurnLogEvent.For(GD.SidePlayedByHumanPlayerOnThisDevice()));
+
+            // Placing takes its time. Meanwhile the other one finds the game among his own, and sees who has come.
+            GD.Save();
+        }
+        if (isHis) WaitForPlayer();
         else GE.GetOrCreate<MultiPlayerGameEvent>().OpponentToPlay();
         return false;
     }

@@ -198,10 +198,11 @@ public class OnlineWindowTests
         game.Hud.ShowWindow<LogViewController>();
         Assert.That(IsMade(), Is.False, "while the player reads");
         game.Hud.HideAllWindows();
+        GD.AddLogEvent(EnemyTurnLogEvent.For(SideType.US));
         Assert.That(IsMade(), "now that he has time");
         offer.OnCancel();
         Assert.That(IsMade(), Is.False, "after a no");
-        Assert.That(PanelSays("Log_EnemyTurn"), Is.False, "but nothing tells him to wait");
+        Assert.That(PanelSays("Log_EnemyTurn") || GD.GetLogEventsForSide(SideType.US).Exists(static entry => entry is EnemyTurnLogEvent), Is.False, "but nothing tells him to wait, nor does the log");
         offer.Remind();
         Assert.That(IsMade(), "when he asks");
         offer.OnCancel();

@@ -79,10 +79,10 @@ public sealed class LogEventTests
     {
         var written = EveryKind().ToList();
         var kinds = typeof(LogEvent).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(LogEvent)) && !type.IsAbstract);
-        Assert.That(kinds.Except(written.Select(entry => entry.GetType())), Is.Empty);
+        Assert.That(kinds.Except(written.Select(entry => entry.GetType())), Is.EqualTo(new[] { typeof(EnemyTurnLogEvent) }), "never saved");
 
         var log = new LogEventManager();
-        foreach (var entry in written) log.Add(entry, save: true);
+        foreach (var entry in written.Append(new EnemyTurnLogEvent())) log.Add(entry, save: true);
         var read = new LogEventManager();
         GD.shared.gameDataVersion = VersionManager.AppVersion();
         read.ParseEventLog(ShipRecordTests.Parse(Text(log)));

@@ -148,6 +148,7 @@ public sealed class GameDataTests
     public void ASideReadsItsOwnLogAndTheCommonOneNewestFirst()
     {
         GD.AddLogEvent(new LogEvent { title = "both", side = SideType.Both });
+        GD.AddLogEvent(new LogEvent { title = "hidden", side = SideType.US, visibleInLog = false });
         GD.AddLogEvent(new LogEvent { title = "enemy", side = SideType.Japanese });
         GD.AddLogEvent(new LogEvent { title = "own", side = SideType.US });
 
