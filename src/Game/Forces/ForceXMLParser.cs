@@ -35,7 +35,7 @@ partial class Force
         ReadWhatTheEnemyKnows(element);
         ReadTasks(element);
         if (element.Flag("subm", "submarineMission")) ReadSubmarineOrders(element);
-        if (element.Flag("aswb", "aswBehavior")) aswOrder = MemberNamed(element.Text("aswb", "aswBehavior"), ASWTFBehaviorType.None);
+        if (element.Flag("aswb", "aswBehavior")) aswBehavior = MemberNamed(element.Text("aswb", "aswBehavior"), ASWTFBehaviorType.None);
         engagedSubmarineForceNumber = element.Number("esf", "engagedSubmarineForceNumber");
         setUpArea = MemberNamed(element.Text("sua", "setUpArea"), SubPatrolArea.None);
     }
