@@ -151,6 +151,7 @@ public partial class AirStrike : GameEntity
         clone.minimumEnduranceNeeded = 0;
         clone.isProbe = false;
         clone.isTested = false;
+        clone.warning = null;
         return clone;
     }
 

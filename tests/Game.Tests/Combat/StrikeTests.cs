@@ -167,10 +167,11 @@ public sealed class StrikeTests
             side = start.side, startAirBase = start, returnAirBase = start, targetAirBase = target, targetLastKnownPosition = target.hexNumber,
             hexNumber = target.hexNumber, isTransferMission = flight.Contains("transfer"),
         };
-        strike.Add(AirGame.Unit("SBD"));
+        for (int i = 0; i < 2; i++) strike.Add(AirGame.Unit("SBD"));
         GD.SetNewAirStrike(strike);
         Submarine.BuildForce<Gato>(true, target.hexNumber); // Nobody attacks her.
         using (new ScriptedDice { Afterwards = new LoadedDice(1) }) strike.CheckDetection();
+        strike.SplitOff(strike.AirUnits.Take(1).ToList()); // To land elsewhere.
         AirStrike.WarnDefenders();
 
         var warnings = GD.GetLogEvents().OfType<USWarningLogEvent>().ToList();
