@@ -138,11 +138,7 @@ public sealed class StrikeForecast
 
     void WarnOf(params List<AirStrike> flights)
     {
-        if (flights.Count == 0) return;
-
-        var together = flights[0].CloneWithoutAirUnits();
-        foreach (var flight in flights) together.Add(flight.AirUnits);
-        Warn(shortage = together.WarningsOfMissingEndurance());
+        Warn(shortage = AirStrike.WarningsOfMissingEndurance(flights));
         foreach (var flight in flights) Warn(flight.WarningsWhenLaunchingFromStrikeBox().Except(flight.WarningsOfMissingEndurance()));
     }
 
