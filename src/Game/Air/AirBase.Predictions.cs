@@ -110,7 +110,7 @@ public abstract partial class AirBase
         if (game.isInPredictionMode) throw new InvalidOperationException($"{name} is asked for predictions inside another prediction.");
 
         using var dice = GD.GameSequence().DiceForLookingAt(hexNumber);
-        var course = hexNumber == RealBase.hexNumber ? RealBase.Course(phases) : null; // A copy may ask what would be elsewhere.
+        var course = Course(phases);
         game.StartPredictionMode();
         try
         {
@@ -155,7 +155,7 @@ public abstract partial class AirBase
 
         // Meanwhile, ships sail on.
         int PhasesBack(int from, int phasesOut) =>
-            phasesOut + PhasesBetween(from, RealBase.ExpectedHexNumber(phasesOut + PhasesBetween(from, hexNumber)));
+            phasesOut + PhasesBetween(from, ExpectedHexNumber(phasesOut + PhasesBetween(from, hexNumber)));
 
         int PhasesBetween(int start, int end) =>
             ConvertUtil.DivideUp(GD.map.AirDistance(start, end), strike.CruiseSpeedInHexPerPhase());
