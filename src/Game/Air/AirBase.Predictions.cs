@@ -110,7 +110,7 @@ public abstract partial class AirBase
         if (game.isInPredictionMode) throw new InvalidOperationException($"{name} is asked for predictions inside another prediction.");
 
         using var dice = GD.GameSequence().DiceForLookingAt(hexNumber);
-        var course = Course(phases);
+        var course = ExpectedCourse(phases);
         game.StartPredictionMode();
         try
         {

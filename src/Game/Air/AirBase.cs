@@ -129,7 +129,7 @@ public abstract partial class AirBase : GameEntity
     internal virtual int ExpectedHexNumber(int phases) => hexNumber;
 
     /// <summary>Where it will be now and in so many later phases; null for a base that stays.</summary>
-    internal virtual int[]? Course(int phases) => null;
+    internal virtual int[]? ExpectedCourse(int phases) => null;
 
     /// <summary>Enemy aircraft are expected from here.</summary>
     public abstract bool IsAirSource();

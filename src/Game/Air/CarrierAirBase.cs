@@ -334,8 +334,7 @@ public partial class CarrierAirBase : AirBase
 
     internal override int ExpectedHexNumber(int phases) => FindForce()?.ExpectedHexNumber(phases) ?? hexNumber;
 
-    internal override int[]? Course(int phases) =>
-        FindForce() is { autopilotHexNumber: > 0 } force ? [.. Enumerable.Range(0, phases + 1).Select(force.ExpectedHexNumber)] : null;
+    internal override int[]? ExpectedCourse(int phases) => FindForce()?.ExpectedCourse(phases);
 
     Force? CopyOfForceFor(CarrierAirBase clone)
     {

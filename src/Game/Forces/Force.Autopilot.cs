@@ -17,22 +17,24 @@ public partial class Force
     public bool IsAtAutopilotHex() => autopilotHexNumber > 0 && GD.map.StepsBySea(this, hexNumber, autopilotHexNumber) == 0;
 
     /// <summary>Where the force will be after so many phases, if nothing holds it up; where it is for none or fewer.</summary>
-    public int ExpectedHexNumber(int phases)
+    public int ExpectedHexNumber(int phases) => ExpectedCourse(Math.Max(phases, 0))?[^1] ?? hexNumber;
+
+    /// <summary>Where it will be now and in each of so many later phases; null for a force that isn't under way.</summary>
+    internal int[]? ExpectedCourse(int phases)
     {
-        if (autopilotHexNumber < 1 || GD.map.StepsBySea(this, hexNumber, autopilotHexNumber) is not (> 0 and var steps)) return hexNumber;
+        if (autopilotHexNumber < 1 || GD.map.StepsBySea(this, hexNumber, autopilotHexNumber) is not (> 0 and var steps)) return null;
 
         // As a turn ends, ships that are about to sail have arrived at once.
-        int turns = (Math.Max(phases, 0) + GD.GameSequence().Phase() - 1) / PhasesPerTurn;
-        int left = StepsLeftByTurn(autopilotHexNumber, steps).Take(turns).DefaultIfEmpty(steps).Last();
-        return HexOnTheWay(autopilotHexNumber, steps, left);
+        int phasesOver = GD.GameSequence().Phase() - 1;
+        var way = WayTo(autopilotHexNumber);
+        List<int> stepsLeft = [steps, .. StepsLeftByTurn(autopilotHexNumber, steps).Take((phasesOver + phases) / PhasesPerTurn)];
+        return [.. Enumerable.Range(phasesOver, phases + 1).Select(phase => HexOn(way, steps, stepsLeft[Math.Min(phase / PhasesPerTurn, stepsLeft.Count - 1)]))];
     }
 
     /// <summary>Roughly: it sails around all land.</summary>
-    int HexOnTheWay(int targetHex, int steps, int stepsLeft)
-    {
-        var way = GD.map.HexesByAirBetweenAnde(hexNumber, targetHex);
-        return way[((steps - stepsLeft) * (way.Count - 1) + steps / 2) / steps];
-    }
+    List<int> WayTo(int hex) => GD.map.HexesByAirBetweenAnde(hexNumber, hex);
+
+    static int HexOn(List<int> way, int steps, int stepsLeft) => way[((steps - stepsLeft) * (way.Count - 1) + steps / 2) / steps];
 
     /// <summary>Ends the steering and takes its mark off the map.</summary>
     public void StopAutopilot()

@@ -245,6 +245,7 @@ public partial class Force
         int moves = nbTurnsMove + Math.Min(hexesUncounted, 1), fastMoves = nbTurnsFastMove + hexesUncounted / 2, turnsOfWaiting = towedTurns;
         int speed = Speed(), fuel = fuelPoints, stepsLeft = steps;
         var speedAt = GD.scenario.SpeedByHex(this);
+        var way = speedAt == null ? [] : WayTo(targetHex);
         bool makesWay = isTowed;
         bool maySail = !(hasMoved && clock.SetUpDone());
         for (int turn = 0; stepsLeft > 0; turn++)
@@ -254,7 +255,7 @@ public partial class Force
                 if (clock.SpecialNavalMoveInTurns(turn)) moves = fastMoves = 0;
                 if (speed == 0) makesWay = (turnsOfWaiting = (turnsOfWaiting + 1) % BeginTurnSegment.TurnsPerTow) == 0;
                 maySail = true;
-                if (speedAt != null) speed = speedAt(HexOnTheWay(targetHex, steps, stepsLeft));
+                if (speedAt != null) speed = speedAt(HexOn(way, steps, stepsLeft));
             }
             if (maySail && !IsTooSlow(speed, moves, makesWay))
             {
