@@ -171,7 +171,7 @@ public partial class StrikeBox : AirBaseBox
         MissionType = MissionType,
         targetAirBaseName = targetAirBaseName,
         launchMode = launchMode,
-        returnAirBaseName = returnAirBaseName,
+        returnAirBaseName = returnAirBaseName == airBase?.name ? "" : returnAirBaseName, // The copy has a home of its own.
     };
 
     public override StrikeBox CloneForPrediction() => WithCopiesOfUnits(CloneWithoutUnits());

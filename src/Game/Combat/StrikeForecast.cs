@@ -220,7 +220,7 @@ public sealed class StrikeForecast
 
         var target = Strike.targetAirBase!;
         var box = Array.Find(airBase.StrikeBoxes, box => box.MissionType == ordered.MissionType)!;
-        box.Orders = orders with { Target = target.name };
+        box.Orders = orders with { Target = target.name, Return = Strike.returnAirBase == ordered.airBase ? "" : Strike.returnAirBase?.name };
 
         // Those who can't land there are counted before they leave the box.
         Refused = box.UnitsRefusedByTarget().count;

@@ -396,6 +396,25 @@ public sealed class StrikeTests
         return string.Join("; ", StrikeForecast.Of(box, box.TargetAirBase()!).Warnings);
     }
 
+    /// <summary>
+    /// The first wave comes home while the second is made ready, unless the player points at another base. A box whose last strike has left names
+    /// its own.
+    /// </summary>
+    [TestCase("Enterprise", ExpectedResult = "0, 5")]
+    [TestCase("Hornet", ExpectedResult = "0, 4")]
+    public string TheSecondWaveWaitsForWhoComesHome(string landsOn)
+    {
+        var (_, box) = ReadyTwoWaves(rowsToTarget: 3);
+        AirGame.Sail(AirGame.OpenSea + 1, "Hornet");
+        var home = GD.GetShip(landsOn)!.Force()!.airBase;
+        string pointedAt = Hours(home);
+        box.SetReturnAirBaseName(home.name);
+        Assert.That(Hours(), Is.EqualTo(pointedAt), "once it is ordered");
+        return pointedAt;
+
+        string Hours(AirBase? returnBase = null) => string.Join(", ", StrikeForecast.Of(box, box.TargetAirBase()!, returnBase).Waves.Select(static wave => wave.TakeOff));
+    }
+
     [Test]
     public void ACourseThatIsOnlyPointedAtSpoilsAsMuchAsOneThatIsSet()
     {

@@ -34,6 +34,7 @@ public sealed class SplittingAndJoiningTests
         NothingIsLost(group, enterprise, cruiser);
         foreach (var force in new[] { group, enterprise, cruiser })
         {
+            Assert.That(GD.AirBaseByName(force.airBase.strikeBox.returnAirBaseName) ?? force.airBase, Is.SameAs(force.airBase), "where its next strike lands");
             foreach (var ship in force._Ships)
             {
                 Assert.That(ship.hangarBox.airBase, Is.SameAs(force.airBase), ship.name);
@@ -78,6 +79,7 @@ public sealed class SplittingAndJoiningTests
         }
         Send(group.airBase.searchBox, "SOC", "Astoria");
         group.airBase.strikeBox.targetAirBaseName = enemy.airBase.name;
+        group.airBase.strikeBox.returnAirBaseName = group.airBase.name;
 
         var raid = Strike(group.airBase, enemy.airBase, "SBD", "Yorktown", "Enterprise");
         ownUnits.AddRange(raid.AirUnits);
