@@ -268,15 +268,14 @@ public class RevengeRaidsScenario : HistoricalScenario
     {
         if (!force.IsUS()) return null;
 
-        var now = force._Ships.ConvertAll(static ship => ship._IsUsingFullSpeed);
+        var copy = force.CloneForLog();
         int full = SpeedIf(true), usual = SpeedIf(false);
-        for (int i = 0; i < now.Count; i++) force._Ships[i]._IsUsingFullSpeed = now[i];
         return hex => IsInCoralSea(hex) ? full : usual;
 
         int SpeedIf(bool isFast)
         {
-            UseFullSpeed(force, isFast);
-            return force.Speed();
+            UseFullSpeed(copy, isFast);
+            return copy.Speed();
         }
     }
 
