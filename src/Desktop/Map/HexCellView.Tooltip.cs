@@ -154,8 +154,11 @@ public sealed partial class HexCellView
     {
         if (GD.mapView!.mapSelector.running) return L.Str("Counter_Rightclick");
 
-        bool opensAircraft = GetAll<MapPiece>() is [MapPieceFixedAirBase airBase] && airBase.Get()!.side == GD.SidePlayedByHumanPlayerOnThisDevice();
-        return L.Sentences(L.Str(opensAircraft ? "AirOp_Tooltip_MapShortcut" : "Force_Tooltip_Details"), L.Str("Map_Tooltip_Explained"));
+        string explained = L.Str("Map_Tooltip_Explained");
+        if (GetAll<MapPiece>() is not [MapPieceFixedAirBase airBase]) return L.Sentences(L.Str("Force_Tooltip_Details"), explained);
+
+        bool isOwn = airBase.Get()!.side == GD.SidePlayedByHumanPlayerOnThisDevice();
+        return isOwn ? L.Sentences(L.Str("AirOp_Tooltip_MapShortcut"), explained) : explained;
     }
 
     /// <summary>With its name, where the title has several.</summary>

@@ -186,6 +186,17 @@ public sealed class HexTooltipTests
         }
     }
 
+    /// <summary>A click on an enemy's base does nothing.</summary>
+    [Test]
+    public void OnlyWhatOpensPromisesIt()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.BombingOfRabaul);
+        var places = game.Host.Scene.World.All<MapPieceFixedAirBase>(inactive: false)
+            .Where(static piece => piece.HexCellView()!.GetAll<MapPiece>().Count == 1).ToLookup(static piece => piece.Get()!.side, static piece => Tooltip(piece.Get()!.hexNumber));
+        Assert.That(places[SideType.US], Is.Not.Empty.And.All.Contains(L.Str("AirOp_Tooltip_MapShortcut")));
+        Assert.That(places[SideType.Japanese], Is.Not.Empty.And.None.Contains(L.Str("Force_Tooltip_Details")).And.All.Contains(L.Str("Map_Tooltip_Explained")));
+    }
+
     static string Tooltip(int hex)
     {
         var view = GD.HexWithNumber(hex)!.view!;
