@@ -27,8 +27,8 @@ public partial class AirStrike
 
     /// <summary>Whether the chance of a safe return can only get worse, as the warnings tell.</summary>
     public bool IsReturnInDoubt() =>
-        // Missing fuel is part of that chance already, and most who lack it turn back in time.
-        WarningsOfMissingEndurance().Count == 0 && HasNoFuelToSpare() || LandsJustBeforeNight() || MayRunShortInStorm() || HasNoDeckToLandOn
+        // Missing fuel is part of that chance already, unless so few lack it that rounding hides them. Most turn back in time.
+        (WarningsOfMissingEndurance().Count == 0 ? HasNoFuelToSpare() : SafeReturnProbability() == 100) || LandsJustBeforeNight() || MayRunShortInStorm() || HasNoDeckToLandOn
         || (isReturning || isTransferMission) && LandingBase is CarrierAirBase ships && (LacksRoom(ships, seaPlanes: false) || LacksRoom(ships, seaPlanes: true));
 
     /// <summary>They circle until one is repaired.</summary>

@@ -295,6 +295,18 @@ public sealed class StrikeTests
         Assert.That(worry.Strike().WarningsWhenLaunchingFromStrikeBox(), Is.EqualTo(worry.Warnings));
     }
 
+    /// <summary>One of many lacks a hex: 100 percent, rounded, and still a warning.</summary>
+    [TestCase(1, ExpectedResult = "100 True")]
+    [TestCase(0, ExpectedResult = "100 False")]
+    public string OneWhoLacksFuelLeavesNoCertainty(int hexesShort)
+    {
+        var ships = AirGame.Sail(AirGame.Atoll + 4, "Hiryu").airBase;
+        Load(ships.strikeBox, [.. Enumerable.Repeat("D3A", 12)]);
+        var strike = AirStrike.InitiateStrikeFrom(ships.strikeBox, Midway, isSimulation: true, longRangeCAP: false)!;
+        if (hexesShort > 0) strike[0]!.timeAloft = strike[0]!.MissionEndurance() - 2 * GD.map.AirDistance(ships.hexNumber, Midway.hexNumber) + hexesShort;
+        return $"{strike.SafeReturnProbability()} {strike.IsReturnInDoubt()}";
+    }
+
     /// <summary>It stays over its ships until it is time to be home before dark. Who leaves too late for that isn't.</summary>
     [TestCase(2, ExpectedResult = "21:00")]
     [TestCase(1, ExpectedResult = "21:20 AirStrike_Warning_NightLandingAirfield")]
