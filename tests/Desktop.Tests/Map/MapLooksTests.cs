@@ -129,6 +129,23 @@ public sealed class MapLooksTests
         List<Force> Waiting() => WhoWaits(game);
     }
 
+    /// <summary>The other may lie a thousand miles away.</summary>
+    [Test]
+    public void TheButtonLeadsFromTheSelectedForceToTheOther()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.BombingOfRabaul);
+        game.Hud.HideCurrentWindow();
+        game.Host.Run(2);
+        var waiting = WhoWaits(game);
+        Assert.That(waiting, Has.Count.EqualTo(2));
+        foreach (var force in waiting.Concat(Enumerable.Reverse(waiting)))
+        {
+            GD.mapView!.TouchCell(GD.HexWithNumber(force.hexNumber)!.view!);
+            game.Click(game.Hud.Node.Find<CommandPanelMap>()!);
+            Assert.That((GE.GetOrCreate<SelectedMapPieceGameEvent>().selectedCell as HexCellView)?.hexNumber, Is.EqualTo(waiting.Single(other => other != force).hexNumber));
+        }
+    }
+
     /// <summary>From the briefing on, nobody can miss that it is he who places his ships.</summary>
     [Test]
     public void WhoIsToBePlacedSaysSo()
