@@ -21,7 +21,7 @@ public sealed class DamageReportWindowUnit : Component
         line.Node.Add(new Row { Padding = new(12, 0, 12, 0), Spacing = 18, Align = new(0, 0.5f) });
         line.Ship = PM.Get<MapPieceUIShip>(line.Node)!;
         line.Ship.SetSize(Height - 20);
-        var room = new Node("Room", line.Node) { Grow = 1, Size = new(0, Height - 16) };
+        var room = new Node("Room", line.Node) { Grow = 1, Size = new(0, Height - 12) };
         room.Add(new Row { Align = new(0, 0.5f) });
         line.description = new Node("Description", room) { Fit = Fit.Both }.Add<DamageReportWindowUnitDescription>();
         line.description.Furnish();
@@ -60,7 +60,9 @@ public sealed class DamageReportWindowUnit : Component
 
     public void UpdateCriticalHitsMessage(Ship ship)
     {
-        foreach (string hit in CriticalHits(ship).Where(hit => !known.Contains(hit)))
+        var news = CriticalHits(ship).Where(hit => !known.Contains(hit)).ToList();
+        if (news.Contains(CriticalHit_DestroyedPropulsion)) news.Remove(CriticalHit_DamagedPropulsion); // Who can't move needn't read that she is slower.
+        foreach (string hit in news)
         {
             description.AddLine(L.Str(hit));
             description.AddTooltipData(CriticalHitsMessage(hit));

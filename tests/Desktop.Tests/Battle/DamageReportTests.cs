@@ -1,3 +1,4 @@
+using Zorvik.Engine;
 using static Zorvik.Constants;
 
 namespace Zorvik.Tests;
@@ -60,6 +61,31 @@ public sealed class DamageReportTests
         enterprise.hangarBox[0]!.isDestroyed = true;
         line.Set(enterprise);
         Assert.That(line.Text, Is.EqualTo("Air units lost aboard: 1"));
+    }
+
+    /// <summary>The room beside a ship is small, and some have taken nearly all that can hit them.</summary>
+    [Test]
+    public void ThereIsRoomForAllThatHasHappenedToAShip()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0900");
+        game.Host.Resize(1280, 720);
+        var window = game.Hud.GetSubWindow<DamageReportWindow>()!;
+        var ship = Damaged("Portland");
+        (ship._DestroyedTurrets, ship._RatioAADestroyed) = (0, 45);
+        ship._CriticalDamage = [CriticalHit_ReducedUnloadingCapacity, CriticalHit_MajorFire, CriticalHit_DamagedPropulsion, CriticalHit_DestroyedCargo, CriticalHit_DestroyedPropulsion];
+        var shortened = new List<LanguageType>();
+        foreach (var language in LocalizeManager.Instance.availableLanguages!)
+        {
+            L.SetLocale(language);
+            window.SetMode(DamageReportModeType.TaskForce);
+            window.Set(new Force { _Ships = [ship] });
+            game.Hud.ShowSubWindow(window);
+            game.Host.Run();
+            if (window.Node.All<DamageReportWindowUnitDescription>().Single().Node.Find<TextLabel>()!.IsShortened) shortened.Add(language);
+            game.Hud.HideAllSubWindows();
+        }
+        L.SetLocale(LanguageType.English);
+        Assert.That(shortened, Is.Empty);
     }
 
     static Ship Damaged(string name)
