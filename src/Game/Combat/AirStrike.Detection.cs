@@ -228,12 +228,16 @@ public partial class AirStrike
     AirBase? NearestBaseOf(SideType owner) =>
         GD.shared.AllActiveAirbasesIncludingNonCarriers().Where(airBase => airBase.side == owner && !IsSubmarine(airBase)).MinBy(airBase => GD.map.AirDistance(hexNumber, airBase.hexNumber));
 
-    /// <summary>Raids may follow each other for hours. So who only flies with those who fly with it isn't part of the first.</summary>
+    /// <summary>
+    /// Raids may follow each other for hours. So who only flies with those who fly with it isn't part of the first, nor who is still on his way
+    /// when that attacks.
+    /// </summary>
     bool FliesWithAnnouncedStrike()
     {
         const int Hexes = 2;
 
         return GD.GetAirStrikes(side).Exists(other => other != this && other is { isAnnounced: true, isReturning: false, hasAttacked: false }
+            && (!other.IsAtTarget || IsAtTarget)
             && GD.map.AirDistance(other.hexNumber, hexNumber) <= Hexes);
     }
 

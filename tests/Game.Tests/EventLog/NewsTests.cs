@@ -262,6 +262,7 @@ public sealed class NewsTests
     /// <summary>Several strikes make a raid. When the first has attacked, those who come after the others are another one.</summary>
     [TestCase(0, 2, ExpectedResult = 1)]
     [TestCase(0, 3, ExpectedResult = 2)]
+    [TestCase(2, 0, ExpectedResult = 2, Description = "the first is over Midway")]
     [TestCase(0, 1, 2, ExpectedResult = 1)]
     [TestCase(0, 1, -1, 2, ExpectedResult = 2)]
     public int AStrikeBesideAKnownOneIsNoNews(params int[] hexes)
@@ -277,7 +278,7 @@ public sealed class NewsTests
                 strikes[0].hasAttacked = true;
                 continue;
             }
-            var strike = new AirStrike { side = SideType.Japanese, startAirBase = akagi, returnAirBase = akagi, targetAirBase = AirGame.Midway, hexNumber = AirGame.Atoll - 2 + hex };
+            var strike = new AirStrike { side = SideType.Japanese, startAirBase = akagi, returnAirBase = akagi, targetAirBase = AirGame.Midway, targetLastKnownPosition = AirGame.Atoll, hexNumber = AirGame.Atoll - 2 + hex };
             strike.Add(AirGame.Unit("D3A"));
             GD.GetAirStrikes()[strike.hexNumber] = strike;
             strikes.Add(strike);
