@@ -134,7 +134,7 @@ public sealed partial class Mails(Store store, ServerSettings settings) : Backgr
         return $"<{transaction.Number("SELECT last_insert_rowid()")}@local>";
     }
 
-    /// <summary>Who has looked at the game, played on or given up needn't hear any more that it waits for him. Such a mail doesn't count.</summary>
+    /// <summary>Who has joined, played on, given up or seen the end needn't hear any more that the game waits for him. Such a mail doesn't count.</summary>
     /// <param name="game">As it was until then.</param>
     public static void Drop(Transaction transaction, Document game, Account receiver)
     {

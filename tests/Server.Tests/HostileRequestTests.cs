@@ -153,7 +153,7 @@ public class HostileRequestTests
             Assert.That(crowd.Zip(crowd.Skip(1)).Count(pair => Tells(pair.First, pair.Second, "New", hostel)), Is.EqualTo(Most), "invitations");
             Assert.That(crowd.Count(one => Try(() => accounts.Answer("sendOobCode", Json(new { one.email }), hostel))), Is.EqualTo(Most), "new passwords");
             Assert.That(Try(() => accounts.Answer("sendOobCode", Json(new { isoroku.email }), home)), "a friend's new password");
-            for (int turn = 0; turn < 3 * Most; turn++) Assert.That(Tells(isoroku, chester, "Ongoing", home), $"a friend's turn {turn}: the last one has been played");
+            for (int game = 0; game < 3 * Most; game++) Assert.That(Tells(isoroku, chester, "Finished", home), $"a friend's game {game}: the end of the last one has been seen");
         });
 
         (string email, string token, string player) SignUp(string name, Visitor visitor)
@@ -172,7 +172,7 @@ public class HostileRequestTests
             if (!Try(() => id = mails.Accept(sender.token, Json(mail), visitor))) return false;
 
             store.Do(transaction => transaction.Update(game, ["emailMessageId"], new() { ["emailMessageId"] = Document.Text(id) }));
-            if (status == "Ongoing") documents.Get(receiver.token, "games", game.Id);
+            if (status == "Finished") documents.Get(receiver.token, "games", game.Id);
             return true;
         }
 
