@@ -63,6 +63,9 @@ public sealed class Store : IDisposable
         CREATE INDEX IF NOT EXISTS newest ON documents (collection, updated);
         """;
 
+    /// <summary>What older servers didn't keep, and how it begins there.</summary>
+    static readonly (string table, string column, string beginning)[] later = [("mails", "address", "''")];
+
     readonly SqliteConnection connection;
     readonly Lock gate = new();
 
@@ -74,6 +77,18 @@ public sealed class Store : IDisposable
         using var command = connection.CreateCommand();
         command.CommandText = Tables;
         command.ExecuteNonQuery();
+        Do(AddWhatCameLater);
+    }
+
+    static void AddWhatCameLater(Transaction transaction)
+    {
+        foreach (var (table, column, beginning) in later)
+        {
+            if (transaction.Number("SELECT COUNT(*) FROM pragma_table_info(?1) WHERE name = ?2", table, column) > 0) continue;
+
+            transaction.Write($"ALTER TABLE {table} ADD COLUMN {column}");
+            transaction.Write($"UPDATE {table} SET {column} = {beginning}");
+        }
     }
 
     /// <summary>All of it happens, or, when it throws, nothing.</summary>

@@ -313,6 +313,20 @@ public class ServerTests
         ServerSettings.Open(folder).Hold().Dispose();
     }
 
+    /// <summary>A mail waits there that was written before the server asked whence each came.</summary>
+    [Test]
+    public void ANewServerTakesTheFolderOfAnOlderOne()
+    {
+        string folder = Directory.CreateDirectory(Path.Combine(server.Folder, "older")).FullName, file = Path.Combine(folder, "server.db");
+        using (var older = new Store(file))
+        {
+            older.Do(static transaction => transaction.Write("INSERT INTO mails (receiver, subject, text, due) VALUES ('chester@home.example', 'Your turn', '', 1)"));
+            older.Do(static transaction => transaction.Write("ALTER TABLE mails DROP COLUMN address"));
+        }
+        using var store = new Store(file);
+        Assert.That(store.Do(static transaction => transaction.Read("SELECT subject || address FROM mails", static row => row.GetString(0))), Is.EqualTo(new[] { "Your turn" }));
+    }
+
     List<string> TextsFor(string player)
     {
         using var store = new Store(Path.Combine(server.Folder, "server.db"));
