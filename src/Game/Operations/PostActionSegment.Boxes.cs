@@ -67,7 +67,8 @@ public partial class PostActionSegment
         deck.Move(unit, origin, destination);
         if (origin is not ServicingBox && !origin.IsServicingToBox(destination)) return;
 
-        unit.ConfigurePayLoadOnAirBaseFromCurrentBox(airBase, destination);
+        // On deck a load stays on. Who comes from the crews has the one that the mission takes.
+        unit.ConfigurePayLoadOnAirBaseFromCurrentBox(airBase, origin is ServicingBox ? origin : destination);
         unit.payLoad = unit.targetPayLoad;
     }
 

@@ -84,6 +84,35 @@ public sealed class LateStrikeTests
         return $"{airBase.strikeBox.count} in the air";
     }
 
+    /// <summary>They were to stand ready with more fuel. Then the enemy is near, while the crews are at work on some of them.</summary>
+    [TestCase(Mission.HangarBox)]
+    [TestCase(Mission.ServicingBox)]
+    public void TheyFlyWithTheLoadThatTheForecastNames(Mission place)
+    {
+        var airBase = ReadyStrike();
+        var carrier = GD.GetShip("Enterprise")!;
+        var bombers = carrier.readyBox.AirUnits.ToList();
+        carrier.readyBox.AirUnits.Empty();
+        foreach (var bomber in bombers)
+        {
+            bomber.payLoad = bomber.targetPayLoad = PayLoadType.AirUnitPayload_Fuel;
+            AirBaseBox.AirBaseBoxByName(place, airBase, carrier)!.Add(bomber);
+        }
+        string foretold = Loads(StrikeForecast.Of(airBase.strikeBox, airBase.strikeBox.TargetAirBase()!).Units);
+        airBase.PrepareForNewTargets();
+
+        for (int phase = 0; phase < 4; phase++)
+        {
+            PostActionSegment.ManageMissions();
+            airBase.MarkAirUnitsAsUnmoved();
+            airBase.CleanBoxLimits();
+        }
+        Assert.That((foretold, Loads(airBase.strikeBox.AirUnits)), Is.EqualTo(("8 Bombs", "8 Bombs")));
+
+        static string Loads(IEnumerable<AirUnit> units) =>
+            string.Join(", ", units.CountBy(static unit => unit.targetPayLoad).Select(static load => $"{load.Value} {load.Key.ToString()["AirUnitPayload_".Length..]}"));
+    }
+
     /// <summary>One landing more than foreseen, and it would have to stay for the night.</summary>
     [TestCase(4, Mission.HangarBox, ExpectedResult = false)]
     [TestCase(3, Mission.HangarBox, ExpectedResult = true)]
