@@ -31,11 +31,11 @@ static class TabForms
         return new Node("Room", panel).Fill(1, 1, 1, 1).Scrolling(new(28, 24, 36, 24), spacing);
     }
 
-    /// <summary>The same without a panel, for words on a scene. They begin with the node; what slants a little to the left of it is seen, too.</summary>
+    /// <summary>The same without a panel, for words on a scene. They begin with the node; slanted letters and the number at a stack, which stand a little to the left of it, are seen, too.</summary>
     public static Node ScrollingText(this Node panel, float spacing = 18)
     {
-        const float Slant = 8;
-        return new Node("Room", panel).Fill(-Slant, 0, 0, 0).Scrolling(new(Slant, 0, 30, 26), spacing);
+        const float Overhang = 14;
+        return new Node("Room", panel).Fill(-Overhang, 0, 0, 0).Scrolling(new(Overhang, 0, 30, 26), spacing);
     }
 
     static Node Scrolling(this Node room, Edges padding, float spacing)
