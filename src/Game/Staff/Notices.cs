@@ -21,4 +21,15 @@ public static class Notices
             news.Remove(entry); // Of two that say the same, the first stays.
         }
     }
+
+    /// <summary>What a player has read while he waited isn't news in the log that his opponent hands back.</summary>
+    /// <param name="left">The log as he has left it.</param>
+    public static void Recall(SideType side, IEnumerable<LogEvent> left)
+    {
+        var read = left.Where(entry => entry.HasBeenDisplayedToSide(side)).Select(KeyOf).ToList();
+        foreach (var entry in GD.GetLogEvents())
+            if (read.Remove(KeyOf(entry))) entry.ThisHasJustBeenReadByThisSide(side); // Two raids may read the same.
+
+        static (SideType, int, string, string, int) KeyOf(LogEvent entry) => (entry.side, entry.day, entry.hour, entry.Headline(), entry.Place);
+    }
 }
