@@ -222,6 +222,7 @@ public partial class Force
 
         foreach (var force in withShips) force.CleanUp(true);
         if (!withShips.Contains(this)) CleanUp(true);
+        GD.screen.UpdateMovesLeft();
     }
 
     /// <summary>The new force sails on as this one does, but keeps what it was told about going home.</summary>

@@ -136,6 +136,28 @@ public sealed partial class OrganizeForceTests
         string Told() => window.All<TextLabel>().First(static label => label.Node.Name == "Price").Text;
     }
 
+    [Test]
+    public void ADetachedForceCountsAmongThoseThatWaitForAMove()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Guadalcanal, SideType.Japanese);
+        int waiting = Waiting();
+        var organisation = GE.GetOrCreate<OrganizeForceGameEvent>();
+        organisation.SetMode(OrganizeTFModeType.Detach);
+        organisation.SetDetachingForce(GD.GetForces().First(static force => force.WaitsForPlayer && force.MayDetach()));
+        game.Hud.ShowWindow<OrganizeTaskForceViewController>();
+        game.Host.Run(2);
+        var window = game.Hud.CurrentWindow()!.Node;
+        foreach (var ship in window.Find<OrganizeForceShipList>()!.Node.All<MapPieceUIShip>(inactive: false).TakeLast(2).ToList()) game.Click(ship);
+        game.Click(window.Find<OrganizeForceLeftToRightButton>()!);
+        game.Click(Validate(game));
+        game.Host.Run(2);
+
+        Assert.That(Waiting(), Is.EqualTo(waiting + 1));
+        Assert.That(game.Hud.Node.Find<CommandPanelMap>()!.Node.All<TextLabel>().Select(static label => label.Text), Has.Member(L.Str("CommandPanelMap_Moves", waiting + 1)));
+
+        static int Waiting() => GD.GameSequence().MovesOf(SideType.Japanese).Ready;
+    }
+
     static void Select(int hex) => GE.GetOrCreate<SelectedMapPieceGameEvent>().SetCurrentCell(GD.map.HexWithNumber(hex)!.GetOrCreateView());
 
     static List<string> Ships() => [.. GD.GetForces().SelectMany(force => force.GetShips()).Select(ship => ship.name)];
