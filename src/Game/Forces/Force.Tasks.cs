@@ -162,6 +162,9 @@ public partial class Force
 
     public bool IsShelling => readyToBombard && !LeavesByItself && MayBombard();
 
+    /// <summary>Whether it lies off an enemy base that it will shell a turn later, if it is still there.</summary>
+    public bool PreparesToShell => !readyToBombard && !LeavesByItself && MayBombard() && EndOfTurn1Segment.HasSomethingToBombard(this);
+
     public bool IsLanding => readyToUnload && !LeavesByItself && BeachForTroops() != null;
 
     public bool IsLoading => readyToLoad && !LeavesByItself && !IsLanding && IsAtItsPier();

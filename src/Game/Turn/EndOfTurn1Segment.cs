@@ -97,7 +97,7 @@ public partial class EndOfTurn1Segment : TurnSegment
         }
     }
 
-    static bool HasSomethingToBombard(Force force)
+    internal static bool HasSomethingToBombard(Force force)
     {
         bool isBeachHead = GD.map.GetObjectives()?.Exists(objective =>
             (objective.isActive || objective == force.objective)

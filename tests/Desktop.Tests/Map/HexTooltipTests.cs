@@ -59,6 +59,24 @@ public sealed class HexTooltipTests
         Assert.That(aboard - convoy.CargoLoaded(), Is.EqualTo(companies).And.GreaterThan(0));
     }
 
+    /// <summary>Ships fire a turn after they have come. Whoever sent them on meanwhile would have come in vain.</summary>
+    [Test]
+    public void GunsTellTheirHourFromTheTurnInWhichTheyArrive()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Guadalcanal, until: "1-2000");
+        var force = GD.GetForces().First(static force => force.side == SideType.US && force.MayBombard());
+        force.StopAutopilot();
+        force.hexNumber = GD.ActiveLandAirBases().First(static airBase => airBase.name == "Buka").hexNumber;
+        force.hasMoved = true;
+        GD.screen.Synchronize(force, refreshWholeUI: true);
+        game.Host.Run(2);
+
+        string told = Tooltip(force.hexNumber);
+        for (int phase = 0; phase < 12 && !force.HasBombarded(); phase++) game.NextPhase();
+        Assert.That(force.HasBombarded(), Is.True);
+        Assert.That(told, Does.Contain(L.Str("Force_Task_Shell", GD.GameSequence().Hour())));
+    }
+
     /// <summary>A counter that has stood still for hours may be far from the ships.</summary>
     [Test]
     public void EnemyShipsTellWhenTheyWereLastSeen()
