@@ -90,7 +90,7 @@ public sealed class EventLogViewEntity : Component
         bool areTwo = subject.Node.Active && details.Node.Active;
         float way = more.Node.Active ? more.Lines * Line : 0, rest = Inside - way;
         subject.Node.Size = new(0, areTwo ? ShareOfSubject * rest : way > 0 ? Line : rest);
-        details.Node.Size = new(0, areTwo ? (1 - ShareOfSubject) * rest : rest);
+        details.Node.Size = new(0, areTwo ? (1 - ShareOfSubject) * rest : way > 0 && !isNotice ? details.Lines * Line : rest);
         more.Node.Size = new(0, way);
         subject.Node.Get<Row>()!.Align = new(0, areTwo ? 0 : 0.5f);
         details.Node.Get<Row>()!.Align = new(0, areTwo ? 1 : 0.5f);
