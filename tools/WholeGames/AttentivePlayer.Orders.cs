@@ -63,6 +63,7 @@ partial class AttentivePlayer
             : (promised is { } promise ? promise.Units.Exists(unit => IsToldAnotherHour(unit, promise.Hour)) : ordersGiven.GetValueOrDefault(airBase) > orders) ? $"more was ordered, {outcome}"
             : struck.GetValueOrDefault(airBase) >= now ? $"under attack, {outcome}"
             : target?.VisibleHexNumberForSide(Side) < 1 ? $"target lost, {outcome}"
+            : alarmed.GetValueOrDefault(airBase) >= now ? $"a raid in sight, {outcome}"
             : outcome;
 
         bool IsToldAnotherHour(AirUnit unit, int hour) => promisedHours.TryGetValue(unit, out var later) && later.Orders > orders && later.Hour != hour;
