@@ -53,6 +53,8 @@ partial class AttentivePlayer
     /// <summary>The last hour that a clock has told of a unit, and how many orders its base had got by then.</summary>
     readonly Dictionary<AirUnit, (int Hour, int Orders)> promisedHours = new(ReferenceEqualityComparer.Instance);
 
+    const string MoreOrders = "more was ordered";
+
     /// <summary>What the crews could not foresee goes with the outcome: later orders, and what the enemy does to their base.</summary>
     /// <param name="promised">Who was promised an hour. Later orders have changed it only if the clock has said so at once.</param>
     Func<string, string> WithExcuse(AirBase airBase, AirBase? target = null, (List<AirUnit> Units, int Hour)? promised = null)
@@ -60,7 +62,7 @@ partial class AttentivePlayer
         int now = Now, orders = ordersGiven.GetValueOrDefault(airBase);
         return outcome =>
             outcome.StartsWith("true", StringComparison.Ordinal) ? outcome
-            : (promised is { } promise ? promise.Units.Exists(unit => IsToldAnotherHour(unit, promise.Hour)) : ordersGiven.GetValueOrDefault(airBase) > orders) ? $"more was ordered, {outcome}"
+            : (promised is { } promise ? promise.Units.Exists(unit => IsToldAnotherHour(unit, promise.Hour)) : ordersGiven.GetValueOrDefault(airBase) > orders) ? $"{MoreOrders}, {outcome}"
             : struck.GetValueOrDefault(airBase) >= now ? $"under attack, {outcome}"
             : target?.VisibleHexNumberForSide(Side) < 1 ? $"target lost, {outcome}"
             : alarmed.GetValueOrDefault(airBase) >= now ? $"a raid in sight, {outcome}"
