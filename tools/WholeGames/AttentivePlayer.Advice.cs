@@ -121,11 +121,12 @@ partial class AttentivePlayer
             case "Tip_CaughtByNight":
                 var waiting = new[] { Mission.CAPBox, Mission.ASWBox }.SelectMany(airBase.RemainingUnitsOnTheGroundWithMissionNumber);
                 var patrols = airBase.capBox.AirUnits.Concat(airBase.aswBox.AirUnits).Concat(waiting).ToList();
+                var strikers = BoundFor(airBase).Except(patrols).ToList();
                 SayOf(airBase, kind, $"{text} {GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne()} phases left, {tip.units} of {patrols.Count}", 12, isLast =>
                 {
                     // Some find no room and stay up until their fuel ends.
                     int late = patrols.Count(unit => !unit.isDestroyed && (flights.IsAloft(unit) || flights.First(unit, Event.LandsInTheDark, now) != null)) + flights.Count(patrols, Event.Crashes, now);
-                    return !isLast ? null : late >= tip.units ? "true" : late > 0 ? "true of some" : "false";
+                    return !isLast ? null : late >= tip.units ? "true" : late > 0 ? "true of some" : flights.Count(strikers, Event.NearStorm, now) > 0 ? "a storm held up those who land first" : "false";
                 });
                 break;
             case "Tip_EscortSpent":
