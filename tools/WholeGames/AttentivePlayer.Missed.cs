@@ -106,16 +106,18 @@ partial class AttentivePlayer
     {
         const int Back = 10, Near = 5, Recent = 4;
 
-        if (ForceLabel.Level(force.displayedIntelligence) == 0) return;
+        if (!IsInSight(force)) return;
 
         int hex = force.lastKnownHex, strength = ForceLabel.Strength(force.displayedIntelligence);
         if (seen.GetValueOrDefault(force.number).Phase < Now - 1 && Now > firstLook && !force.DisplayedAsCarrier())
         {
-            bool mayBeKnown = seen.Values.Any(other => other.Phase >= Now - Back && other.Strength >= strength && GD.map.AirDistance(other.Hex, hex) <= (other.Phase < Now - 1 ? Near : 1));
+            bool mayBeKnown = seen.Any(other => other.Value.Phase >= Now - Back && other.Value.Strength >= strength && GD.map.AirDistance(other.Value.Hex, hex) <= (other.Value.Phase >= Now - 1 && IsInSight(GD.GetForce(other.Key)) ? 1 : Near));
             Happens(mayBeKnown ? "an enemy force that may be known comes into sight" : "another enemy force comes into sight", LastKnownOf(force), () => Notice<LogEvent>(Recent, entry => IsOfEnemyAt(entry, hex)) ?? BattleNear(hex));
         }
         seen[force.number] = (Now, hex, strength);
     }
+
+    static bool IsInSight(Force? force) => ForceLabel.Level(force?.displayedIntelligence) > 0;
 
     /// <summary>Whoever has read it knows that the enemy is there.</summary>
     bool IsOfEnemyAt(LogEvent entry, int hex) =>
