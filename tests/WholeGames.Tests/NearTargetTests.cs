@@ -69,6 +69,32 @@ public sealed class NearTargetTests
         static string In(int phases) => GD.GameSequence().HourWithPhaseOffset(phases);
     }
 
+    /// <summary>Ships sail on when a turn ends, and no strike can land on them before.</summary>
+    [TestCase(4, 1)]
+    [TestCase(9, 1)]
+    [TestCase(7, 14)]
+    public void StrikesComeHomeWhenExpected(int hexes, int sailsTo)
+    {
+        using var game = new PlayersGame(ScenarioTitle.Hailstone, SideType.US);
+        game.WaitsForPlayer();
+        Assert.That(WaitFor(game, "05:40"));
+        var target = GD.AirBaseByName("Mili")!;
+        var box = Order(SailNear("Saratoga", target, hexes), 8);
+        GD.GetShip("Saratoga")!.Force()!.autopilotHexNumber = SeaAt(sailsTo, target);
+        box.Order(target, AirStrike_LaunchMode_SingleWave);
+
+        var expected = new List<int>();
+        int phase = 0;
+        for (AirStrike? strike = null; strike == null || strike.count > 0; phase++)
+        {
+            PlayersGame.EndPhase();
+            game.WaitsForPlayer();
+            strike ??= GD.GetAirStrikes(SideType.US).Find(strike => strike.startAirBase == box.airBase);
+            if (strike?.count > 0) expected.Add(phase + box.airBase!.PhasesToArrive(strike)!.Value);
+        }
+        Assert.That(expected, Is.Not.Empty.And.All.EqualTo(phase - 1));
+    }
+
     /// <summary>Over the target twenty minutes before the sun rises, they wait for it.</summary>
     [Test]
     public void NobodyWarnsOfTheLastMinutesOfTheNight()
