@@ -183,19 +183,19 @@ public sealed class StrikeForecast
         flight.returnAirBase = Strike.returnAirBase?.After(Strike.PhasesUntilLanding());
         int landing = flight.PhasesUntilLanding();
         waves = [new(flight.count, 0, flight.PhasesToTarget(), landing, flight.SafeReturnProbability(), flight.IsReturnInDoubt(), DangerOf(landing, flight))];
-        WarnOfMissingPlaces(Strike.AtLeastASeaPlaneAllocatedToThisMission(), inFlight);
+        WarnOfMissingPlaces(flight.AirUnits, inFlight);
         if (Strike is { isLongRangeCAPMission: true, isReturning: false } && Strike.EndOfPatrol() <= waves[0].OverTarget)
             Forbid("Map_TargetConfirm_LRCAP_NotEnoughTimeBeforeNight");
         return flight;
     }
 
-    /// <summary>Other ships may have room for a few only. The rest circles above them until the fuel ends. Seaplanes find a place all the same.</summary>
-    void WarnOfMissingPlaces(bool seaPlanes, AirStrike? inFlight = null)
+    /// <summary>Other ships may have room for a few only. The rest circles above them until the fuel ends.</summary>
+    void WarnOfMissingPlaces(IEnumerable<AirUnit> flying, AirStrike? inFlight = null)
     {
-        if (seaPlanes || Strike.LandingBase is not CarrierAirBase ships || ships == Strike.startAirBase) return;
+        if (Strike.LandingBase is not CarrierAirBase ships || ships == Strike.startAirBase) return;
 
         int units = waves.Sum(static wave => wave.Units);
-        int places = Math.Clamp(ships.PlacesLeft(seaPlanes: false, besides: inFlight), 0, units);
+        int places = flying.CountBy(static unit => unit.isSeaPlane).Sum(kind => Math.Clamp(ships.PlacesLeft(seaPlanes: kind.Key, besides: inFlight), 0, kind.Value));
         if (places == units) return;
 
         Warn([L.Str("AirStrike_Warning_NoPlace", units - places, ships.DisplayName(), places)]);
@@ -300,7 +300,7 @@ public sealed class StrikeForecast
         departing = run?.LaunchesFrom(box) ?? [];
         WarnOfFlights(departing);
         waves = departing.ConvertAll(WaveOf);
-        WarnOfMissingPlaces(departing.Exists(static launch => launch.AtLeastASeaPlaneAllocatedToThisMission()));
+        WarnOfMissingPlaces(departing.SelectMany(static launch => launch.AirUnits));
     }
 
     void WarnOfFlights(List<AirStrike> launches)

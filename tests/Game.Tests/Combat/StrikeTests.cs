@@ -539,6 +539,18 @@ public sealed class StrikeTests
         static bool AboutPlaces(string warning) => warning.StartsWith("Free places", StringComparison.Ordinal);
     }
 
+    [TestCase(0, ExpectedResult = 100)]
+    [TestCase(1, ExpectedResult = 0)]
+    public int ASeaPlaneFindsNoRoomOnAFullCruiser(int tooMany)
+    {
+        AirGame.Sail(AirGame.OpenSea + 2, "Astoria");
+        AirGame.Sail(AirGame.OpenSea + 4, "Portland");
+        var portland = GD.GetShip("Portland")!;
+        portland.hangarBox!.Add(AirUnit.BuildAirUnitQuantity("SOC", portland.HangarCapacity() - 1 + tooMany));
+        var strike = Send(Load(GD.GetShip("Astoria")!.Force()!.airBase.strikeBox, "SOC"), portland.Force()!.airBase)!;
+        return StrikeForecast.Of(strike, strike.targetAirBase!).LastWave!.SafeReturn;
+    }
+
     /// <summary>On its counter the aircraft flies farther than with what it takes to this target.</summary>
     [TestCase("B17", null, ExpectedResult = "B-17 flies that far only with a load that does no harm there: Long range")]
     [TestCase("F4F", PayLoadType.AirUnitPayload_Bombs, ExpectedResult = "F4F would get there with another load: Escort")]
