@@ -191,8 +191,16 @@ public sealed class ContextMenuActionUndoMove : ContextMenuForceAction
     void Press()
     {
         UISounds.Press();
-        if (_Force is { } force) MoveManager.UndoMove(force);
+        if (_Force is { } force) TakeBack(force);
         GD.hud?.HideContextualMenu();
+    }
+
+    /// <summary>The next drag from its hex is meant for this force, whoever else has stayed there.</summary>
+    static void TakeBack(Force force)
+    {
+        MoveManager.UndoMove(force);
+        GD.mapView?.CatchUp();
+        GD.mapView?.GetMapPiece(force)?.HexCellView()?.stack?.SetOnTop(force);
     }
 }
 

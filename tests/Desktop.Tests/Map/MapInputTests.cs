@@ -292,6 +292,27 @@ public sealed class MapInputTests
         Assert.That(force.hexNumber, Is.EqualTo(open));
     }
 
+    /// <summary>Whoever else has stayed on its hex, and however soon the player tries again.</summary>
+    [Test]
+    public void AForceThatIsTakenBackIsTheNextToSail()
+    {
+        Force stays = GD.GetForce(TF16)!, sails = GD.GetForce(TF64)!;
+        int start = stays.hexNumber = sails.hexNumber, open = Open(sails);
+        GD.screen.Synchronize(stays, true);
+        game.Host.Run();
+        View(start).stack!.SetOnTop(sails);
+        game.Drag(Place(start), Place(open));
+        Assert.That((sails.hexNumber, stays.hexNumber), Is.EqualTo((open, start)));
+
+        var menu = new HexMenu(game);
+        menu.Open(sails);
+        game.Click(menu.Find<ContextMenuActionUndoMove>()!);
+        Assert.That((sails.hexNumber, stays.hexNumber), Is.EqualTo((start, start)));
+
+        game.Drag(Place(start), Place(open));
+        Assert.That((sails.hexNumber, stays.hexNumber), Is.EqualTo((open, start)));
+    }
+
     /// <summary>An enemy who sails on one hex before the force comes is seen there at once, and no battle begins where the plate has promised one.</summary>
     [Test]
     public void WhoFindsNobodyIsToldSo()
