@@ -196,6 +196,35 @@ public sealed partial class BattleViewTests
         Assert.That(rowsOfBoth, Is.GreaterThan(3));
     }
 
+    /// <summary>However many have attacked or been on patrol.</summary>
+    [Test]
+    public void TheResultHidesNoAircraft()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.BombingOfRabaul, until: "2-1200");
+        var hidden = new List<string>();
+        foreach (var movie in GD.shared.battleMovies.Values.Where(static movie => movie.Battle("End") is AirBattle))
+        {
+            AddPatrol((AirBattle)movie.Battle("End")!);
+            Replay(movie);
+            var view = (BattleViewController)game.Hud.CurrentWindow()!;
+            while (view.step != "End") game.Press(Key.Space);
+            game.Host.Run(TimeSpan.FromSeconds(1.5));
+
+            var result = view.Node.Find<BattleViewResult>(inactive: false)!.Node.Bounds;
+            var aircraft = view.Node.All<MapPieceUIAirUnitGroup>(inactive: false).Where(counter => counter.Node.Bounds.Overlaps(result));
+            hidden.AddRange(aircraft.Select(counter => $"battle {movie.battleNumber}: {counter.Get()!.First()!.name} {counter.Node.FindUp<BattleViewCAP>()}"));
+            game.Press(Key.Escape);
+            game.Hud.HideAllWindows();
+        }
+        Assert.That(hidden, Is.Empty);
+
+        static void AddPatrol(AirBattle battle)
+        {
+            battle.isCAPCommitted = true;
+            foreach (string type in (string[])["F4F", "F6F", "F4U", "SBD", "A6M"]) battle.defendingAirBase!.capBox.AirUnits.Add(AirUnit.BuildAirUnitQuantity(type, 1));
+        }
+    }
+
     /// <summary>Where all bombs have missed, no counter tells it.</summary>
     [Test]
     public void AnAirAttackEndsWithItsResult()

@@ -284,5 +284,6 @@ public sealed partial class BattleViewController
         _Stages.UpdateView(battleMode, stage);
         (_AttackSide.Note, _DefendSide.Note) = (ofAttackers, "");
         _Result.Show(false);
+        _Result.IsBelowTwoRows = _AttackSide.HasSecondRow || _CAP.HasSecondRow;
     }
 }

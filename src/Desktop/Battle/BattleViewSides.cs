@@ -87,6 +87,8 @@ public sealed class BattleViewAttackSide : BattleViewSide
     /// <summary>Below its counters, in pixels of the window.</summary>
     internal float LowerEdge => (_ListRootSea.Node.Active ? _ListRootSea : _ListRootAir).LowerEdge;
 
+    internal bool HasSecondRow => _ListRootAir.HasSecondRow;
+
     public void UpdateView(BattleModeType mode)
     {
         switch (mode)
@@ -175,6 +177,8 @@ public sealed class BattleViewCAP : Component
 
     /// <summary>How much of the window it takes, in design units; 0 while there is no patrol.</summary>
     public float Width => Node.Active ? Node.Size.X : 0;
+
+    internal bool HasSecondRow => Node.Active && _ListRoot.HasSecondRow;
 
     public void UpdateView(BattleModeType mode)
     {

@@ -40,6 +40,8 @@ sealed class CounterRows : Component
         FitIn();
     }
 
+    public bool HasSecondRow => Node.Active && Node.Children.Count(child => child.Active) > grid.Columns;
+
     /// <summary>Of the last row, in pixels of the window.</summary>
     public float LowerEdge => Node.Children.LastOrDefault(child => child.Active)?.Rect.Y ?? Node.Rect.Top;
 
