@@ -22,7 +22,8 @@ public sealed class OrderBook
         return changed.ConvertAll(static order => $"{order.What} was ordered as {order.Given}, and is {order.Now()} now.");
     }
 
-    void CloseOrders() => orders.RemoveAll(static order => order.IsOver());
+    /// <summary>Asked as soon as forces are regrouped, too: warships that have let their carriers go may guard others in the same phase.</summary>
+    public void CloseOrders() => orders.RemoveAll(static order => order.IsOver());
 
     void Write(object whose, string what, Func<object?> now, Func<bool> isOver)
     {

@@ -147,6 +147,7 @@ public sealed partial class RandomOrders(GameSetup setup)
         Give(leaving, force, detached);
         if (leaving.Count > 0 && MaySail(force) && MaySail(detached)) force.DetachTaskForces(new ForceGroup { force, detached });
         else Give(leaving, detached, force);
+        Book.CloseOrders();
     }
 
     void Merge()
@@ -160,6 +161,7 @@ public sealed partial class RandomOrders(GameSetup setup)
         Give(joining, partner, force);
         if (joining.Count > 0 && others.TrueForAll(MaySail)) Force.MergeTaskForcesCleanUp(new ForceGroup { force, partner });
         else Give(joining, force, partner);
+        Book.CloseOrders();
     }
 
     static void Give(List<Ship> ships, Force from, Force to)
