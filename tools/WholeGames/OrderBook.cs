@@ -44,12 +44,13 @@ public sealed class OrderBook
     public void WriteCourse(Force force)
     {
         int goal = force.autopilotHexNumber;
+        bool hadJustBeenThere = force.previousHexNumber == goal;
         Write(force, $"The course of force {force.number}", () => force.autopilotHexNumber, () =>
             IsGone(force) || force.IsRetiring() || !GD.scenario.ForceMayAutopilotToHex(force, goal) || goal > 0 && GD.map.StepsBySea(force, force.hexNumber, goal) is 0 or null || HasEndedUnseen());
 
-        // Within one segment, it may arrive and be driven off again, or be sent home and leave its damaged ships there.
+        // Within one segment, it may arrive and be driven off again, by ships or by coastal guns, or be sent home and leave its damaged ships there.
         bool HasEndedUnseen() => force.autopilotHexNumber == 0
-            && (force.surfaceBattleExhaust > 0 && force.previousHexNumber == goal || force.hexNumber == GD.map.japananeseRetireHex);
+            && (force.previousHexNumber == goal && (!hadJustBeenThere || force.surfaceBattleExhaust > 0) || force.hexNumber == GD.map.japananeseRetireHex);
     }
 
     public void WriteMission(Force submarine) =>
