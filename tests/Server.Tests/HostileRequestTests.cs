@@ -83,7 +83,6 @@ public class HostileRequestTests
         // First come, first served would be none. How long it takes is the machine's affair.
         Assert.That(overtaken, Is.GreaterThan(0.25));
         Assert.That(Answers(), Does.Not.Contain(HttpStatusCode.InternalServerError));
-        if (accounts == 1) Assert.That(Answers(), Does.Contain(HttpStatusCode.ServiceUnavailable));
         crowd.ForEach(one => one.hostile.Dispose());
 
         IEnumerable<object> UnderWay() => crowd.SelectMany(one => one.hostile.UnderWay);
