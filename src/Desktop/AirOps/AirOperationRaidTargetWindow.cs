@@ -41,13 +41,14 @@ public sealed class AirOperationRaidTargetWindow : SubWindowViewController
         var column = this.Dialogue("Map_TargetConfirm_Mission", Width);
         Put<AirOperationRaidTargetWindowMission>();
         Put<AirOperationRaidTargetWindowLoads>();
+        // Above all that another base changes: its counter stays under the pointer.
+        Put<AirOperationRaidTargetWindowReturnBaseChoose>();
+        Put<AirOperationRaidTargetWindowReturnBaseList>();
         Put<AirOperationRaidTargetWindowLRCAP>();
         Put<AirOperationRaidTargetWindowWaves>();
         Put<AirOperationRaidTargetWindowWaveChoice>();
         Put<AirOperationRaidTargetWindowWarningList>();
         Put<AirOperationRaidTargetWindowWaveSafeReturnWarning>();
-        Put<AirOperationRaidTargetWindowReturnBaseChoose>();
-        Put<AirOperationRaidTargetWindowReturnBaseList>();
         Put<AirOperationRaidTargetWindowReturnBaseAlert>();
         Node.Find<FitContent>()!.NeverShrinks = true;
         this.Answers("MessageBox_Ok", nameof(AirOperationRaidTargetWindowCancel));

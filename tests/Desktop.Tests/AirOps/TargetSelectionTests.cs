@@ -206,7 +206,8 @@ public sealed class TargetSelectionTests
         var box = carrier.Force()!.airBase.strikeBox;
         box.CleanTarget();
         new AirUnitDrop(box.airBase!, carrier, Mission.HangarBox, Mission.StrikeBox).CarryOut(carrier.hangarBox.GetAll(static unit => unit is Bomber { isOperative: true }));
-        var enemy = GD.GetForces().First(static force => force.MayBeStrikedByHumanPlayer(null, null) && GD.mapView!.GetMapPiece(force) != null).airBase;
+        var enemy = GD.GetForces().Where(static force => force.MayBeStrikedByHumanPlayer(null, null) && GD.mapView!.GetMapPiece(force) != null)
+            .MinBy(force => GD.map.AirDistance(box.airBase!.hexNumber, force.hexNumber))!.airBase;
         CM.main!.SetHeight(320);
         CM.main.CenterOn(GD.HexWithNumber(box.airBase!.hexNumber)!.view!);
         game.Host.Run();
@@ -233,11 +234,15 @@ public sealed class TargetSelectionTests
         {
             foreach (var airBase in bases)
             {
-                game.Click(Listed().First(counter => counter.Get()!.airBase == airBase));
+                float place = CounterOf(airBase).Node.Bounds.Y;
+                game.Click(CounterOf(airBase));
                 Assert.That(game.TargetWindow.GetAirStrike().returnAirBase, Is.EqualTo(airBase));
+                Assert.That(CounterOf(airBase).Node.Bounds.Y, Is.EqualTo(place).Within(1), "What speaks against a base pushes none away from the pointer.");
             }
             game.Click(game.TargetWindow.Node.Find<UIButtonValidate>()!);
         }
+
+        MapPieceUIForce CounterOf(AirBase airBase) => Listed().First(counter => counter.Get()!.airBase == airBase);
 
         List<MapPieceUIForce> Listed() => [.. game.TargetWindow.Node.Find<AirOperationRaidTargetWindowReturnBaseList>()!.Node.All<MapPieceUIForce>()];
     }
