@@ -22,6 +22,7 @@ public sealed partial class HexGridView
         var first = seen.OrderBy(target => target.side == side).ThenBy(target => targets[target.VisibleHexNumberForSide(side)] == Reach.None)
             .ThenBy(static target => target is FixedAirBase).ThenBy(target => GD.map.AirDistance(start, target.VisibleHexNumberForSide(side))).FirstOrDefault();
         if (first != null) BringIntoSight(start, first.VisibleHexNumberForSide(side));
+        CM.main?.ClearBar(targets.Where(static place => place.Value != Reach.None).Select(place => ViewOf(place.Key)).OfType<HexCellView>().Select(static view => view.position));
     }
 
     static void BringIntoSight(int start, int target)

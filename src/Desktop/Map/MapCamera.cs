@@ -149,6 +149,15 @@ public sealed partial class MapCamera : Component
         CenterOn(middle + new Vector3(0, 0, covered / 2 * Position.Y));
     }
 
+    /// <summary>Draws the map down as far as it takes for the request for a target to cover no counter at these places.</summary>
+    public void ClearBar(IEnumerable<Vector3> places)
+    {
+        float edge = OnMap(new(0, screen.Y - MapSelectorReach)).Z - CounterWidth / 2;
+        float covered = places.Where(place => camera.ToScreen(place) is var point && new Rect(Vector2.Zero, screen).Contains(new(point.X, point.Y)))
+            .Select(static place => place.Z).DefaultIfEmpty(edge).Max() - edge;
+        if (covered > 0) Fly(new(0, 0, covered));
+    }
+
     static float CounterWidth => MapPiece.Width * (GD.mapView?.CounterGrowth ?? 1);
 
     /// <summary>Goes to a height at once, between the lowest and the highest of the profile.</summary>

@@ -135,9 +135,9 @@ public sealed class TargetSelectionTests
         static bool IsDimmed(CarrierAirBase enemy) => GD.HexWithNumber(enemy.VisibleHexNumberForSide(SideType.US))!.view!.stack!.Node.Alpha < 1;
     }
 
-    /// <summary>The only enemy may lie due north, where the bar asks for a target.</summary>
+    /// <summary>The only enemy may lie due north, where the bar asks for a target, or another one than the nearest.</summary>
     [Test]
-    public void TheBarHidesNobodyWhoMayBeChosen([Values(4, 5, 8)] int hexes, [Values(50, 120)] float height)
+    public void TheBarHidesNobodyWhoMayBeChosen([Values(4, 5, 8)] int hexes, [Values(50, 120)] float height, [Values] bool isAnotherNearer)
     {
         using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0800");
         game.Host.Resize(1280, 720);
@@ -147,19 +147,20 @@ public sealed class TargetSelectionTests
         int north = GD.map.AllOnMapNavalHexes().Where(hex => GD.map.AirDistance(airBase.hexNumber, hex) == hexes).MaxBy(hex => PlaceOf(hex).Z - MathF.Abs(PlaceOf(hex).X - here.X));
         foreach (var enemy in enemies.ConvertAll(static enemy => enemy.Force()!))
         {
-            enemy.hexNumber = enemy.lastKnownHex = north;
+            enemy.hexNumber = enemy.lastKnownHex = isAnotherNearer && enemy == enemies[0].Force() ? airBase.hexNumber + 2 : north;
             ForceDisplayManager.Synchronize(enemy);
         }
         CM.main!.SetHeight(height);
         CM.main.CenterOn(here);
         game.Host.Run(3);
+        bool isOnWindow = CM.main.camera.ToScreen(PlaceOf(north)).Y < game.Host.Size.Y;
         game.OpenAirOps(airBase, carrier);
         game.AirOps.PanelForMission(Mission.StrikeBox)!.Node.Find<AirOperationRaidTargetButton>()!.OnAction();
         game.Host.Run(TimeSpan.FromSeconds(0.5));
 
         float bar = game.Hud.Node.Find<HUDMapSelector>()!.Node.Child("Bar")!.Bounds.Y;
         float half = MapPiece.Width * GD.HexWithNumber(north)!.view!.stack!.Node.Scale.X / 2;
-        Assert.That(CM.main.camera.ToScreen(PlaceOf(north) + new System.Numerics.Vector3(0, 0, half)).Y, Is.LessThan(bar));
+        if (isOnWindow || !isAnotherNearer) Assert.That(CM.main.camera.ToScreen(PlaceOf(north) + new System.Numerics.Vector3(0, 0, half)).Y, Is.LessThan(bar));
         Assert.That(CM.main.camera.ToScreen(here).Y, Is.Positive);
 
         static System.Numerics.Vector3 PlaceOf(int hex) => GD.HexWithNumber(hex)!.view!.position;
