@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zorvik.Engine;
 
 namespace Zorvik;
@@ -17,6 +18,9 @@ public sealed class HUDContextMenuMap : Component
 
     /// <summary>The camera whose moves leave the hex behind.</summary>
     MapCamera? camera;
+
+    /// <summary>The size of the screen for which the panels are arranged.</summary>
+    Vector2 screen;
 
     /// <summary>Whether it only shows what can be chosen.</summary>
     bool isPartOfChoice;
@@ -172,6 +176,16 @@ public sealed class HUDContextMenuMap : Component
         if (isPartOfChoice && isVisible && Choice is not { running: true }) Hide();
         if (interrupted is { } before) ComeBack(before.Hex, before.Piece);
         if (Details is { IsGone: true }) Hide();
+        if (Scene.Host.Size != screen) FollowScreen();
+    }
+
+    /// <summary>On a small one, letters need more room.</summary>
+    void FollowScreen()
+    {
+        screen = Scene.Host.Size;
+        if (_MenuIntermediate.Node.Active) _MenuIntermediate.Dock(displayMenuAbove, null);
+        RefreshDetailsAir();
+        RefreshDetailsSea();
     }
 
     /// <summary>The menu stands there again with what the player has changed, unless he has gone on to something else.</summary>

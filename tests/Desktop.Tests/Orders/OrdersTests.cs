@@ -178,6 +178,22 @@ public sealed class OrdersTests
             }
     }
 
+    /// <summary>On a small one, words of some languages need wider buttons.</summary>
+    [TestCase(1600, 900, 1024, 768)]
+    [TestCase(1024, 768, 1600, 900)]
+    public void AnOpenPanelFollowsTheWindow(int width, int height, int nextWidth, int nextHeight)
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "2-0840");
+        var menu = new HexMenu(game);
+        game.Host.Resize(width, height);
+        menu.Open(OwnForces[0]);
+        game.Host.Resize(nextWidth, nextHeight);
+        game.Host.Run(3);
+        var followed = menu.SeaPanel.Node.Bounds.Size;
+        menu.Open(OwnForces[0]);
+        Assert.That(System.Numerics.Vector2.Distance(followed, menu.SeaPanel.Node.Bounds.Size), Is.LessThan(1));
+    }
+
     /// <summary>With one kind of aircraft or several, and whatever has been ordered before.</summary>
     [Test]
     public void OrdersForStrikesKeepTheirPlaces()
