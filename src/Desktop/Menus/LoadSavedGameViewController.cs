@@ -187,7 +187,7 @@ public sealed class LoadSavedGameViewController : BaseViewController
     int PlaceOf(SavedGameSummary game)
     {
         int shown = games.FindIndex(known => known.gameHeader?.gameName == game.gameHeader!.gameName);
-        return shown >= 0 ? shown : games.Count + (game.gameHeader!.status == GameStatusType.Ongoing && !game.ReadOnly() ? 0 : 1);
+        return shown >= 0 ? shown : games.Count + (game.WaitsForPlayer() ? 0 : 1);
     }
 
     /// <summary>Open to everybody, kept for the player, or his own.</summary>

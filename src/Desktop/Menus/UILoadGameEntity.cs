@@ -199,8 +199,8 @@ public sealed class UILoadGameEntity : Component
         bool isNewOnline = header is { status: GameStatusType.New, gameType: GameType.Online };
         load.Show(isNewOnline ? header!.MayBeJoinedOnThisDevice() : summary.IsPlayerPartOfThisGame());
         bool isReadOnly = !isNewOnline && summary.ReadOnly();
-        load.Look = !isReadOnly && (isFirst || header is { status: GameStatusType.Ongoing }) ? ButtonLook.Accent : ButtonLook.Plate;
         ShowsLimit = isNewOnline && UD.shared.LimitOfOnlineGamesReached();
+        load.Look = !isReadOnly && !ShowsLimit && (isFirst || summary.WaitsForPlayer()) ? ButtonLook.Accent : ButtonLook.Plate;
         ShowsWarning = header != null && !isNewOnline && VersionManager.IsAppVersionObsolete();
         string sign = ShowsLimit ? "Limit" : ShowsWarning ? "Warning" : isReadOnly ? "ReadOnly" : "Launch";
         mainSign.Picture = Signs.Of("UILoadGameEntity_" + sign).Picture;

@@ -36,6 +36,10 @@ public class SavedGameSummary
             && (header.status == GameStatusType.Finished || header.activeSide != header.SideOfThePlayerOnThisDevice());
     }
 
+    /// <summary>Whether the opponent can't go on without him: it is his turn, or he has been invited.</summary>
+    public bool WaitsForPlayer() => gameHeader is { } header
+        && (header.status == GameStatusType.Ongoing ? !ReadOnly() : header.MayBeJoinedOnThisDevice() && header.IsPlayerPartOfThisGame());
+
     /// <summary>The side that the player on this device plays.</summary>
     public SideType PlayerSide()
     {

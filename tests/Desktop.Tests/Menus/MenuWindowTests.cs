@@ -200,8 +200,8 @@ public class ReportTests
         File.Delete(path);
     }
 
-    /// <summary>Seen by Bert, who may also have been invited, or sit and wait himself.</summary>
-    [TestCase("Anna", "Bert", ExpectedResult = "Anna invites you")]
+    /// <summary>Seen by Bert, who may also have been invited, or sit and wait himself. Only what waits for him is the next step.</summary>
+    [TestCase("Anna", "Bert", ExpectedResult = "Anna invites you (gold)")]
     [TestCase("Anna", "", ExpectedResult = "")]
     [TestCase("Bert", "Anna", ExpectedResult = "Waiting for Anna")]
     [TestCase("Bert", "", ExpectedResult = "Waiting for an opponent")]
@@ -210,10 +210,10 @@ public class ReportTests
         using var evening = new Evening();
         UD.shared.user = new User { name = "Bert", cloudID = "Bert" };
         var header = new GameHeader { gameName = "abc", gameType = GameType.Online, scenarioTitle = ScenarioTitle.Wake };
-        header.players = [.. new[] { creator, second }.Select(static name => new Player { user = new User { name = name, cloudID = name } })];
+        header.players = [.. new[] { creator, second }.Select(static name => new Player { user = new User { name = name, cloudID = name }, side = SideType.US })];
         var line = PM.Get<UILoadGameEntity>(evening.Host.Scene.Interface)!;
-        line.Set(new SavedGameSummary { gameHeader = header }, isFirst: true);
-        return line.Node.All<TextLabel>().ElementAt(1).Text;
+        line.Set(new SavedGameSummary { gameHeader = header }, isFirst: false);
+        return line.Node.All<TextLabel>().ElementAt(1).Text + (line.Node.All<PushButton>(inactive: false).Any(static button => button.Look == ButtonLook.Accent) ? " (gold)" : "");
     }
 
     /// <summary>Whichever game he means, and not the one that he has played last.</summary>
