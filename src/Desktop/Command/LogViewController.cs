@@ -79,7 +79,7 @@ public sealed class LogItemsScroller : Component
 
     (int, string)? HourOf(int index) => items.ElementAtOrDefault(index) is { } entry ? (entry.day, entry.hour) : null;
 
-    public void Set(List<LogEvent>? events) => items = WithScoutsTogether(WithSightingsTogether(events ?? []));
+    public void Set(List<LogEvent>? events) => items = WithScoutsTogether(WithSightingsTogether(WithLostScoutsOnce(events ?? [])));
 
     /// <summary>All that scouts learn of a force while they stay with it shares a row, which stands where they last learned something.</summary>
     static List<LogEvent> WithSightingsTogether(List<LogEvent> events)
@@ -107,6 +107,11 @@ public sealed class LogItemsScroller : Component
             learned.Add(more);
         }
     }
+
+    /// <summary>The row of an enemy scout tells that he was shot down. His loss only has one of its own when others fell like him.</summary>
+    static List<LogEvent> WithLostScoutsOnce(List<LogEvent> events) => events.FindAll(entry =>
+        entry is not AircraftLossLogEvent { cause: Constants.AircraftLossCause_FightersDuringAirSearch } loss || loss.units.count != events.OfType<EnemyScoutLogEvent>()
+            .Count(scout => (scout.day, scout.hour) == (loss.day, loss.hour) && scout.IsShotDown && loss.units.All(unit => unit.side != scout.side)));
 
     /// <summary>There are more sightings by scouts than all else, so those of one phase share a row, and those of a day between which nothing else has happened.</summary>
     static List<LogEvent> WithScoutsTogether(List<LogEvent> events)

@@ -169,14 +169,21 @@ public class EnemyScoutLogEvent : LogEvent
     {
         var hours = Sightings.GroupBy(static sighting => sighting.hour, static sighting => NameOnMap(sighting.detectingAirBaseTFName));
         string seen = L.Str(Sightings.Count == 1 ? "Log_EnemyScout" : "Log_EnemyScouts", string.Join(" · ", hours.Select(seen => seen.Key == hour ? L.List(seen) : $"{seen.Key} {L.List(seen)}")));
-        return Sightings.Any(static sighting => IsDrivenOff(sighting.airUnit)) ? seen + "\n" + L.Str("Log_EnemyScout_DrivenOff") : seen;
+        int shotDown = Sightings.Count(static sighting => sighting.IsShotDown);
+        List<string> fates = shotDown > 0 ? [L.Str("Log_EnemyScout_ShotDown", shotDown)] : [];
+        if (Sightings.Any(static sighting => sighting.IsDrivenOff)) fates.Add(L.Str("Log_EnemyScout_DrivenOff"));
+        return fates.Count > 0 ? seen + "\n" + L.Statements(fates) : seen;
     }
 
-    /// <summary>By the force's own fighters. Who is shot down has an entry of his own.</summary>
-    static bool IsDrivenOff(AirUnit? scout)
+    public bool IsShotDown => HasFared(static scout => scout.isDestroyed);
+
+    bool IsDrivenOff => HasFared(static scout => !scout.isDestroyed && (scout.isDamaged || scout.isAborted));
+
+    /// <summary>Through the force's own fighters, as far as they know.</summary>
+    bool HasFared(Predicate<AirUnit> so)
     {
-        if (scout == null) return false;
-        using (scout.AsSeenByEnemy()) return scout.isDamaged || scout.isAborted;
+        if (airUnit == null) return false;
+        using (airUnit.AsSeenByEnemy()) return so(airUnit);
     }
 
     protected override void WriteDetails(StringBuilder xml) => 

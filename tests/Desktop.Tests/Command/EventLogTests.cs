@@ -74,6 +74,37 @@ public sealed class EventLogTests
         Assert.That(rows, Has.One.Matches("aircraft H6K.*aircraft E13A.*Seen by enemy scouts: TF 16, TF 17 · 04:20 Midway\nYour fighters drove a scout off"));
     }
 
+    /// <summary>Else the player counts two. An own scout that has fallen, too, isn't forgotten.</summary>
+    [Test]
+    public void AnEnemyScoutIsShotDownInOneRow([Values("", Constants.ScenarioOption_AdvancedFogOfWar)] string options)
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, options: options);
+        var scout = ShootDown("H6K");
+        GD.AddLogEvent(new EnemyScoutLogEvent { side = SideType.US, detectingAirBaseTFName = "TF 17", airUnit = EnemyScoutLogEvent.Seen(scout) });
+        Assert.That(Rows(), Is.EqualTo((string[])["Seen by an enemy scout: TF 17\nYour fighters shot down 1 scout."]));
+
+        ShootDown("PBY");
+        Assert.That(Rows(), Has.Count.EqualTo(2).And.Some.EqualTo("Shot down while searching"));
+
+        static AirUnit ShootDown(string type)
+        {
+            var scout = AirUnit.BuildAirUnit(type)!;
+            foreach (bool observed in (bool[])[false, true]) scout.ShootDown(Constants.AircraftLossCause_FightersDuringAirSearch, observed);
+            return scout;
+        }
+
+        List<string> Rows()
+        {
+            GD.UpdateLogAircraftLosses();
+            game.Hud.ShowWindow<LogViewController>();
+            game.Host.Run(2);
+            var texts = game.Hud.CurrentWindow()!.Node.All<EventLogMessageFullComponent>(inactive: false).Select(static text => text.Node.Find<TextLabel>()!.Text);
+            List<string> rows = [.. texts.Where(static text => text.Contains("hot down"))];
+            game.Hud.HideAllWindows();
+            return rows;
+        }
+    }
+
     /// <summary>Scouts that stay with a force know it better from hour to hour. All that shares a row, which leaves the sighting as it was.</summary>
     [Test]
     public void AForceThatIsWatchedHasTwoRows()
