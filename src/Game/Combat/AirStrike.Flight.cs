@@ -8,6 +8,9 @@ public partial class AirStrike
     /// <summary>How far around its way a crew looks for a path between storms.</summary>
     const int StormSearchRange = 10;
 
+    /// <summary>In hexes. Rather than farther, it flies straight through them.</summary>
+    const int LongestWayAroundStorms = 2 * StormSearchRange;
+
     public bool IsFromRabaul() => startAirBase?.name == "Rabaul";
     public bool ShallIncreaseTimeAloftThisPhase() => true;
 
@@ -145,10 +148,12 @@ public partial class AirStrike
         var neighbours = GD.map.AdjacentHexes(hexNumber);
 
         // Too far off for the search, every way is as long as any other.
-        int detours = 0;
-        if (useWeather && PointBehindStorms(hex) is { } point) (hex, detours) = (point, StormSearchRange);
+        if (useWeather && PointBehindStorms(hex) is { } point) hex = point;
         bool seesWay = useWeather && GD.map.AirDistance(hexNumber, hex) <= StormSearchRange;
-        var ways = seesWay ? GD.map.AirDistance(neighbours, hex, StormSearchRange + detours) : null;
+        var ways = seesWay ? GD.map.AirDistance(neighbours, hex, LongestWayAroundStorms) : null;
+
+        // Storms that leave no way around them have to be crossed. Who shuns them flies to and fro before them.
+        bool isBarred = ways?.Values.All(static way => way == LongestWayAroundStorms) == true;
         int best = 0;
         int destination = hexNumber;
         foreach (int neighbour in neighbours.GetHexNumbers())
@@ -157,7 +162,7 @@ public partial class AirStrike
             if (useWeather)
             {
                 score += 49_999 - 100 * (ways?[neighbour] ?? StormSearchRange);
-                if (GD.map.IsStormy(neighbour)) score -= 30;
+                if (!isBarred && GD.map.IsStormy(neighbour)) score -= 30;
             }
             else score += 9_999;
             if (score <= best) continue;

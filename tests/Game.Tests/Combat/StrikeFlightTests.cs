@@ -45,6 +45,9 @@ public sealed class StrikeFlightTests
             && GD.map.AirDistance(hex, center) <= 3 && GD.map.AirDistance(hex, Guadalcanal.hexNumber) == distance);
     }
 
+    static IEnumerable<int> RingAroundGuadalcanal() =>
+        Enumerable.Range(0, 10_000).Where(hex => GD.map.IsHexOnMap(hex) && GD.map.AirDistance(hex, Guadalcanal.hexNumber) is 2 or 3);
+
     static void OpenEspirituSanto()
     {
         (EspirituSanto.isActive, EspirituSanto.side) = (true, SideType.US);
@@ -167,6 +170,11 @@ public sealed class StrikeFlightTests
         {
             GD.map.cloudHexes = [.. FrontBeforeGuadalcanal().SelectMany(hex => Enumerable.Repeat(hex, 4))];
             if (phase == 18) EveryStrike(strike => Assert.That(strike.hasAttacked));
+        }, "Rabaul"),
+        new("through storms that close in its target", () => Launch(Rabaul, Guadalcanal, "G4M"), phase =>
+        {
+            GD.map.cloudHexes = [.. RingAroundGuadalcanal().SelectMany(hex => Enumerable.Repeat(hex, 4))];
+            if (phase == 14) EveryStrike(strike => Assert.That(strike.hasAttacked));
         }, "Rabaul"),
         new("recalled", () => Launch(Rabaul, Guadalcanal, "G4M", "A6M"), phase => { if (phase > 3) EveryStrike(strike => strike.Recall()); }, "Rabaul"),
         new("sent to another base on the way home", () => Launch(Rabaul, Guadalcanal, "G4M"), phase =>
