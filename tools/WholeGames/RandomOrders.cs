@@ -130,7 +130,7 @@ public sealed partial class RandomOrders(GameSetup setup)
 
         if (force.autopilotHexNumber > 0) force.StopAutopilot();
         int hex = Pick(GD.map.NavalHexesWithinRangeFrom(0, 12, force.hexNumber));
-        if (hex > 0 && Ask(() => GD.scenario.ForceMayAutopilotToHex(force, hex))) force.autopilotHexNumber = hex;
+        if (hex > 0 && Ask(() => force.ReasonNotToSteerFor(hex)) == null) force.autopilotHexNumber = hex;
         Book.WriteCourse(force);
     }
 
