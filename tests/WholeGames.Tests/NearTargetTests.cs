@@ -73,6 +73,7 @@ public sealed class NearTargetTests
     [TestCase(4, 1)]
     [TestCase(9, 1)]
     [TestCase(7, 14)]
+    [TestCase(6, 14)]
     public void StrikesComeHomeWhenExpected(int hexes, int sailsTo)
     {
         using var game = new PlayersGame(ScenarioTitle.Hailstone, SideType.US);
@@ -83,14 +84,19 @@ public sealed class NearTargetTests
         GD.GetShip("Saratoga")!.Force()!.autopilotHexNumber = SeaAt(sailsTo, target);
         box.Order(target, AirStrike_LaunchMode_SingleWave);
 
-        var expected = new List<int>();
+        var expected = new List<int> { StrikeForecast.Of(box, target).LastWave!.Landing - 1 };
         int phase = 0;
         for (AirStrike? strike = null; strike == null || strike.count > 0; phase++)
         {
             PlayersGame.EndPhase();
             game.WaitsForPlayer();
             strike ??= GD.GetAirStrikes(SideType.US).Find(strike => strike.startAirBase == box.airBase);
-            if (strike?.count > 0) expected.Add(phase + box.airBase!.PhasesToArrive(strike)!.Value);
+            if (strike is not { count: > 0 }) continue;
+
+            // The crews on deck, the map and the window for another target or base.
+            expected.Add(phase + box.airBase!.PhasesToArrive(strike)!.Value);
+            expected.Add(phase + strike.PhasesUntilLanding());
+            expected.Add(phase + StrikeForecast.Of(strike, strike.isReturning ? box.airBase : target).LastWave!.Landing);
         }
         Assert.That(expected, Is.Not.Empty.And.All.EqualTo(phase - 1));
     }

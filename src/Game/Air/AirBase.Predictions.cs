@@ -146,22 +146,8 @@ public abstract partial class AirBase
     /// <summary>Null for a strike that doesn't land here.</summary>
     public int? PhasesToArrive(AirStrike strike)
     {
-        bool isOutboundTransfer = strike.isTransferMission && !strike.isReturning;
-        if ((isOutboundTransfer ? strike.targetAirBase : strike.returnAirBase) != RealBase) return null;
-        if (isOutboundTransfer || strike.isReturning) return PhasesBack(from: strike.hexNumber, phasesOut: 0);
+        if (strike.LandingBase != RealBase || !(strike.isReturning || strike.isTransferMission) && strike.TargetHexNumber() < 1) return null;
 
-        int target = strike.TargetHexNumber();
-        return target < 1 ? null : PhasesBack(from: target, phasesOut: PhasesBetween(strike.hexNumber, target));
-
-        // Meanwhile, ships sail on. Those that come nearer do so as their turn ends, and nobody lands on them before.
-        int PhasesBack(int from, int phasesOut)
-        {
-            int phases = PhasesBetween(from, ExpectedHexNumber(phasesOut + PhasesBetween(from, hexNumber)));
-            while (PhasesBetween(from, ExpectedHexNumber(phasesOut + phases)) > phases) phases++;
-            return phasesOut + phases;
-        }
-
-        int PhasesBetween(int start, int end) =>
-            ConvertUtil.DivideUp(GD.map.AirDistance(start, end), strike.CruiseSpeedInHexPerPhase());
+        return strike.PhaseOfLanding(takeOff: 0, ExpectedHexNumber);
     }
 }

@@ -99,7 +99,19 @@ public partial class AirStrike
             : 0;
     }
 
-    public bool NightLandingForeseen() => GD.GameSequence().WillBeNight(PhasesToLaunch() + PhasesStillToFly());
+    public bool NightLandingForeseen() => GD.GameSequence().WillBeNight(Landing);
+
+    /// <summary>In phases from now, without the time that a patrol stays over its target.</summary>
+    internal int Landing => foretoldLanding ?? PhasesToLaunch() + PhasesStillToFly();
+
+    int? foretoldLanding;
+
+    /// <summary>For a forecast: its ships will have sailed on by then, and it flies to where they are.</summary>
+    internal void ForetellLanding(AirBase? home, int phase)
+    {
+        if (!isTransferMission) returnAirBase = home?.After(phase);
+        if (!isLongRangeCAPMission) foretoldLanding = phase;
+    }
 
     /// <summary>Phases until it lands, the ways out and home each rounded up. The time that a patrol stays over its target is left out.</summary>
     public int PhasesStillToFly()
@@ -110,6 +122,22 @@ public partial class AirStrike
         int target = TargetHexNumber();
         int wayOut = PhasesBetween(hexNumber, target);
         return isTransferMission ? wayOut : wayOut + PhasesBetween(target, returnAirBase.hexNumber);
+    }
+
+    /// <summary>The phase in which it lands on ships that sail on meanwhile.</summary>
+    /// <param name="takeOff">The phase in which it leaves; 0 for a strike in the air.</param>
+    /// <param name="hexOfBase">Where they are in each phase.</param>
+    internal int PhaseOfLanding(int takeOff, Func<int, int> hexOfBase) =>
+        isReturning || isTransferMission ? PhaseOfReturn(takeOff, hexNumber, hexOfBase) : PhaseOfReturn(takeOff + PhasesToTarget(), TargetHexNumber(), hexOfBase);
+
+    /// <summary>Ships that come nearer do so as their turn ends, and nobody lands on them before. Even right above them, a phase has to pass.</summary>
+    int PhaseOfReturn(int departure, int start, Func<int, int> hexOfBase)
+    {
+        int landing = ArrivalIn(ArrivalIn(departure));
+        while (ArrivalIn(landing) > landing) landing++;
+        return landing;
+
+        int ArrivalIn(int phase) => departure + Math.Max(PhasesBetween(start, hexOfBase(phase)), 1);
     }
 
     // The chance to come home
@@ -123,6 +151,7 @@ public partial class AirStrike
 
         var (phases, distance) = WayToLanding(landingBase);
         int phasesToLaunch = PhasesToLaunch();
+        if (foretoldLanding is { } landing) phases = landing - phasesToLaunch;
         int crashes = 0;
         foreach (var unit in _AirUnits)
             crashes += landingBase.ChancesOfCrashingDuringLanding(unit, phases, distance, phasesToLaunch, this);

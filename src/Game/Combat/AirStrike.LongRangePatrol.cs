@@ -33,11 +33,13 @@ public partial class AirStrike
     /// <summary>Phases until the last of the strike land: patrols stay over their target as long as they can, and come down with the last light.</summary>
     public int PhasesUntilLanding()
     {
-        int flight = PhasesStillToFly();
-        if (!isLongRangeCAPMission || isReturning || returnAirBase is not { } home) return flight;
+        if (targetAirBase == null || returnAirBase == null) return 0;
 
-        int lastLight = GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne() - 1;
-        return Math.Max(flight, Math.Min(lastLight, EndOfPatrol() + PhasesBetween(TargetHexNumber(), home.hexNumber)));
+        int flight = PhaseOfLanding(takeOff: 0, LandingBase!.ExpectedHexNumber);
+        if (!isLongRangeCAPMission || isReturning) return flight;
+
+        int lastLight = GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne() - 1, end = EndOfPatrol();
+        return Math.Max(flight, Math.Min(lastLight, PhaseOfReturn(end, targetAirBase.ExpectedHexNumber(end), returnAirBase.ExpectedHexNumber)));
     }
 
     /// <summary>One step of the patrol: with the force that it guards, or home when there is none any more.</summary>

@@ -82,9 +82,8 @@ public partial class AirStrike
     bool LandsJustBeforeNight()
     {
         const int UsualDelay = 2;
-        int landing = PhasesToLaunch() + PhasesStillToFly();
         var clock = GD.GameSequence();
-        return clock.IsDay() && clock.WillBeDay(landing) && clock.WillBeNight(landing + UsualDelay) && !_AirUnits.All(unit => unit.HasSurfaceSearchRadar());
+        return clock.IsDay() && clock.WillBeDay(Landing) && clock.WillBeNight(Landing + UsualDelay) && !_AirUnits.All(unit => unit.HasSurfaceSearchRadar());
     }
 
     bool NobodyComesHome()

@@ -180,8 +180,8 @@ public sealed class StrikeForecast
 
         var flight = Strike.CloneWithAirUnits();
         flight.isProbe = true;
-        flight.returnAirBase = Strike.returnAirBase?.After(Strike.PhasesUntilLanding());
-        int landing = flight.PhasesUntilLanding();
+        int landing = Strike.PhasesUntilLanding();
+        flight.ForetellLanding(Strike.returnAirBase, landing);
         waves = [new(flight.count, 0, flight.PhasesToTarget(), landing, flight.SafeReturnProbability(), flight.IsReturnInDoubt(), DangerOf(landing, flight))];
         WarnOfMissingPlaces(flight.AirUnits, inFlight);
         if (Strike is { isLongRangeCAPMission: true, isReturning: false } && Strike.EndOfPatrol() <= waves[0].OverTarget)
@@ -308,7 +308,7 @@ public sealed class StrikeForecast
         foreach (var launch in launches)
         {
             launch.startAirBase = Strike.startAirBase;
-            if (!launch.isTransferMission) launch.returnAirBase = Strike.returnAirBase?.After(launch.PhasesToLaunch() + Strike.PhasesStillToFly());
+            if (Strike.LandingBase is { } home) launch.ForetellLanding(home, launch.PhaseOfLanding(launch.PhasesToLaunch(), home.ExpectedHexNumber));
         }
         WarnOf(launches);
     }
@@ -362,8 +362,8 @@ public sealed class StrikeForecast
 
     Wave WaveOf(AirStrike launch)
     {
-        int takeOff = launch.PhasesToLaunch(), landing = takeOff + (launch.isTransferMission ? Strike : launch).PhasesStillToFly();
-        return new(launch.count, takeOff, takeOff + launch.PhasesToTarget(), landing, launch.SafeReturnProbability(), launch.IsReturnInDoubt(), DangerOf(landing, launch));
+        int takeOff = launch.PhasesToLaunch();
+        return new(launch.count, takeOff, takeOff + launch.PhasesToTarget(), launch.Landing, launch.SafeReturnProbability(), launch.IsReturnInDoubt(), DangerOf(launch.Landing, launch));
     }
 
     static string? DangerOf(int landing, AirStrike strike) => GD.GameSequence().WillBeNight(landing) ? strike.DangerInTheDark : null;

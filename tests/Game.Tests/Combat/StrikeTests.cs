@@ -427,6 +427,28 @@ public sealed class StrikeTests
         string Hours(AirBase? returnBase = null) => string.Join(", ", StrikeForecast.Of(box, box.TargetAirBase()!, returnBase).Waves.Select(static wave => wave.TakeOff));
     }
 
+    /// <summary>Whoever comes home to ships that sail towards him waits for them, perhaps until it is dark.</summary>
+    [Test]
+    public void TheWindowWarnsOfTheDarkWhenItsHourIsDark()
+    {
+        var (ships, box) = ReadyTwoWaves(rowsToTarget: 3);
+        ships.autopilotHexNumber = AirGame.OpenSea - 300;
+        var clock = GD.GameSequence();
+        string dark = L.Str("AirStrike_Warning_NightLandingCarrier");
+        var hours = new HashSet<bool>();
+        for (clock.turn = clock.FirstNightTurn() - 5; clock.turn < clock.FirstNightTurn(); clock.turn++)
+            for (clock.segmentNumber = 100; clock.segmentNumber <= 100 * clock.PhasesPerTurn(); clock.segmentNumber += clock.SegmentPerPhase())
+            {
+                var forecast = StrikeForecast.Of(box, box.TargetAirBase()!);
+                if (forecast.LastWave is not { } last) continue;
+
+                bool isDark = clock.WillBeNight(last.Landing);
+                hours.Add(isDark);
+                Assert.That((forecast.Warnings.Contains(dark), last.SafeReturn < 100), Is.EqualTo((isDark, isDark)), $"{clock.HourWithPhaseOffset(0)}, landing {clock.HourWithPhaseOffset(last.Landing)}");
+            }
+        Assert.That(hours, Has.Count.EqualTo(2));
+    }
+
     [Test]
     public void ACourseThatIsOnlyPointedAtSpoilsAsMuchAsOneThatIsSet()
     {
