@@ -130,6 +130,21 @@ sealed partial class Sortie(Flights flights, StrikeBox box, List<AirUnit> units,
             : unforeseen ?? (flights.Count(wave, Event.NearStorm, left) > 0 ? "a storm held it up" : delay > 0 ? "late" : "early");
     }
 
+    /// <summary>Whether the last wave comes home from its target at the hour foretold; null while it is on its way. Asked once in each phase.</summary>
+    public string? JudgeLanding(bool isLast)
+    {
+        unforeseen ??= ForceThatSailed();
+        if (!HasLeft) return isLast ? "it stays at home" : null;
+
+        int left = LastTakeOff(otherwise: 0);
+        var wave = units.FindAll(unit => flights.First(unit, Event.LeavesInStrike, ordered) == left && !unit.isDestroyed);
+        if (!isLast && wave.Exists(unit => flights.First(unit, Event.ComesHome, left) == null)) return null;
+        if (wave.Where(HasReachedTarget).Max(unit => flights.First(unit, Event.ComesHome, left)) is not { } back) return "all turned back, or were lost";
+
+        int delay = back - left - (forecast.LastWave!.Landing - forecast.LastWave.TakeOff);
+        return delay == 0 ? "true" : unforeseen ?? (flights.Count(wave, Event.NearStorm, left) > 0 ? "a storm held it up" : delay > 0 ? "late" : "early");
+    }
+
     /// <summary>Enemies go where they like, and the player may steer his own ships elsewhere.</summary>
     string? ForceThatSailed() =>
         forecast.Strike.targetAirBase!.hexNumber != target ? "its target sailed on"
