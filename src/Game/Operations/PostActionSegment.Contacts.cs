@@ -15,7 +15,7 @@ public partial class PostActionSegment
         while (GD.GetAirStrikes().Values.FirstOrDefault(strike => !strike.isTested) is { } strike)
         {
             strike.isTested = true;
-            if (GD.GameSequence().IsNight() && !strike.MayContactAtNight()) continue;
+            if (!SeesEnoughToAttack(strike)) continue;
             if (!AirStrikeContactStep(strike, triggerImmediateFight: true)) continue;
 
             strike.hasAttacked = true;
@@ -25,6 +25,8 @@ public partial class PostActionSegment
         }
         return true;
     }
+
+    static bool SeesEnoughToAttack(AirStrike strike) => !GD.GameSequence().IsNight() || strike.MayContactAtNight();
 
     /// <summary>
     /// Whether the strike makes contact. On its way it asks hex by hex, without a fight; the battle is left to this segment.
@@ -68,6 +70,7 @@ public partial class PostActionSegment
         var forces = EnemiesInSight(strike).With(force => force.hexNumber == strike.hexNumber);
         if (forces.RandomItem() is not { } force) return false;
 
+        if (!triggerImmediateFight && force != strike.TargetForce() && SeesEnoughToAttack(strike)) Lookout.TellOfOtherTarget(strike, null, force);
         strike.SetTargetAirBase(force.airBase);
         strike.contactResult = ContactAttempt_WrongTarget;
         if (triggerImmediateFight) strike.hasAttacked = true;
