@@ -240,7 +240,7 @@ public class CoastalDefenseLogEvent() : LogEvent("SurfaceBattlesRule", "Log_Coas
     internal override Contact Contact => Contact.Miss;
 
     /// <summary>Of several forces there, another was hit.</summary>
-    internal override bool TellsNoMoreThan(LogEvent other) => ReadsLike(other) || other is DamageAndRepairLogEvent && other.Place == Place;
+    internal override bool TellsNoMoreThan(LogEvent other) => ReadsLike(other) || other is DamageAndRepairLogEvent { IsOfMistake: false } && other.Place == Place;
 
     public override string Subject() => Title();
 
