@@ -222,7 +222,7 @@ public sealed class AirOpViewController : BaseViewController, IPress
     string? PatrolHeldUp() => selectedAirBase?.HeldUpPatrol() is (> 0 and var units, var advice) ? L.Str(advice, units, selectedAirBase.DisplayName()) : null;
 
     string? ShortageOfFuel() => selectedAirBase is not { } airBase ? null
-        : airBase.PriceOfPriority() is > 0 and var waiting ? L.Str("AirOp_ShortOfFuel", waiting)
+        : airBase.PriceOfPriority() is > 0 and var waiting ? L.Str("Tip_OutOfFuel_Priority", waiting, airBase.DisplayName())
         : airBase.OutOfFuel() is not (> 0 and var units, var advice, var strike) ? null
         : L.Str(advice, units, airBase.DisplayName()) is var text && strike == null ? text
         : L.Sentences(text, GoToHexLinkHandler.WayTo(strike.hexNumber));

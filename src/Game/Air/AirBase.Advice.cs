@@ -11,6 +11,8 @@ public abstract partial class AirBase
     /// <summary>How many can't land in time, and the key of advice that they can follow now. Some may still be in a strike, on its way home.</summary>
     public (int Units, string Advice, AirStrike? Strike) OutOfFuel()
     {
+        if (DearPriceOfPriority() is > 0 and var waiting) return (waiting, "Tip_OutOfFuel_Priority", null);
+
         var lost = UnitsOutOfFuel();
         int here = lost.Count(unit => (landingBox.Contains(unit) || capBox.Contains(unit)) && MayLandElsewhere(unit, hexNumber));
         var strike = GD.GetAirStrikes(side).FindAll(static strike => strike.IsOnlyToLand && strike.MayChangeOfTarget()).MaxBy(ToSendElsewhere);
@@ -40,6 +42,15 @@ public abstract partial class AirBase
 
     /// <summary>How many run short of fuel since a mission goes before those who land.</summary>
     public int PriceOfPriority() => priorityMissionNumber == AirOpMissionType.HangarBox ? 0 : PriceOf(priorityMissionNumber, AirOpMissionType.HangarBox);
+
+    /// <summary>The same if it is likely to cost one of them. When the mission got priority, it may not have endangered anybody.</summary>
+    int DearPriceOfPriority()
+    {
+        if (priorityMissionNumber == AirOpMissionType.HangarBox) return 0;
+
+        var (now, otherwise) = (PredictedShortage(), PredictedShortage(static copy => copy.priorityMissionNumber = AirOpMissionType.HangarBox));
+        return now.ExpectedLosses - otherwise.ExpectedLosses >= 1 ? now.WorseThan(otherwise) : 0;
+    }
 
     int PriceOf(AirOpMissionType first, AirOpMissionType other) =>
         PredictedShortage(copy => copy.priorityMissionNumber = first).WorseThan(PredictedShortage(copy => copy.priorityMissionNumber = other));

@@ -23,6 +23,9 @@ public sealed class FuelShortage
         if (hexesTooFar <= units.Length) units[hexesTooFar - 1]++;
     }
 
+    /// <summary>How many crash, by the odds that each hex too far takes from them.</summary>
+    public double ExpectedLosses => 0.1 * units[0] + 0.2 * (units[1] + units[2] + units[3]) + 0.3 * units[4];
+
     /// <summary>How many have less fuel left when they land.</summary>
     public int WorseThan(FuelShortage other) => Math.Max(0, Math.Max(Lost.Count() - other.Lost.Count(), units.Zip(other.units, static (here, there) => here - there).Max()));
 }

@@ -28,7 +28,7 @@ public sealed record Advice(string Title, NewsWeight Weight, int Silence, Func<A
     public static readonly Advice[] Kinds =
     [
         new("Log_Title_ShortOfFuel", NewsWeight.Aircraft, Flight, WhoCannotLandInTime)
-            { Texts = ["Tip_OutOfFuel", "Tip_OutOfFuel_Deck", "Tip_OutOfFuel_Strike", "Tip_OutOfFuel_NoRoom", "Tip_OutOfFuel_NoHelp"], IsOfLosses = true },
+            { Texts = ["Tip_OutOfFuel", "Tip_OutOfFuel_Deck", "Tip_OutOfFuel_Strike", "Tip_OutOfFuel_NoRoom", "Tip_OutOfFuel_Priority", "Tip_OutOfFuel_NoHelp"], IsOfLosses = true },
         new("Log_Title_NoDeck", NewsWeight.Damage, Flight, WhoHasNoDeck) { Texts = ["Tip_NoDeck"], IsOfLosses = true },
         new("Log_Title_StrikeWithoutTarget", NewsWeight.Aircraft, Flight, WhoWaitsForATarget) { Texts = ["Tip_TargetGone", "Tip_StrikeTarget"] },
         new("Log_Title_CaughtByNight", NewsWeight.Aircraft, Flight, WhoLandsInTheDark) { Texts = ["Tip_CaughtByNight"] },

@@ -128,6 +128,23 @@ public sealed class LateStrikeTests
         return forecast.PriorityAdvice?.StartsWith("Nobody takes off after", StringComparison.Ordinal) == true;
     }
 
+    /// <summary>The patrol would have landed in time after it. Then its ships sail with the wind, launch fewer aircraft in a phase, and the others wait.</summary>
+    [TestCase(2, false, ExpectedResult = "")]
+    [TestCase(2, true, ExpectedResult = "TF 1: 6 air units run short of fuel before they can land. Let landing aircraft go first: double arrow at the hangar.")]
+    [TestCase(4, true, ExpectedResult = "", Description = "a small risk")]
+    public string PriorityThatCostsAircraftOnlyLaterIsNews(int fuelOfPatrol, bool isWithTheWind)
+    {
+        var airBase = ReadyStrike();
+        AddPatrolThatMustLand(airBase);
+        foreach (var fighter in airBase.capBox.AirUnits) fighter.timeAloft -= fuelOfPatrol;
+        Assert.That(airBase.PriorityOf(Mission.StrikeBox).Endangered, Is.Zero, "as it is promised");
+
+        airBase.priorityMissionNumber = Mission.StrikeBox;
+        if (isWithTheWind) SailWithTheWind(airBase);
+        Adviser.Advise(SideType.US);
+        return string.Join(" ", GD.GetLogEvents().Where(static entry => entry.IsNewsFor(SideType.US)).Select(static entry => entry.Message()));
+    }
+
     [TestCase("nothing", ExpectedResult = "09:20")]
     [TestCase("landings", ExpectedResult = "10:40 Landing aircraft go first and hold up this strike. With priority it takes off at 09:20, but 4 air units that have to land run short of fuel.")]
     [TestCase("a strike that is back", ExpectedResult = "10:20 Landing aircraft go first and hold up this strike. With priority it takes off at 09:20, and the others still land in time.")]
