@@ -10,7 +10,7 @@ public sealed class SubWindowAirStrikeInfo : CounterInfoWindow<MapPieceUIAirStri
         new(Status),
         new(Abort),
         new(Contact),
-        new(static strike => strike.isReturning ? "" : Keys("AirStrike_Recall", "AirStrike_Option_1")) { HasTitle = true },
+        new(static strike => strike.TurnsBackIfCalled() ? Keys("AirStrike_Recall", "AirStrike_Option_1") : "") { HasTitle = true },
         new(static strike => Keys("AirStrike_Change", "AirStrike_Option_2")) { HasTitle = true },
         new(static strike => strike.isReturning || strike.isTransferMission ? ""
             : Lines(List("AirStrike_Radio_1", "AirStrike_Radio_1a", "AirStrike_Radio_1b", "AirStrike_Radio_1c"), L.Str("AirStrike_Radio_2"))),

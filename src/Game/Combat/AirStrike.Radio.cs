@@ -5,10 +5,15 @@ public partial class AirStrike
 {
     const int LowestRadioChance = 5;
 
-    public bool MayBeRecalled()
+    public bool MayBeRecalled() => !hasBeenRecalled && TurnsBackIfCalled();
+
+    /// <summary>Whether anybody calls it who can take it in.</summary>
+    public bool TurnsBackIfCalled()
     {
-        if (hasBeenRecalled || isReturning) return false;
-        if (isTransferMission) return true;
+        if (isReturning) return false;
+
+        // Whoever has lost his base flies to his new home already.
+        if (isTransferMission) return !hasLostItsBase || startAirBase != targetAirBase;
 
         return (startAirBase as CarrierAirBase)?.Force() is not { } force || force.IsCarrier();
     }

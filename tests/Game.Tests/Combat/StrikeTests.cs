@@ -194,6 +194,19 @@ public sealed class StrikeTests
         return strike.ChanceOfWorkingRadioWithMessage(Akagi.hexNumber, SideType.Japanese);
     }
 
+    /// <summary>Whose ships are lost is on the way to the only base that he has left.</summary>
+    [Test]
+    public void NobodyIsCalledBackToLostShips()
+    {
+        var transfer = Send(Load(Yorktown.strikeBox, "F4F"), Midway)!;
+        Assert.That(transfer.MayBeRecalled());
+
+        Load(Yorktown.landingBox, "SBD");
+        Yorktown.EffectsOfAllCarriersDefinitivelyInoperativeOnAirborneUnits();
+        var refugees = GD.GetAirStrikes().Values.Single(strike => strike != transfer);
+        Assert.That((refugees.isTransferMission, refugees.targetAirBase, refugees.MayBeRecalled()), Is.EqualTo((true, Midway, false)));
+    }
+
     /// <summary>Neither messages to other strikes nor their order give anybody a second chance.</summary>
     [Test]
     public void EachOrderIsTriedOnceInAPhase()
