@@ -153,17 +153,4 @@ static class InfoText
 
     /// <summary>A heading with its points.</summary>
     public static string List(string heading, params IEnumerable<string> points) => Lines([L.Str(heading), .. points.Select(static point => $"- {L.Str(point)}")]);
-
-    /// <summary>Nothing for the speed of most ships.</summary>
-    public static string Speed(int speed) => speed switch
-    {
-        0 => Pair("NavalMove_Speed_2a", "NavalMove_Speed_2b"),
-        1 => Pair("NavalMove_Speed_3a", "NavalMove_Speed_3b"),
-        2 => Pair("NavalMove_Speed_4a", "NavalMove_Speed_4b"),
-        4 => Pair("NavalMove_Speed_6a", "NavalMove_Speed_6b"),
-        5 => Pair("NavalMove_Speed_7a", "NavalMove_Speed_7b"),
-        _ => "",
-    };
-
-    public static string Pair(string key, string explanation) => L.Str("Explained", L.Str(key), L.Str(explanation));
 }

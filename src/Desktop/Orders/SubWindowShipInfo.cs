@@ -76,7 +76,7 @@ public sealed class SubWindowShipInfo : CounterInfoWindow<MapPieceUIShip, Ship>
         !subject.IsOwn ? L.Str("Ships_NoName") : subject.Ship.hasBombarded ? L.Str("Ships_Bombarded") : "");
 
     static string FireAndSpeed(Subject subject) => Lines(
-        subject.Seen.IsBurning(!subject.IsOwn) ? L.Str("CriticalHit_MajorFire") : "", Speed(MapPieceComponentSpeed.SpeedOf(subject.Seen)));
+        subject.Seen.IsBurning(!subject.IsOwn) ? L.Str("CriticalHit_MajorFire") : "", Force.SpeedInWords(MapPieceComponentSpeed.SpeedOf(subject.Seen)));
 
     static string LifePoints(Subject subject) => subject.IsOwn || !GD.scenario.AdvancedFogOfWarInUse()
         ? Estimate(subject, "Ships_1e")
