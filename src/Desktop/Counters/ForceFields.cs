@@ -194,7 +194,8 @@ public sealed class MapPieceComponentNameCount : MapPieceComponent
     void Describe(Force force, IReadOnlyList<Ship> ships)
     {
         int level = force.DisplayedLevel();
-        if (ships.Count == 0) SetCentered(force.DisplayedSize() is { Length: > 0 } size ? size : "?");
+        if (force.IsReportedSunk()) SetCentered(L.Str("Ship_Sunk"));
+        else if (ships.Count == 0) SetCentered(force.DisplayedSize() is { Length: > 0 } size ? size : "?");
         else if (ships.Count == 1 && (level <= 2 || force.DisplayedAsTransport())) SetForceName(ForceWords.SizeAndKind(force));
         else if (level == 3 && force.DisplayedAsCarrier()) SetForceName(CarriersAndEscorts(force));
         else if (ships.Count <= 2 && level == 3 && ForceWords.CountsOf(force) is var (main, escorts)) SetCounts(main, escorts);

@@ -70,7 +70,7 @@ public sealed class SubWindowForceInfo : CounterInfoWindow<MapPieceUIForce, Forc
         if (GD.IsFriendlyDisplay(force) || force.count == 0) return "";
 
         int level = force.DisplayedLevel();
-        return level == 4 ? L.Str("TFInfo_IntelligenceFull")
+        return level == 4 ? L.Str(force.IsReportedSunk() ? "TFInfo_IntelligenceSunk" : "TFInfo_IntelligenceFull")
             : Lines(L.Str("TFInfo_Intelligence", level), Keys("Force_Level_6", "Force_Level_7", "Force_Level_8", "Force_Level_9"));
     }
 

@@ -153,6 +153,9 @@ public partial class Force
         ];
     }
 
+    /// <summary>An enemy of whom the player knows each ship, and takes none to be afloat. He may be wrong.</summary>
+    public bool IsReportedSunk() => DisplayedLevel() == 4 && !GD.IsFriendlyDisplay(this) && ShipsShownAfloat().Count == 0;
+
     static List<Ship> Sorted(IEnumerable<Ship> ships) => [.. ships.OrderByDescending(DisplayRank)];
 
     static (int Attackers, int Kind, bool IsSunk, int Size) DisplayRank(Ship ship)

@@ -95,7 +95,7 @@ public sealed class CounterTests
         new("small destroyers", () => Known($"{L3_SmallDD} ; 5"), "150° [JAP_DE1_ship] x0 x5"),
         new("known ship by ship", () => Known(L4), "150° [JAP_CV1 Kaga_ship JAP_CV1 Akagi_ship] 2 CV"),
         new("one sunk unseen", () => Known(L4, ship => { if (ship.name == "Akagi") ship.Sink(); }), "150° [JAP_CV1 Kaga_ship JAP_CV1 Akagi_ship] 2 CV") { InFog = true },
-        new("all believed sunk", () => Known(L4, ship => ship.SinkObserved()), "150° [] ?") { InFog = true },
+        new("all believed sunk", () => Known(L4, ship => ship.SinkObserved()), "150° [] Sunk") { InFog = true },
         new("one taken for another", () => Known(L4, ship => ship.observedName = "Hiryu"), "150° [JAP_CV6_ship JAP_CV6_ship] 2 CV") { InFog = true },
         new("after the game", () => Known(L0), "Blue [JAP_CV1 Kaga_ship JAP_CV1 Akagi_ship] TF 17") { IsGameOver = true },
     ];

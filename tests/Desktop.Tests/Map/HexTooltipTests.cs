@@ -106,6 +106,13 @@ public sealed class HexTooltipTests
         Assert.That(Tooltip(enemy.lastKnownHex), Does.Not.Contain(destroyers));
         enemy.displayedIntelligence = Constants.L4;
         Assert.That(Tooltip(enemy.lastKnownHex), Does.Contain(destroyers));
+
+        // Whoever has sunk unseen is still counted, and whoever is reported sunk may be afloat.
+        GD.scenario.options[Constants.ScenarioOption_AdvancedFogOfWar] = new Option_AdvancedFogOfWar();
+        enemy._Ships.First(static ship => ship.Class() == "DD").Sink();
+        Assert.That(Tooltip(enemy.lastKnownHex), Does.Contain(destroyers));
+        enemy._Ships.ForEach(static ship => ship.SinkObserved());
+        Assert.That(Tooltip(enemy.lastKnownHex), Does.Contain(L.Str("TFInfo_IntelligenceSunk")).And.Not.Contain(destroyers));
     }
 
     [TestCase(SideType.US, 2)]
