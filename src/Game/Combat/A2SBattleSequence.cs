@@ -73,14 +73,14 @@ public class A2SBattleInitSegment() : BattleInitSegment(BattleModeType.A2S)
         foreach (var ship in battle.ships.FindAll(ship => ship.attackedByAirUnitGroup.count > 0)) Attack(ship, battle);
         for (int i = 0; i < claims.Count; i++) battle.defenders[i]!.observedDamageStatus = claims[i];
         battle.MeetPatrolOnTheWayOut();
-        var guesses = battle.ships.ConvertAll(static ship => ship.observedName);
+        var reports = battle.ships.ConvertAll(Report);
         force.LocateDuringBattle(battle);
         battle.BreakOff();
 
         // Whoever watches would wonder why ships change their class before his eyes.
-        var betterGuesses = Identify(guesses);
+        var laterReports = Believe(reports);
         Record(A2S_Step_End);
-        Identify(betterGuesses);
+        Believe(laterReports);
 
         CleanUp(battle);
         battle.SendStrikeHome();
@@ -95,12 +95,14 @@ public class A2SBattleInitSegment() : BattleInitSegment(BattleModeType.A2S)
         GD.SaveAfterwards();
         GD.screen.Synchronize(strike);
 
-        List<string> Identify(List<string> names)
+        List<(string Name, int Damage)> Believe(List<(string Name, int Damage)> told)
         {
-            var former = battle.ships.ConvertAll(static ship => ship.observedName);
-            for (int i = 0; i < names.Count; i++) battle.ships[i].observedName = names[i];
+            var former = battle.ships.ConvertAll(Report);
+            for (int i = 0; i < told.Count; i++) (battle.ships[i].observedName, battle.ships[i].observedDamage) = told[i];
             return former;
         }
+
+        static (string Name, int Damage) Report(Ship ship) => (ship.observedName, ship.observedDamage);
 
         void Record(string step)
         {

@@ -4,21 +4,30 @@ public static partial class Intelligence
 {
     /// <summary>
     /// Under advanced fog of war: as which ships the enemy identifies those of a force. A ship that he has once
-    /// recognised stays so.
+    /// recognised stays so, and one that he has reported sunk stays what he reported.
     /// </summary>
     public static void DetermineObservedShips(Force force, Battle? battle)
     {
         if (force.isDummy || !GD.scenario.AdvancedFogOfWarInUse()) return;
 
+        var enemy = Constants.Opposite(force.side);
         int chance = ChanceOfMistake(force) - (battle is A2SBattle ? 10 : 0);
         foreach (var ship in force.GetShips())
         {
             if (ship.observedName == ship.name) continue;
+            if (ship.IsObservedAsSunkBySide(enemy))
+            {
+                if (ship.observedName == "") ship.observedName = ship.name;
+                continue;
+            }
 
             int chanceForShip = chance - (ship.observedName != "" ? 10 : 0);
             if (battle is A2SBattle airBattle) chanceForShip += ConfusionOfAttackers(airBattle, force, ship);
             bool isMistaken = DiceUtil.D100() <= Math.Clamp(chanceForShip, 10, 80);
             ship.observedName = isMistaken ? NameOfMistakenShip(ship) : ship.name;
+
+            // What he has counted would sink a smaller ship, but he hasn't seen it go down.
+            if (ship.IsObservedAsSunkBySide(enemy)) ship.observedDamage = ship.HpInitialObserved() - 1;
         }
     }
 

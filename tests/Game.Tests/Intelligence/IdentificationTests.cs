@@ -78,6 +78,25 @@ public sealed class IdentificationTests
         }
     }
 
+    /// <summary>Else the losses would tell of another ship than the battle did.</summary>
+    [TestCase("Haruna", true)]
+    [TestCase("", true)]
+    [TestCase("Haruna", false)]
+    public void ACloserLookSinksNobodyAndChangesNobodyWhoHasSunk(string observedName, bool isReportedSunk)
+    {
+        GD.scenario.options[ScenarioOption_AdvancedFogOfWar] = new Option_AdvancedFogOfWar();
+        var tone = GD.GetShip("Tone")!;
+        for (int look = 0; look < 100; look++)
+        {
+            tone.observedName = observedName;
+            tone.observedDamage = tone.HpInitialObserved() - (isReportedSunk ? 0 : 1);
+            var believed = tone.SeenByEnemy()!;
+            Intelligence.DetermineObservedShips(carriers, null);
+            Assert.That(tone.IsObservedAsSunkBySide(SideType.US), Is.EqualTo(isReportedSunk));
+            if (isReportedSunk) Assert.That(tone.SeenByEnemy()!.name, Is.EqualTo(believed.name));
+        }
+    }
+
     /// <summary>Mistakes are possible until a ship has been recognised once.</summary>
     [Test]
     public void WhoeverHasRecognisedAShipKnowsIt()
