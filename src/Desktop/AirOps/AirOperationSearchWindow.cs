@@ -174,7 +174,7 @@ public sealed class AirOperationSearchWindowHexRadius : Component
 
     public void Set(SearchBox box)
     {
-        kinds = [.. box.Scouts().Select(static unit => (unit.DisplayedName(), unit.LongestSearch())).Distinct().OrderByDescending(static kind => kind.Item2)];
+        kinds = [.. box.Scouts().Select(static unit => (unit.FullName(), unit.LongestSearch())).Distinct().OrderByDescending(static kind => kind.Item2)];
         rangeBefore = box.maxRange;
         _Slider.Most = kinds.Count > 0 ? Math.Clamp(kinds[0].Hexes, Least + 1, SearchSector.LongestRange) : SearchSector.LongestRange;
         _Slider.SetSilently(Math.Min(rangeBefore, _Slider.Most));

@@ -72,7 +72,7 @@ public sealed class AirOperationRaidTargetWindowLoads : AirOperationRaidTargetWi
         distance.Text = L.Str($"Map_TargetConfirm_DistanceToFly{key}", Forecast.Distance, fuel);
         this.Show(Window.Units.Any());
 
-        var kinds = Window.Units.CountBy(static unit => (Name: unit.DisplayedName(), Load: unit.NameOf(unit.targetPayLoad), Hexes: unit.RemainingEndurance()));
+        var kinds = Window.Units.CountBy(static unit => (Name: unit.FullName(), Load: unit.NameOf(unit.targetPayLoad), Hexes: unit.RemainingEndurance()));
         loads.Text = L.List(kinds.Select(static kind => L.Str("Map_TargetConfirm_Loads", kind.Key.Name, kind.Value, L.Str(kind.Key.Load), kind.Key.Hexes)));
         loads.Show(loads.Text != "" && Forecast.Strike is { isTransferMission: false, isReturning: false });
     }

@@ -47,7 +47,7 @@ public sealed class AirOperationRaidTargetButton : TargetSelectionButton
             : L.Str("Map_TargetSelection_HexesToFlyToBases", toShips.Hexes, Loaded(toShips.Unit, toShips.Load), toBases.Hexes, Loaded(toBases.Unit, toBases.Load));
     }
 
-    static string Loaded(AirUnit unit, PayLoadType load) => $"{unit.DisplayedName()} {L.Str(unit.NameOf(load))}";
+    static string Loaded(AirUnit unit, PayLoadType load) => $"{unit.FullName()} {L.Str(unit.NameOf(load))}";
 
     protected override bool MayBeChosen(AirBaseBox box, AirBase target) => target switch
     {

@@ -42,13 +42,13 @@ public sealed class SubWindowAirUnitInfo : CounterInfoWindow<MapPieceUIAirUnit, 
         if (Units?.First() is not { } unit) return;
 
         Counter.Set(unit);
-        if (GD.IsFriendlyDisplay(unit)) Explain(unit.DisplayedName(), unit, entries);
-        else using (unit.AsSeenByEnemy()) Explain(unit.DisplayedName(), unit, entries);
+        if (GD.IsFriendlyDisplay(unit)) Explain(unit.FullName(), unit, entries);
+        else using (unit.AsSeenByEnemy()) Explain(unit.FullName(), unit, entries);
         overboard.Set(Units);
     }
 
     /// <summary>One below the other.</summary>
-    internal static string NameAndRole(AirUnit unit) => Lines(unit.DisplayedName(), RoleName(unit));
+    internal static string NameAndRole(AirUnit unit) => Lines(unit.FullName(), RoleName(unit));
 
     static string Role(AirUnit unit) => Lines(RoleName(unit), L.Str("AirUnit_AlliedPlanes_1"), Repetition(unit));
 

@@ -81,7 +81,7 @@ sealed class RuleAirUnitsInventoryPage : RulePage
     }
 
     /// <summary>The texts of the book use the short name, most players know the other.</summary>
-    static string NameOf(AirUnit unit) => unit.nickName is not { } known || known == unit.name ? L.Name(unit.name) : $"{unit.Letters} {L.Name(known)}";
+    static string NameOf(AirUnit unit) => unit.IsCalledByName ? unit.FullName() : unit.nickName is { } known ? $"{unit.Letters} {L.Name(known)}" : L.Name(unit.name);
 
     /// <summary>The unit as it stands in the column of a load; null where it carries nothing of the kind.</summary>
     internal static AirUnit? Loaded(string type, PayLoadType column)

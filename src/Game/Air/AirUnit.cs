@@ -130,6 +130,12 @@ public abstract partial class AirUnit : GameEntity, IEquatable<AirUnit>
     public virtual string DisplayedName() =>
         L.currentLocale == LanguageType.Japanese && side == SideType.Japanese && nickName is { Length: > 0 } known ? L.Name(known) : Model.DisplayedName ?? Letters;
 
+    /// <summary>For titles and sentences. A type without letters has room on its counter for half of its name only.</summary>
+    public string FullName() => IsCalledByName ? L.Name(nickName) : DisplayedName();
+
+    /// <summary>As the British do: Swordfish, Sea Hurricane.</summary>
+    public bool IsCalledByName => nickName?.Replace(" ", "") == name;
+
     /// <summary>The letters and figures of the type as they are written: armies set a hyphen, navies don't.</summary>
     public string Letters => name.AsSpan().IndexOfAnyInRange('0', '9') is (1 or 2) and var figure && !name.AsSpan(figure).ContainsAnyExceptInRange('0', '9') ? name.Insert(figure, "-") : name;
 

@@ -274,7 +274,7 @@ public sealed class StrikeForecast
             if (unit.LoadToFlyFarther(Distance) is not { } load) continue;
 
             string key = unit.IsOfUseAgainst(Strike.targetAirBase!, load) ? "AirStrike_Warning_LighterLoad" : "AirStrike_Warning_LighterLoad_Harmless";
-            Warn([L.Str(key, unit.DisplayedName(), L.Str(unit.NameOf(load)))]);
+            Warn([L.Str(key, unit.FullName(), L.Str(unit.NameOf(load)))]);
         }
     }
 

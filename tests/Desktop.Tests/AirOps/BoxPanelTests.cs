@@ -57,7 +57,7 @@ public sealed class BoxPanelTests
         var counter = game.Box<AirOperationCAPPanel>().Counters()[0];
         game.Host.PointerMoved(counter.Node.Bounds.Centre);
         game.Host.Run(2);
-        Assert.That(Tooltip(), Does.StartWith(counter.Get()!.First()!.DisplayedName()).And.Contains(L.Str("AirOp_Tooltip_Once_Fuel")));
+        Assert.That(Tooltip(), Does.StartWith(counter.Get()!.First()!.FullName()).And.Contains(L.Str("AirOp_Tooltip_Once_Fuel")));
         game.Click(counter);
         Assert.That(Tooltip(), Does.Contain(L.Str("AirOp_Tooltip_Repeated")).And.Not.Contains(L.Str("AirOp_Tooltip_Once_Fuel")));
     }
