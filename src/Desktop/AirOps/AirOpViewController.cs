@@ -227,9 +227,14 @@ public sealed class AirOpViewController : BaseViewController, IPress
         : L.Str(advice, units, airBase.DisplayName()) is var text && strike == null ? text
         : L.Sentences(text, GoToHexLinkHandler.WayTo(strike.hexNumber));
 
-    /// <summary>After nightfall also what has become of the patrols.</summary>
-    string? NoTakeOff() =>
-        ReasonNotToInitMissionsOnThisAirBase(null) is var reason && reason == L.Str("AirOp_NoLaunchAtNight") ? L.Sentences(reason, L.Str("AirOp_Night_Orders")) : reason;
+    /// <summary>After nightfall also what has become of the patrols, if the base has any aircraft.</summary>
+    string? NoTakeOff()
+    {
+        string? reason = ReasonNotToInitMissionsOnThisAirBase(null);
+        if (reason != L.Str("AirOp_NoLaunchAtNight")) return reason;
+
+        return selectedAirBase!.OperativeAirUnits().count == 0 ? null : L.Sentences(reason, L.Str("AirOp_Night_Orders"));
+    }
 
     /// <summary>Why the unit can't start on a mission from the chosen base, in the player's language.</summary>
     public string? ReasonNotToInitMissionsOnThisAirBase(AirUnit? unit) => selectedAirBase?.ReasonNotToInitMissions(selectedCarrier, unit);

@@ -128,6 +128,16 @@ public sealed class BoxPanelTests
         var warning = game.AirOps.modalWarning.Node;
         Assert.That(warning.Find<TextLabel>()!.Text, Does.Contain("before its fuel runs out"));
         Assert.That(TooltipOf(game, warning.Find<UITooltipComponent>()!), Does.StartWith(L.Str("AirOp_NoLaunchAtNight")));
+
+        // Where nobody stands, nobody is kept on the ground.
+        var empty = GD.GetShip("Yorktown")!;
+        game.OpenAirOps(empty.Force()!.airBase, empty);
+        game.Host.Run(3);
+        Assert.That(warning.Visible);
+        foreach (var unit in empty.Force()!.airBase.OperativeAirUnits()) unit.isDestroyed = true;
+        game.AirOps.UpdateView();
+        game.Host.Run(3);
+        Assert.That(warning.Visible, Is.False);
     }
 
     /// <summary>Whoever finds no deck lands when one is repaired. The clock doesn't guess when.</summary>
