@@ -34,12 +34,15 @@ public class BeforeSideActionRestartPointSegment(SideType side) : TurnSegment(si
         return true;
     }
 
-    /// <summary>Only for this side: the other one may have seen the day break, and go on from there. Whoever sees his first morning is told, too.</summary>
+    /// <summary>
+    /// Only for this side: the other one may have seen the day break, and go on from there. A player is told once a morning, whether hours pass or
+    /// not: he has seen every patrol end at nightfall, and no phase looks different when they may fly again.
+    /// </summary>
     void StopInTheMorning(string tip)
     {
-        var skipped = GD.GameSequence().skipActionPhases;
-        bool isFirst = GD.IsSidePlayedByHuman(side) && GD.logEventManager.Last<TipLogEvent>(entry => entry.side == side && entry.IsOfMorning) == null;
-        if (skipped[side] > 1 || isFirst) GD.AddLogEvent(new TipLogEvent(side, tip) { isMajor = true });
-        skipped[side] = 0;
+        var clock = GD.GameSequence();
+        clock.skipActionPhases[side] = 0;
+        bool isTold = GD.logEventManager.Last<TipLogEvent>(entry => entry.side == side && entry.IsOfMorning && entry.day == clock.day) != null;
+        if (GD.IsSidePlayedByHuman(side) && !isTold) GD.AddLogEvent(new TipLogEvent(side, tip) { isMajor = true });
     }
 }
