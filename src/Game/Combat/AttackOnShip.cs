@@ -172,6 +172,7 @@ sealed class AttackOnShip
 
     void Report()
     {
+        ship.TellOfFire(friendlyLog, enemyLog);
         if (torpedoes + bombs > 0) HitReport.Add(friendlyLog, ship, torpedoes, bombs);
         var (seenTorpedoes, seenBombs) = isFogOfWar ? (claimedTorpedoes, claimedBombs) : (torpedoes, bombs);
         if (seenTorpedoes + seenBombs > 0) HitReport.Add(enemyLog, ship, seenTorpedoes, seenBombs);

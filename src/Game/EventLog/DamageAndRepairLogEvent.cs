@@ -88,8 +88,9 @@ public class DamageAndRepairLogEvent() : LogEvent("DamageRule", "Log_Repair")
     public List<string> Effects => [.. WithoutWhatGotWorse(effect.Split(Separator2, StringSplitOptions.RemoveEmptyEntries)).Select(Translated)
         .CountBy(static text => text).Select(static same => same.Value > 1 ? $"{same.Key} ×{same.Value}" : same.Key)];
 
-    static IEnumerable<string> WithoutWhatGotWorse(string[] keys) => keys.Where(key => key switch
+    static IEnumerable<string> WithoutWhatGotWorse(string[] keys) => keys.Where((key, place) => key switch
     {
+        CriticalHit_MajorFire => Array.IndexOf(keys, key) == place, // Whatever feeds it, she has one.
         CriticalHit_MinorFire => !keys.Contains(CriticalHit_MajorFire),
         CriticalHit_DamagedFlightDeck => !keys.Contains(CriticalHit_DestroyedFlightDeck),
         CriticalHit_DamagedPropulsion => !keys.Contains(CriticalHit_DestroyedPropulsion),

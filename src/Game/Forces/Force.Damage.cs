@@ -34,6 +34,7 @@ public partial class Force
 
         if (shells + torpedoes > 0)
         {
+            ship.TellOfFire(friendlyLog, enemyLog);
             foreach (var log in new[] { friendlyLog, enemyLog })
             {
                 log.ship = ship.CloneForLog();

@@ -151,7 +151,7 @@ public abstract class Carrier : Ship
 
     void ExplodeAircraft(AirBaseBox hit, DamageAndRepairLogEvent friendlyLog)
     {
-        SetFire(true);
+        BurnAfterExplosion();
         if (IsAdvancedFogOfWar && !_ObservedCriticalDamage.Contains(CriticalHit_MajorFire))
             _ObservedCriticalDamage.Add(CriticalHit_MajorFire);
 

@@ -44,7 +44,7 @@ partial class Ship
     {
         _TempDamage++;
         if (isSeenByEnemy) observedDamage++;
-        if (!IsGoingtoSink()) SetFire(true);
+        if (!IsGoingtoSink()) BurnAfterExplosion();
     }
 
     void ShowToEnemy(string effect, DamageAndRepairLogEvent enemyLog)

@@ -240,6 +240,27 @@ partial class Ship
         return CriticalHit_MajorFire;
     }
 
+    /// <summary>Something has exploded and set the ship on fire. The report of the hits has yet to say so.</summary>
+    bool burnsUntold;
+
+    /// <summary>The fire is no hit of its own.</summary>
+    protected void BurnAfterExplosion()
+    {
+        burnsUntold |= !IsBurning(false);
+        SetFire(true);
+    }
+
+    /// <summary>Nothing else that the hits have done costs her as much. Her enemy's log tells of fires only in the fog.</summary>
+    internal void TellOfFire(DamageAndRepairLogEvent friendlyLog, DamageAndRepairLogEvent enemyLog)
+    {
+        if (burnsUntold && IsBurning(false))
+        {
+            friendlyLog.effect += CriticalHit_MajorFire + Separator2;
+            if (IsAdvancedFogOfWar) enemyLog.effect += CriticalHit_MajorFire + Separator2;
+        }
+        burnsUntold = false;
+    }
+
     // Repair
 
     bool IsAfloat => !IsSunk() && !IsGoingtoSink();

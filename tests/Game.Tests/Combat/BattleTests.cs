@@ -82,6 +82,40 @@ public sealed class BattleTests
             $"{StatesOf(step.AttackingAirUnits!)} / {StatesOf(step.defendingAirBase!.capBox.AirUnits)} / {HitsOn(step.ships[0])} below {step.ships[0].attackedByAirUnitGroup.count}";
     }
 
+    /// <summary>Aircraft that burn on deck, and all that explodes, do her more harm than any hit.</summary>
+    [Test]
+    public void TheReportOfTheHitsTellsOfTheFire([Values] bool byGuns, [Values] bool isFoggy)
+    {
+        int fires = 0;
+        for (int seed = 1; seed <= 40; seed++)
+        {
+            AirGame.Begin();
+            if (isFoggy) GD.scenario.LoadOptionsFromString(ScenarioOption_AdvancedFogOfWar);
+            DiceUtil.Seed(seed);
+            var force = AirGame.Sail(AirGame.OpenSea, "Akagi", "Arashi");
+            var akagi = (Carrier)GD.GetShip("Akagi")!;
+            akagi.readyBox.Add(AirUnit.BuildAirUnitQuantity("A6M", 8));
+            var yorktown = AirGame.Sail(AirGame.OpenSea + 3, "Yorktown").airBase;
+
+            if (byGuns)
+            {
+                for (int shot = 0; shot < 4; shot++) SurfaceFire.InflictedDamageToTargetShipByGunFrom(akagi, null);
+                force.ApplyTempDamage();
+            }
+            else Raid.OnShips(Raid.Over(force.airBase, yorktown, "SBD", "SBD", "SBD", "SBD")).sequence.Run();
+
+            foreach (var report in GD.GetLogEvents().OfType<DamageAndRepairLogEvent>().Where(static entry => entry.ship?.name == "Akagi" && entry.effect.StartsWith("Damage_HitBy", StringComparison.Ordinal)))
+            {
+                bool isOwn = report.side == akagi.side;
+                if (!isOwn && !isFoggy || !akagi.IsBurning(!isOwn)) continue;
+
+                fires++;
+                Assert.That(report.Effects, Has.Exactly(1).EqualTo("Major fire"), $"seed {seed}, told to {report.side}");
+            }
+        }
+        Assert.That(fires, Is.GreaterThan(5));
+    }
+
     /// <summary>As many as the player has seen come.</summary>
     [Test]
     public void TheLogCountsAllWhoAttackedABase()
