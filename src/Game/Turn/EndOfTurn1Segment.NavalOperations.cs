@@ -152,6 +152,7 @@ public partial class EndOfTurn1Segment
     static void Unload(Force force, Objective objective)
     {
         bool isFirstTurn = force.unloadingTurns == 0, mayFall = !objective.HasBeenCapturedBySide(force.side);
+        List<Ship> ships = [.. force.GetShips()];
         force.UnloadCargoWithAMaximumOfAtObjective(objective.UnloadCapacityLeftThisTurnForSide(force.side), objective);
 
         // Of a base that falls, the end of the turn tells.
@@ -160,6 +161,20 @@ public partial class EndOfTurn1Segment
         // The enemy counts them, too: whoever holds the beach knows who is ashore.
         bool isOver = force.CargoLoaded() == 0;
         if (isOver || isFirstTurn || isTaken) Report(force, objective, SideType.Both, isOver, isTaken: isTaken);
+        if (force.IsRetiring()) TellWhoSailsHome(force, ships);
+    }
+
+    /// <summary>Empty transports need no order for it, and leave the warships behind. Who has landed the troops reads of it with their landing.</summary>
+    /// <param name="ships">The force as it was.</param>
+    static void TellWhoSailsHome(Force force, List<Ship> ships)
+    {
+        string name = force.TaskForceName();
+        var landing = GD.logEventManager.Last<UnloadLogEvent>(entry =>
+            entry.isOver && !entry.loading && entry.unloadingSide == force.side && entry.unloadingForce?.TaskForceName() == name && (entry.day, entry.hour) == GD.GameSequence().Now);
+        if (landing == null) return;
+
+        landing.sailsHome = true;
+        landing.remainingForce = ships.Select(static ship => ship.Force()).FirstOrDefault(other => other != null && other != force)?.TaskForceName();
     }
 
     static void Load(Force force, Objective objective)

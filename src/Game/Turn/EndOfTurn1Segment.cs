@@ -93,8 +93,16 @@ public partial class EndOfTurn1Segment : TurnSegment
             force.readyToTransferSeaPlanes = force.MayTransferSeaPlanesToSeaPlaneBase();
             if (force.MayBombard() && force.BombardmentValue() > 0 && HasSomethingToBombard(force)) force.readyToBombard = true;
             if (force.readyToBombard) FaceEnemiesAtTheCoast(force);
-            if (force.ShouldTRSRetire()) force.Retire();
+            if (force.ShouldTRSRetire()) SendHome(force);
         }
+    }
+
+    /// <summary>Only fast ships go back for more troops.</summary>
+    static void SendHome(Force force)
+    {
+        List<Ship> ships = [.. force.GetShips()];
+        force.Retire();
+        TellWhoSailsHome(force, ships);
     }
 
     internal static bool HasSomethingToBombard(Force force)

@@ -99,6 +99,29 @@ public sealed class ConvoyTests
         }));
     }
 
+    /// <summary>The force that he has led there takes no more orders, and the ships that he can still lead have another name. His enemy isn't told.</summary>
+    [TestCase("Brazil Maru, Hagikaze", false, ExpectedResult = "The force now sails home")]
+    [TestCase("Brazil Maru, Hagikaze", true, ExpectedResult = "The force now sails home")]
+    [TestCase("Brazil Maru, Hagikaze, Nowaki, Arashi, Chikuma, Tone", false, ExpectedResult = "The transports sail home, and the other ships are now TG 10.2")]
+    [TestCase("Brazil Maru, Hagikaze, Nowaki, Arashi, Chikuma, Tone", true, ExpectedResult = "The transports sail home, and the other ships are now TG 10.2")]
+    [TestCase("Nowaki, Arashi", true, ExpectedResult = "", Description = "They fetch more")]
+    public string ThePlayerLearnsWhoSailsHomeAfterALanding(string ships, bool isShuttle)
+    {
+        var lunga = Place("Guadalcanal - Lunga Point");
+        var convoy = AirGame.Sail(lunga.transportHexNumber, ships.Split(", "));
+        convoy.SetTaskGroupMinor(10, 1);
+        convoy.objective = lunga;
+        if (isShuttle) (convoy.shuttleLoadingObjective, convoy.shuttleUnloadingObjective) = (Place("Rabaul"), lunga);
+        foreach (var ship in convoy.GetShips()) ship._CargoLoaded = Math.Min(ship.CargoCapacity(), 2);
+        for (int turn = 0; turn < 3; turn++) EndTurn();
+
+        var landing = GD.GetLogEvents().OfType<UnloadLogEvent>().Single(static entry => entry.isOver);
+        landing.companiesMissing = 0; // Which is told, too.
+        string told = landing.Details();
+        using (GD.SeenBy(SideType.US)) Assert.That(landing.Details(), Is.EqualTo("Enemy troops have landed at Guadalcanal - Lunga Point"));
+        return told.Replace("Our troops have landed at Guadalcanal - Lunga Point", "").TrimStart('.', ' ');
+    }
+
     /// <summary>Where no airfield falls, the landing itself is the news that the points have changed hands.</summary>
     [Test]
     public void APlaceFallsWithTheTroopsThatItTakes()
