@@ -225,7 +225,7 @@ public sealed class AirOpViewController : BaseViewController, IPress
         : airBase.PriceOfPriority() is > 0 and var waiting ? L.Str("Tip_OutOfFuel_Priority", waiting, airBase.DisplayName())
         : airBase.OutOfFuel() is not (> 0 and var units, var advice, var strike) ? null
         : L.Str(advice, units, airBase.DisplayName()) is var text && strike == null ? text
-        : L.Sentences(text, GoToHexLinkHandler.WayTo(strike.hexNumber));
+        : L.Sentences(text, GoToHexLinkHandler.WayTo(strike.hexNumber, isOfStrike: true));
 
     /// <summary>After nightfall also what has become of the patrols, if the base has any aircraft.</summary>
     string? NoTakeOff()

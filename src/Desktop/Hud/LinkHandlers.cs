@@ -7,7 +7,8 @@ namespace Zorvik;
 public sealed class GoToHexLinkHandler : Component, IClick
 {
     /// <summary>The whole line leads there: a number alone doesn't look like a way to the map.</summary>
-    internal static string WayTo(int hex) => OnDark($"<link=\"{hex}\">{L.Str("Log_Intelligence_Hex", LogEvent.BuildGoToHexLink(hex))}</link>");
+    internal static string WayTo(int hex, bool isOfStrike = false) =>
+        OnDark($"<link=\"{hex}\">{L.Str(isOfStrike ? "Log_Strike_Hex" : "Log_Intelligence_Hex", LogEvent.BuildGoToHexLink(hex))}</link>");
 
     /// <summary>The same by the name of a place.</summary>
     internal static string WayTo(int hex, string place) => $"<color={Stage.Scene.Theme.Accent.ToHex()}><b><link=\"{hex}\">{place}</link></b></color>";

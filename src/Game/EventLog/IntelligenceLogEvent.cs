@@ -96,7 +96,8 @@ public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligenc
 
     public override string Details()
     {
-        if (HasStrikeWithoutTarget) return L.Str(!HasOtherTarget ? "Log_StrikeWithoutTarget" : IsOnItsWayHome ? "Log_StrikeOtherTarget_Home" : "Log_StrikeOtherTarget");
+        if (HasStrikeWithoutTarget)
+            return HasOtherTarget ? L.Str(IsOnItsWayHome ? "Log_StrikeOtherTarget_Home" : "Log_StrikeOtherTarget") : L.Str("Log_StrikeWithoutTarget", BuildGoToHexLink(hexNumber));
 
         string gone = isGoneAgain ? L.Str("Log_Intelligence_GoneAgain") : "";
         return IsOfTitle ? gone : gone == "" ? Sentence() : L.Sentences(Sentence(), gone);
@@ -108,6 +109,8 @@ public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligenc
         : $"{way}\n{L.Str("Log_Intelligence_By", GD.SeaPlaneBaseByName(detectingAirBaseName)?.NameOfScouts ?? L.Name(detectingAirBaseName))}";
 
     public override int WayTo(bool isNotice) => Place;
+
+    public override bool LeadsToStrike => HasStrikeWithoutTarget;
 
     public override Counters Shown => new(detectedForceBefore, detectedForceAfter, IsChange: true);
 

@@ -134,6 +134,9 @@ public partial class LogEvent
     /// <param name="isNotice">Its title takes the place of the subject.</param>
     public virtual int WayTo(bool isNotice) => 0;
 
+    /// <summary>Whether a strike is there that waits for an order, and not what the counter beside the text shows.</summary>
+    public virtual bool LeadsToStrike => false;
+
     /// <summary>The words that lead there, and who has seen it.</summary>
     public virtual string WithObserver(string way) => way;
 

@@ -43,6 +43,8 @@ public sealed class AdviceLogEvent() : LogEvent("E13AWhite", "")
 
     public override int WayTo(bool isNotice) => strikeHex;
 
+    public override bool LeadsToStrike => strikeHex > 0;
+
     /// <summary>Null once it is lost or has no more carriers.</summary>
     public AirBase? AirBase => GD.AllActiveAirBases().Find(airBase => airBase.side == side && airBase.NameInLog == place && airBase.IsCommandedByPlayer);
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Zorvik.Engine;
 
 namespace Zorvik.Tests;
@@ -87,6 +88,21 @@ public sealed class NoticeTests
         notices.TellNews();
         game.Host.Run(2);
         return string.Join(", ", notices.Node.All<UIInGameEventWindow>(inactive: false).Select(static notice => notice.Node.Find<TextLabel>()!.Text));
+    }
+
+    /// <summary>The counter beside the text is the enemy's. Who follows the other way finds the strike that waits for an order.</summary>
+    [Test]
+    public void AStrikeWithoutATargetIsNotTakenForTheEnemy()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0920");
+        var notices = game.Hud.GetHUDInGameEvents();
+        var carriers = GD.GetForces().First(static force => force.side == SideType.Japanese && force.IsCarrier()).CloneForLog();
+        GD.AddLogEvent(new IntelligenceLogEvent { side = SideType.US, effect = Constants.Intelligence_Loss, detectedForceBefore = carriers, hexNumber = 2350, strikeHex = 2344, isMajor = true });
+        notices.TellNews();
+        game.Host.Run(2);
+
+        var lines = notices.Node.Find<UIInGameEventWindow>()!.Node.All<TextLabel>(inactive: false).Select(static label => Regex.Replace(label.Text, "<[^>]*>", ""));
+        Assert.That(lines, Does.Contain("Give it another, or it will search where this one was: hex 2350.").And.Contains("Show your strike: hex 2344"));
     }
 
     /// <summary>The first thing in the morning are orders for everybody who can fly.</summary>

@@ -131,6 +131,8 @@ public sealed class LogEventTests
             () => new ASWLogEvent { hexNumber = 2341, type = ASWLogEventType.SurprisedSub, airBaseName = Submarine.BuildForce<Gato>(true, 2341)!.airBase.name });
         yield return Says("Our ships shell the enemy on the beach in hex [2347]\nCargo lost: 2",
             () => new BeachHeadNavalBombardmentLogEvent { bombardingSide = SideType.US, hex = 2347, unloadedCargoCancelled = 2 });
+        yield return Says("Your strike has lost its target\nGive it another, or it will search where this one was: hex [2350].",
+            () => new IntelligenceLogEvent { hexNumber = 2350, strikeHex = 2344, effect = Intelligence_Loss });
         yield return Says("Enemy ships shell us", () => new NavalBombardmentLogEvent { bombardingSide = SideType.Japanese, forceName = "Main Body" });
         yield return Says("TF 64 shells the enemy\nMidway: no damage to the base",
             () => new NavalBombardmentLogEvent { bombardingSide = SideType.US, forceName = "TF 64", lbaBefore = AirGame.Midway, lbaAfter = AirGame.Midway });
