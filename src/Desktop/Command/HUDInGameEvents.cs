@@ -235,7 +235,7 @@ public sealed class UIInGameEvent : Component
         if (logEvent == null) return;
 
         LogEvent = logEvent;
-        words.Text = logEvent.Sign();
+        words.Text = IsNews ? logEvent.Sign() : L.Sentences(logEvent.hour, logEvent.Sign()); // Or each phase seems to bring the same again.
         if (AM.LoadResource<Picture>("Event/" + logEvent.ImageName()) is not { } picture) return;
 
         _Icon.Picture = picture;

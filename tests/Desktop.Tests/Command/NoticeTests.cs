@@ -240,6 +240,7 @@ public sealed class NoticeTests
 
         game.NextPhase();
         Assert.That(HUDInGameEvents.Events(), Does.Contain(sinking));
+        Assert.That(notices.Node.Find<UIInGameEvent>()!.Node.Find<TextLabel>()!.Text, Is.EqualTo("09:20 Astoria sunk"), "no second ship");
         Assert.That(GD.logEventManager.AtLeastOneMajorEventToDisplayToside(SideType.US), Is.False, "it doesn't stop the clock twice");
 
         notices.OnSelectEvent(sinking);
