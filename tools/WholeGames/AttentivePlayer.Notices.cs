@@ -52,7 +52,7 @@ partial class AttentivePlayer
         BombardmentLogEvent shelling => shelling.bombardingSide != Side,
         DamageAndRepairLogEvent hit => hit.ship?.side != Side,
         IntelligenceLogEvent sighting => sighting.Weight == NewsWeight.Carriers,
-        _ => entry is SurfaceBattleAvoidedLogEvent,
+        _ => entry is SurfaceBattleAvoidedLogEvent { FindsNobody: false },
     };
 
     static bool IsSighting(IntelligenceLogEvent entry) => entry.Weight == NewsWeight.Sighting && entry.effect != Intelligence_Loss;

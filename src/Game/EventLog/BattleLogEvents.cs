@@ -133,14 +133,17 @@ public class SurfaceBattleAvoidedLogEvent() : LogEvent("Battle", "Log_SurfaceBat
 
     public override int Place => hexNumber;
 
-    internal override Contact Contact => Contact.Deed;
+    /// <summary>The attacker has come to where the force was last seen, and it had left.</summary>
+    public bool FindsNobody => defendingForce != null && defendingForce.side != side && defendingForce.hexNumber != hexNumber;
+
+    internal override Contact Contact => FindsNobody ? Contact.None : Contact.Deed;
 
     /// <summary>A whole fleet has passed.</summary>
     internal override bool TellsNoMoreThan(LogEvent other) => ReadsLike(other);
 
     /// <summary>Either the attacker reads it, or the force that he hasn't caught.</summary>
     public override string Title() => attackingForce == null || defendingForce == null ? base.Title()
-        : L.Str(defendingForce.side == GD.SidePlayedByHumanPlayerOnThisDevice() ? "Log_Title_OwnEscape" : "Log_Title_EnemyEscape");
+        : L.Str(defendingForce.side == GD.SidePlayedByHumanPlayerOnThisDevice() ? "Log_Title_OwnEscape" : FindsNobody ? "Log_Title_EnemyGone" : "Log_Title_EnemyEscape");
 
     public override string Subject() => L.Str("Log_SurfaceBattle_Hex", Title(), BuildGoToHexLink(hexNumber));
 

@@ -98,7 +98,8 @@ public sealed class Lookout
             return;
         }
 
-        bool isMissed = force.DisplayedAsCarrier() && !GD.GameSequence().IsNight() && !HasTold(force, force.lastKnownHex, Thereabouts, hours: 3, IsOfLoss);
+        bool isMissed = force.DisplayedAsCarrier() && !GD.GameSequence().IsNight() && !HasFoundNobody(viewer, force.lastKnownHex)
+            && !HasTold(force, force.lastKnownHex, Thereabouts, hours: 3, IsOfLoss);
         GD.AddLogEvent(new IntelligenceLogEvent
         {
             side = viewer,
@@ -200,6 +201,10 @@ public sealed class Lookout
     /// <summary>Whoever has just read what the enemy does there knows that he is there.</summary>
     static bool HasToldOfDeed(SideType viewer, int hex) => GD.GetLogEvents().Exists(entry =>
         entry.isMajor && entry.Place == hex && entry.Contact == Contact.Deed && entry.ShouldBeReadBySide(viewer) && LogEventManager.IsFromLast(PhasesPerHour, entry));
+
+    /// <summary>The player's ships have just looked there, which was when the counter left the map.</summary>
+    static bool HasFoundNobody(SideType viewer, int hex) =>
+        LogEventManager.IsFromLast(PhasesPerHour, GD.logEventManager.Last<SurfaceBattleAvoidedLogEvent>(entry => entry.side == viewer && entry.Place == hex && entry.FindsNobody));
 
     static IEnumerable<IntelligenceLogEvent> Lately(SideType viewer, int hex, int hexes, int phases) =>
         GD.GetLogEvents().OfType<IntelligenceLogEvent>().Where(entry => entry.side == viewer && GD.map.AirDistance(entry.hexNumber, hex) <= hexes && LogEventManager.IsFromLast(phases, entry));

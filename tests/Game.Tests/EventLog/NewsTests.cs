@@ -289,6 +289,25 @@ public sealed class NewsTests
         return News.Count();
     }
 
+    /// <summary>His ships have looked where they were last seen, and their counter left the map at once. A phase later that is no news.</summary>
+    [TestCase("", ExpectedResult = "Enemy carriers out of sight")]
+    [TestCase("the player's ships come", ExpectedResult = "The enemy is no longer here")]
+    [TestCase("the player's ships come, others are there", ExpectedResult = "The enemy is no longer here; Enemy force sighted")]
+    public string CarriersAreLostFromSightOnce(string events)
+    {
+        var akagi = AirGame.Sail(AirGame.OpenSea, "Akagi");
+        akagi.displayedIntelligence = L2_1_2Carrier;
+        akagi.Locate();
+        akagi.hexNumber += 3;
+        if (events.Contains("come")) AirGame.Sail(AirGame.OpenSea, "Astoria").MeetEnemiesInHex();
+        else akagi.Unlocate();
+        if (events.Contains("others")) GD.AddLogEvent(new IntelligenceLogEvent { side = SideType.US, hexNumber = AirGame.OpenSea, effect = Intelligence_Gain, detectedForceAfter = AirGame.Sail(AirGame.OpenSea, "Tone"), isMajor = true });
+
+        BeforeSideActionSegment.IntelligenceDecrease();
+
+        return string.Join("; ", News.Select(static entry => entry.Title()));
+    }
+
     /// <summary>Who arrives in the next phase searches there anyway, and nobody sends for those who fly home.</summary>
     [TestCase(6, false, ExpectedResult = "Your strike has lost its target, 2347")]
     [TestCase(2, false, ExpectedResult = "Enemy carriers out of sight, 2341")]
