@@ -291,8 +291,8 @@ public sealed class NewsTests
 
     /// <summary>His ships have looked where they were last seen, and their counter left the map at once. A phase later that is no news.</summary>
     [TestCase("", ExpectedResult = "Enemy carriers out of sight")]
-    [TestCase("the player's ships come", ExpectedResult = "The enemy is no longer here")]
-    [TestCase("the player's ships come, others are there", ExpectedResult = "The enemy is no longer here; Enemy force sighted")]
+    [TestCase("the player's ships come", ExpectedResult = "Enemy not found")]
+    [TestCase("the player's ships come, others are there", ExpectedResult = "Enemy not found; Enemy force sighted")]
     public string CarriersAreLostFromSightOnce(string events)
     {
         var akagi = AirGame.Sail(AirGame.OpenSea, "Akagi");
