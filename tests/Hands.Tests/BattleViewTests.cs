@@ -376,7 +376,7 @@ public sealed partial class BattleViewTests
         var view = (BattleViewController)game.Hud.CurrentWindow()!;
         for (int frame = 0; view.isVisible; frame++)
         {
-            string now = $"{Picture(view)}\n{string.Join(", ", Stage.All<SoundSource>().Where(source => source.IsPlaying).Select(source => source.Sound!.Name).Where(sound => !sound.StartsWith("SND_UI", StringComparison.Ordinal)))}";
+            string now = $"{Picture(view)}\n{string.Join(", ", Stage.All<SoundSource>().Where(source => source.IsPlaying).Select(source => source.Sound!.Name).Where(IsOfBattle))}";
             if (all.LastOrDefault() != now) all.Add(now);
             if (frame % 10 == 0 && !view.Node.Find<BattleAnimationManager>()!.AnimationInProgress) game.Press(Key.Space);
             else game.Host.Run(3);
@@ -384,6 +384,9 @@ public sealed partial class BattleViewTests
 
         game.Hud.HideAllWindows();
         return all;
+
+        // A notice may still be ringing when the replay begins.
+        static bool IsOfBattle(string sound) => !sound.StartsWith("SND_UI", StringComparison.Ordinal) && !sound.StartsWith("Morse", StringComparison.Ordinal);
     }
 
     static int ChangeWhatIsHidden(Battle battle, Random chance)
