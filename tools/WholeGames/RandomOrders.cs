@@ -25,7 +25,7 @@ public sealed partial class RandomOrders(GameSetup setup)
     {
         isAgreeable = reader;
         var clock = GD.GameSequence();
-        int phase = setup.Seed * 100_003 + clock.AbsoluteTurn() * 601 + clock.segmentNumber;
+        int phase = setup.Seed % 20_000 * 100_003 + clock.AbsoluteTurn() * 601 + clock.segmentNumber; // It only grows, also with a seed of six figures.
         dice = new Random(phase);
         if (!clock.SetUpDone())
         {
