@@ -158,11 +158,12 @@ public partial class AirStrike
         int destination = hexNumber;
         foreach (int neighbour in neighbours.GetHexNumbers())
         {
-            int score = DiceUtil.D10() - 10 * GD.map.AirDistance(neighbour, hex);
+            int distance = GD.map.AirDistance(neighbour, hex);
+            int score = DiceUtil.D10() - 10 * distance;
             if (useWeather)
             {
-                score += 49_999 - 100 * (ways?[neighbour] ?? StormSearchRange);
-                if (!isBarred && GD.map.IsStormy(neighbour)) score -= 30;
+                score += 49_999 - 100 * (isBarred ? distance : ways?[neighbour] ?? StormSearchRange);
+                if (GD.map.IsStormy(neighbour)) score -= 30;
             }
             else score += 9_999;
             if (score <= best) continue;
