@@ -43,6 +43,9 @@ public class BeforeSideActionRestartPointSegment(SideType side) : TurnSegment(si
         var clock = GD.GameSequence();
         clock.skipActionPhases[side] = 0;
         bool isTold = GD.logEventManager.Last<TipLogEvent>(entry => entry.side == side && entry.IsOfMorning && entry.day == clock.day) != null;
-        if (GD.IsSidePlayedByHuman(side) && !isTold) GD.AddLogEvent(new TipLogEvent(side, tip) { isMajor = true });
+        if (GD.IsSidePlayedByHuman(side) && !isTold && HasAircraftForOrders()) GD.AddLogEvent(new TipLogEvent(side, tip) { isMajor = true });
     }
+
+    bool HasAircraftForOrders() =>
+        GD.AllActiveAirBases().Exists(airBase => airBase.side == side && airBase.IsCommandedByPlayer && airBase.OperativeAirUnits().count > 0);
 }
