@@ -55,7 +55,8 @@ public sealed class SubWindowForceInfo : CounterInfoWindow<MapPieceUIForce, Forc
         int phasesLeft = clock.PhasesPerTurn() - clock.Phase() + 1;
         string hour = clock.HourWithPhaseOffset(phasesLeft);
         return Lines(
-            force.CompaniesThisTurn() is > 0 and var companies ? L.Str(force.IsLanding ? "Force_Task_Land" : "Force_Task_Load", companies, hour) : "",
+            force.CompaniesThisTurn() is > 0 and var companies ? L.Str(force.IsLanding ? "Force_Task_Land" : "Force_Task_Load", companies, hour)
+            : (force.IsLanding || force.IsLoading) && GD.map.IsStormy(force.hexNumber) ? L.Str("Weather_Tooltip_Storm") : "",
             force.IsShelling ? L.Str("Force_Task_Shell", hour)
             : force.PreparesToShell ? L.Str("Force_Task_Shell", clock.HourWithPhaseOffset(phasesLeft + clock.PhasesPerTurn())) : "");
     }

@@ -85,13 +85,13 @@ public partial class Force
     /// <summary>Lands cargo for a turn. Part of it is fuel for the airfield, if the place is in friendly hands.</summary>
     public void UnloadCargoWithAMaximumOfAtObjective(int maxCargo, Objective objective)
     {
-        unloadingTurns++;
         Locate(false, 1);
 
         var airfield = GD.LandAirBaseAtHexNumber(objective.transportHexNumber, true);
         var loaded = ShipsWithCargo();
         int landed = MoveCargo(loaded, maxCargo, ship => ship._CargoLoaded, (ship, companies) => ship._CargoLoaded -= companies);
         objective.UnloadTroopsForSide(landed, side);
+        if (landed > 0) unloadingTurns++; // Nothing begins while a storm keeps the boats aboard, or others fill the beach.
 
         if (landed > 0 && objective.controlledBy == side && airfield is { isHavingFuelLimits: true } && airfield.side == side)
         {

@@ -151,7 +151,7 @@ public partial class EndOfTurn1Segment
 
     static void Unload(Force force, Objective objective)
     {
-        bool isFirstTurn = force.unloadingTurns == 0, mayFall = !objective.HasBeenCapturedBySide(force.side);
+        bool hadBegun = force.unloadingTurns > 0, mayFall = !objective.HasBeenCapturedBySide(force.side);
         List<Ship> ships = [.. force.GetShips()];
         force.UnloadCargoWithAMaximumOfAtObjective(objective.UnloadCapacityLeftThisTurnForSide(force.side), objective);
 
@@ -159,8 +159,8 @@ public partial class EndOfTurn1Segment
         bool isTaken = mayFall && objective.HasBeenCapturedBySide(force.side) && !GD.ActiveFixedAirBases().Exists(airBase => airBase.hexNumber == objective.transportHexNumber);
 
         // The enemy counts them, too: whoever holds the beach knows who is ashore.
-        bool isOver = force.CargoLoaded() == 0;
-        if (isOver || isFirstTurn || isTaken) Report(force, objective, SideType.Both, isOver, isTaken: isTaken);
+        bool isOver = force.CargoLoaded() == 0, begins = !hadBegun && force.unloadingTurns > 0;
+        if (isOver || begins || isTaken) Report(force, objective, SideType.Both, isOver, isTaken: isTaken);
         if (force.IsRetiring()) TellWhoSailsHome(force, ships);
     }
 
@@ -179,11 +179,11 @@ public partial class EndOfTurn1Segment
 
     static void Load(Force force, Objective objective)
     {
-        bool isFirstTurn = force.CargoLoaded() == 0;
+        bool wasEmpty = force.CargoLoaded() == 0;
         force.LoadCargoWithAMaximumOfAtObjective(objective.UnloadCapacityLeftThisTurnForSide(force.side), objective);
 
-        bool isOver = force.ShipsWithCargoCapacityLeft().Count == 0;
-        if (isOver || isFirstTurn) Report(force, objective, force.side, isOver, loading: true);
+        bool isOver = force.ShipsWithCargoCapacityLeft().Count == 0, begins = wasEmpty && force.CargoLoaded() > 0;
+        if (isOver || begins) Report(force, objective, force.side, isOver, loading: true);
     }
 
     static void Report(Force force, Objective objective, SideType reader, bool isOver, bool loading = false, bool isTaken = false)

@@ -99,6 +99,26 @@ public sealed class ConvoyTests
         }));
     }
 
+    /// <summary>Their transports would else sail off with all troops aboard.</summary>
+    [Test]
+    public void NobodyHearsOfTroopsWhomAStormKeepsWhereTheyAre()
+    {
+        var (rabaul, lunga) = (Place("Rabaul"), Place("Guadalcanal - Lunga Point"));
+        var convoy = AirGame.Sail(lunga.transportHexNumber, "Brazil Maru", "Kano Maru");
+        convoy.objective = lunga;
+        var express = AirGame.Sail(rabaul.transportHexNumber, "Nowaki", "Arashi");
+        express.objective = express.shuttleLoadingObjective = rabaul;
+        express.shuttleUnloadingObjective = lunga;
+        GD.map.cloudHexes = [.. new[] { lunga.transportHexNumber, rabaul.transportHexNumber }.SelectMany(static hex => Enumerable.Repeat(hex, 4))];
+        for (int turn = 0; turn < 3; turn++) EndTurn();
+        Assert.That((convoy.CargoLoaded(), express.CargoLoaded()), Is.EqualTo((convoy.CargoCapacity(), 0)));
+        Assert.That(GD.GetLogEvents().OfType<UnloadLogEvent>(), Is.Empty);
+
+        GD.map.cloudHexes = null;
+        EndTurn();
+        Assert.That(GD.GetLogEvents().OfType<UnloadLogEvent>().Select(static entry => (entry.loading, entry.isOver)), Is.EquivalentTo(new[] { (false, false), (true, true) }));
+    }
+
     /// <summary>The force that he has led there takes no more orders, and the ships that he can still lead have another name. His enemy isn't told.</summary>
     [TestCase("Brazil Maru, Hagikaze", false, ExpectedResult = "The force now sails home")]
     [TestCase("Brazil Maru, Hagikaze", true, ExpectedResult = "The force now sails home")]
