@@ -21,7 +21,7 @@ public partial class AirStrike
 
         // The force that they guard sails on, and they with it. So may their own ships.
         fuelLasts = fuelOverTarget - FuelToComeHome(WayHomeAfter(fuelLasts));
-        int lightLasts = GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne() - Math.Max(1, PhasesBetween(target, returnAirBase.hexNumber));
+        int lightLasts = GD.GameSequence().PhasesLeftToFly() - Math.Max(1, PhasesBetween(target, returnAirBase.hexNumber));
         return Math.Max(arrival, Math.Min(fuelLasts, lightLasts));
 
         int WayHomeAfter(int phases) => GD.map.AirDistance(targetAirBase.ExpectedHexNumber(phases), returnAirBase.ExpectedHexNumber(phases));
@@ -38,7 +38,7 @@ public partial class AirStrike
         int flight = PhaseOfLanding(takeOff: 0, LandingBase!.ExpectedHexNumber);
         if (!isLongRangeCAPMission || isReturning) return flight;
 
-        int lastLight = GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne() - 1, end = EndOfPatrol();
+        int lastLight = GD.GameSequence().PhasesLeftToFly() - 1, end = EndOfPatrol();
         return Math.Max(flight, Math.Min(lastLight, PhaseOfReturn(end, targetAirBase.ExpectedHexNumber(end), returnAirBase.ExpectedHexNumber)));
     }
 
@@ -102,7 +102,7 @@ public partial class AirStrike
     {
         int home = returnAirBase!.hexNumber;
         int wayHome = GD.map.AirDistance(hexNumber, home);
-        int phasesOfLight = GD.GameSequence().PhasesLeftTillTheNightIncludingThisOne();
+        int phasesOfLight = GD.GameSequence().PhasesLeftToFly();
         bool nightFalls = phasesOfLight <= 1 || CruiseSpeedInHexPerPhase() * phasesOfLight <= wayHome + LRCAP_ENDURANCEMARGIN;
 
         // A force that sails home brings its patrol nearer to the base than it could fly by itself.

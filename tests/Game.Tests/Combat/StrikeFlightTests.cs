@@ -276,16 +276,19 @@ public sealed class StrikeFlightTests
     }
 
     /// <summary>In port, a force lies below the field of its patrol. There all come down at once, and the last wait for the runway.</summary>
-    [TestCase("Buka", 0)]
-    [TestCase("Kahili", 2)]
-    public void APatrolComesHomeWithFuelToLand(string port, int hexesLeft)
+    [TestCase("Buka", 0, null)]
+    [TestCase("Kahili", 2, null)]
+    [TestCase("Buka", 0, 1, Description = "It leaves as the last turn of the night begins")]
+    [TestCase("Buka", 0, 4, Description = "Or just before sunrise")]
+    public void APatrolComesHomeWithFuelToLand(string port, int hexesLeft, int? phaseOfDawn)
     {
         Begin();
+        if (phaseOfDawn is { } dawn) (GD.GameSequence().turn, GD.GameSequence().segmentNumber) = (GD.GameSequence().FirstDayTurn() - 1, 100 * dawn);
         Kahili.capBox.Add(AirUnit.BuildAirUnitQuantity("A6M", 12));
         var patrol = AirStrike.LaunchStrikeFromToLongRangeCAP(Kahili.capBox, AirGame.Sail(GD.LandAirBaseByName(port)!.hexNumber, "Kaga").airBase, isLongRangeCAP: true)!;
         int end = patrol.EndOfPatrol(), phase = 0;
         for (; patrol is { isReturning: false, count: > 0 }; phase++) FlyForAPhase();
-        Assert.That(phase, Is.EqualTo(end).Within(1), "as foretold");
+        Assert.That(phase, Is.EqualTo(end).Within(1).And.GreaterThan(5), "as foretold");
 
         for (; GD.GetAirStrikes().Count > 0 && phase < LongestFlight; phase++) FlyForAPhase();
         Assert.That(Kahili.landingBox.AirUnits.Select(static unit => unit.RemainingEndurance()), Has.Exactly(12).AtLeast(hexesLeft));
