@@ -76,6 +76,7 @@ public partial class Force
     {
         var copy = CloneWithoutShips();
         copy._Ships = _Ships.ConvertAll(ship => ship.CloneForLog());
+        copy.isTokyoExpress = isTokyoExpress; // Its reader looks for the force by its name.
         // Nobody may have read its name yet, and the copy couldn't tell it any more.
         if (copy.taskForceName_Major < 1 && number > 0) copy.SetTaskForce(number);
         return copy;

@@ -104,7 +104,7 @@ public sealed class TaskForceTests
         if (kind == "submarine") force.AddShip(new Gato());
         if (kind == "nickname") force.nickName = "Mobile";
         force.isTokyoExpress = kind == "express";
-        Assert.That(force.TaskForceName(), Is.EqualTo(name));
+        Assert.That((force.TaskForceName(), force.CloneForLog().TaskForceName()), Is.EqualTo((name, name)));
     }
 
     [Test]
