@@ -75,7 +75,11 @@ public partial class EndOfTurn1Segment : TurnSegment
             force.MoveCloserToHexNumberCheckingDistanceByAirUsingCloseReactionMayUseAutopilot(
                 force.autopilotHexNumber, byAir: false, usingCloseReaction: false, mayUseAutopilot: true);
         }
-        if (force.IsAtAutopilotHex()) force.StopAutopilot();
+        if (force.IsAtAutopilotHex())
+        {
+            force.StopAutopilot();
+            force.awaitsOrders = true;
+        }
 
         // Whoever is met decides whether he fights, also when the force has looked for him.
         var battle = force.MeetEnemiesInHex();
