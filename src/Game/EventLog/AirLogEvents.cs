@@ -58,6 +58,8 @@ public class AirfieldNeutralizedLogEvent() : LogEvent("UnloadRule", "", isMajor:
 
     public override string Title() => lba == null ? "" : L.Str("Log_Title_BaseTaken", lba.DisplayName());
 
+    public override string Subject() => Title();
+
     public override Counters Shown => new(lba);
 
     public override string Details() => L.Str(lba is SeaPlaneBase ? "Log_AnchorageTaken" : "Log_BaseTaken");
