@@ -46,6 +46,7 @@ public static class Adviser
         var advice = new AdviceLogEvent(airBase.side, finding.Text)
         {
             units = finding.Units,
+            helped = finding.Helped,
             place = airBase.NameInLog,
             strikeHex = finding.Strike?.hexNumber ?? 0,
             isMajor = !kind.IsForWholeFleet || Last(kind, entry => entry.side == airBase.side) == null,
