@@ -84,7 +84,7 @@ public partial class Force
         if (isHavingFuelLimits) xml.Flag("fl", true).Attribute("fp", fuelPoints);
         xml.Attribute(" n", number)
             .Number(" aph", autopilotHexNumber)
-            .Flag(" awo", awaitsOrders)
+            .Flag(" hal", hasHalted)
             .Number(" tt", towedTurns)
             .Flag(" tow", isTowed)
             .Flag(" umo", mayUndoMove);

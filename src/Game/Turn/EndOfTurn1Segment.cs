@@ -78,7 +78,7 @@ public partial class EndOfTurn1Segment : TurnSegment
         if (force.IsAtAutopilotHex())
         {
             force.StopAutopilot();
-            force.awaitsOrders = true;
+            force.hasHalted = true;
         }
 
         // Whoever is met decides whether he fights, also when the force has looked for him.
