@@ -15,8 +15,7 @@ sealed class PlayersGame : IDisposable
         runtime.onEndGame += End;
         DiceUtil.Seed(seed);
         var scenario = ScenarioGame.Begin(title, Side.Opposite(player), options);
-        GE.Remove<ScenarioLoadEvent>();
-        GE.Add(new ScenarioLoadEvent(scenario, false));
+        GE.Replace(new ScenarioLoadEvent(scenario, false));
         runtime.SendBeginGame();
     }
 

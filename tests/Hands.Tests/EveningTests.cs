@@ -50,8 +50,7 @@ public class LoadingTests
         Spoil(FileManager.PathForSaveSlot(slot), save);
         foreach (string backUp in FileManager.BackUpsOfSlot(slot)) File.Delete(backUp);
 
-        GE.Remove<ScenarioLoadEvent>();
-        GE.Add(new ScenarioLoadEvent(slot, null, false));
+        GE.Replace(new ScenarioLoadEvent(slot, null, false));
         evening.Hud.ShowWindow<LoadingScreenViewController>();
         for (int frame = 0; frame < 200 && !evening.IsInGame; frame++)
         {
@@ -77,8 +76,7 @@ public class LoadingTests
         Spoil(save, "cut in half");
         Spoil(last, "cut in half");
 
-        GE.Remove<ScenarioLoadEvent>();
-        GE.Add(new ScenarioLoadEvent(slot, null, false));
+        GE.Replace(new ScenarioLoadEvent(slot, null, false));
         evening.Hud.ShowWindow<LoadingScreenViewController>();
         evening.RunUntil(() => evening.IsAtMenu, "The menu");
         evening.Host.Run(2);
@@ -99,8 +97,7 @@ public class LoadingTests
         Spoil(save, "of a newer program");
         string[] before = Files();
 
-        GE.Remove<ScenarioLoadEvent>();
-        GE.Add(new ScenarioLoadEvent(slot, null, false));
+        GE.Replace(new ScenarioLoadEvent(slot, null, false));
         evening.Hud.ShowWindow<LoadingScreenViewController>();
         evening.RunUntil(() => evening.IsAtMenu, "The menu");
         evening.Host.Run(2);

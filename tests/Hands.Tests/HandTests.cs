@@ -76,8 +76,7 @@ public sealed partial class HandTests
         string before = Windows(game);
         Assert.That(game.Hud.SaveOrders());
 
-        GE.Remove<ScenarioLoadEvent>();
-        GE.Add(new ScenarioLoadEvent(GD.shared.saveSlot1P, null, false));
+        GE.Replace(new ScenarioLoadEvent(GD.shared.saveSlot1P, null, false));
         OpenedGame.Load();
         while (!GD.mapView!.hexCellsCreated) game.Host.Run();
         game.Wait();

@@ -259,8 +259,7 @@ sealed class OpenServer : IDisposable
 
     public void Load(GameHeader header)
     {
-        GE.Remove<ScenarioLoadEvent>();
-        GE.Add(new ScenarioLoadEvent(header));
+        GE.Replace(new ScenarioLoadEvent(header));
         GD.LoadGame_Online(header);
         WaitFor(() => GD.scenario != null || GD.shared.loadProblem != null);
         Assert.That(GD.shared.loadProblem, Is.Null);

@@ -112,8 +112,7 @@ public sealed class TwoPlayerSettingsTests
             players = [.. new[] { tokyo, washington }.Select(player => new Player { side = player.Side, user = player.settings.user.Clone() })],
         });
         var scenario = Scenario.BuildScenario(ScenarioTitle.Watchtower)!;
-        GE.Remove<ScenarioLoadEvent>();
-        GE.Add(new ScenarioLoadEvent(scenario, false));
+        GE.Replace(new ScenarioLoadEvent(scenario, false));
         GD.NewGame(scenario);
         GE.GetOrCreate<RuntimeGameEvent>().SendBeginGame();
         RunOn();
@@ -125,8 +124,7 @@ public sealed class TwoPlayerSettingsTests
         var header = GD.GameHeader();
         GD.Clear();
         UD.shared = device.settings;
-        GE.Remove<ScenarioLoadEvent>();
-        GE.Add(new ScenarioLoadEvent(header));
+        GE.Replace(new ScenarioLoadEvent(header));
         GD.shared.LoadXML(Save);
         if (header!.status == GameStatusType.Finished) GameDocuments.Of(GameName).Open(new OnlineGame { header = header, updateTime = "1942" });
         GE.GetOrCreate<RuntimeGameEvent>().SendBeginGame();

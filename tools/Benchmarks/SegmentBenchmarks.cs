@@ -26,8 +26,7 @@ public class SegmentBenchmarks
         LogUtil.InitLogs();
 
         var scenario = new EmptyScenario(days: FirstDay + Days, startTurn: 1);
-        GE.Remove<ScenarioLoadEvent>();
-        GE.Add(new ScenarioLoadEvent(scenario, false));
+        GE.Replace(new ScenarioLoadEvent(scenario, false));
         GD.NewGame(scenario);
         GE.GetOrCreate<RuntimeGameEvent>().SendBeginGame();
         Play(FirstDay - 1);

@@ -110,8 +110,7 @@ sealed class OnlineDevice
             if (!GameManager.myTurnGames.Exists(game => game.header.gameName == header.gameName)) return;
         }
 
-        GE.Remove<ScenarioLoadEvent>();
-        GE.Add(new ScenarioLoadEvent(header));
+        GE.Replace(new ScenarioLoadEvent(header));
         GD.LoadGame_Online(header);
         while (GD.scenario == null && GD.shared.loadProblem == null) Turn();
         if (GD.scenario != null) PlayTurn();

@@ -167,8 +167,7 @@ public sealed partial class HUDManager
         GD.shared.gameSequence?.ResetScheduling();
         GD.Clear();
         GE.Reset();
-        GE.Remove<ScenarioLoadEvent>();
-        GE.Add(request());
+        GE.Replace(request());
         GetWindow<LoadingScreenViewController>()?.postUnloadType = LoadingScreenPostUnloadType.SameGame;
         ShowWindow<LoadingScreenViewController>();
     }

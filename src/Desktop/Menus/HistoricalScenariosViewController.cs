@@ -209,8 +209,7 @@ public sealed class HistoricalScenariosViewController : BaseViewController
     {
         if (SelectedScenario is not { } scenario) return;
 
-        GE.Remove<ScenarioLoadEvent>();
-        GE.Add(new ScenarioLoadEvent(scenario, loadOptionsPreferences));
+        GE.Replace(new ScenarioLoadEvent(scenario, loadOptionsPreferences));
         foreach (var module in Scenario.AvailableFeatureModules())
         {
             // The player may have changed them for another scenario.

@@ -85,8 +85,7 @@ public sealed class LoadingScreenViewController : BaseViewController
     {
         GD.Clear();
         GE.Reset();
-        GE.Remove<ScenarioLoadEvent>();
-        GE.Add(new ScenarioLoadEvent(header));
+        GE.Replace(new ScenarioLoadEvent(header));
     }
 
     protected override void OnLateFrame()
@@ -149,10 +148,9 @@ public sealed class LoadingScreenViewController : BaseViewController
 
         void PlayOn()
         {
-            GE.Remove<ScenarioLoadEvent>();
             var request = new ScenarioLoadEvent(slot, null, false) { backUp = backUp };
             request.SetSavedGameSummary(summary);
-            GE.Add(request);
+            GE.Replace(request);
             GD.hud?.ShowWindow<LoadingScreenViewController>();
         }
     }

@@ -242,12 +242,11 @@ public sealed class UILoadGameEntity : Component
     public void UpdateScenarioLoadEvent()
     {
         var summary = SavedGame!;
-        GE.Remove<ScenarioLoadEvent>();
         var request = summary.gameHeader is { } header
             ? new ScenarioLoadEvent(header, summary.GetScenario(), false)
             : new ScenarioLoadEvent(summary.slotNumber, summary.GetScenario(), false);
         request.SetSavedGameSummary(summary);
-        GE.Add(request);
+        GE.Replace(request);
         request.SendUpdate();
     }
 

@@ -19,7 +19,7 @@ public sealed partial record OpenedGame(ScenarioTitle Title, SideType Player = S
         var scenario = Scenario.BuildScenario(Title)!;
         scenario.LoadOptionsFromString(Options);
         scenario.aiSide = Until == null ? Side.Opposite(Player) : SideType.Both;
-        Request(new ScenarioLoadEvent(scenario, false));
+        GE.Replace(new ScenarioLoadEvent(scenario, false));
         if (Until == null) return;
 
         var screen = GD.shared.screen;
@@ -32,13 +32,7 @@ public sealed partial record OpenedGame(ScenarioTitle Title, SideType Player = S
         scenario.aiSide = Side.Opposite(Player);
         GD.Save();
         GD.shared.screen = screen;
-        Request(new ScenarioLoadEvent(GD.shared.saveSlot1P, null, false));
-    }
-
-    static void Request(ScenarioLoadEvent request)
-    {
-        GE.Remove<ScenarioLoadEvent>();
-        GE.Add(request);
+        GE.Replace(new ScenarioLoadEvent(GD.shared.saveSlot1P, null, false));
     }
 
     /// <summary>Builds the requested game. It begins as soon as its map stands.</summary>

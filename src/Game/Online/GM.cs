@@ -86,8 +86,7 @@ public static class GM
     static void Prepare(OnlineGame game, Scenario scenario)
     {
         GameDocuments.Of(game.header.gameName).Join(game);
-        GE.Remove<ScenarioLoadEvent>();
-        GE.Add(new ScenarioLoadEvent(game.header, scenario, loadPreferredOptions: false));
+        GE.Replace(new ScenarioLoadEvent(game.header, scenario, loadPreferredOptions: false));
     }
 
     // Reading

@@ -1,9 +1,7 @@
 namespace Zorvik;
 
-/// <summary>
-/// What the loading screen is to do: build a game from a scenario, a slot or a header, or leave the current one.
-/// A new request replaces the registered one: remove that first, then add.
-/// </summary>
+/// <summary>What the loading screen is to do: build a game from a scenario, a slot or a header, or leave the current one. A new request
+/// comes by <see cref="GE.Replace"/>.</summary>
 public sealed class ScenarioLoadEvent : GameEvent
 {
     const int NoSlot = -1;

@@ -29,6 +29,13 @@ public sealed class GameEventManager
         events.Add(gameEvent);
     }
 
+    /// <summary>Registers an event in place of the one of its class. Who listened to that one won't hear the new one.</summary>
+    public void Replace(GameEvent gameEvent)
+    {
+        events.RemoveAll(registered => registered.GetType() == gameEvent.GetType());
+        events.Add(gameEvent);
+    }
+
     public void Reset()
     {
         // By index: what an event clears may register another one.
@@ -69,6 +76,8 @@ public sealed class GameEventManager
 public static class GE
 {
     public static void Add(GameEvent gameEvent) => GameEventManager.Instance.Add(gameEvent);
+
+    public static void Replace(GameEvent gameEvent) => GameEventManager.Instance.Replace(gameEvent);
 
     public static void Reset() => GameEventManager.Instance.Reset();
 

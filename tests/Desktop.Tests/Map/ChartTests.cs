@@ -93,8 +93,7 @@ public sealed class ChartTests
     void Reload(GameOnScreen game)
     {
         GD.Save();
-        GE.Remove<ScenarioLoadEvent>();
-        GE.Add(new ScenarioLoadEvent(GD.shared.saveSlot1P, null, false));
+        GE.Replace(new ScenarioLoadEvent(GD.shared.saveSlot1P, null, false));
         OpenedGame.Load();
         while (!GD.mapView!.hexCellsCreated) game.Host.Run();
         game.Host.Run(2);

@@ -11,9 +11,8 @@ public sealed class DrawnMapTests
     [Test]
     public void TheLoadingScreenHearsHowFarTheMapIs()
     {
-        GE.Remove<ScenarioLoadEvent>();
         var loading = new ScenarioLoadEvent();
-        GE.Add(loading);
+        GE.Replace(loading);
         var heard = new List<float>();
         loading.onLoadingMapProgress += () => heard.Add(loading.progress);
         loading.onMapCreated += () => heard.Add(float.PositiveInfinity);

@@ -309,7 +309,7 @@ public sealed class SavedGameTests
         var (slot, longAgo) = (GD.shared.saveSlot1P, new DateTime(2000, 1, 1));
         string save = FileManager.PathForSaveSlot(slot);
         File.SetLastWriteTime(save, longAgo);
-        GE.Add(new ScenarioLoadEvent(slot, null, false));
+        GE.Replace(new ScenarioLoadEvent(slot, null, false));
         Assert.That(GD.LoadGame(slot));
         GE.GetOrCreate<RuntimeGameEvent>().SendBeginGame();
         while (SegmentScheduler.Step()) { }

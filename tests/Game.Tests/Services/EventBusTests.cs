@@ -34,6 +34,10 @@ public sealed class EventBusTests
         GE.Get<BellEvent>()!.Ring();
         Assert.That(heard, Is.EqualTo(new[] { "bosun" }), "neither a second event nor a reset loses a handler");
 
+        var newBell = new BellEvent();
+        GE.Replace(newBell);
+        Assert.That(GE.Get<BellEvent>(), Is.SameAs(newBell));
+
         Assert.That(GE.Remove<BellEvent>(), Is.True);
         Assert.That(GE.Remove<BellEvent>(), Is.False);
         GE.GetOrCreate<BellEvent>().Ring();

@@ -32,8 +32,7 @@ public sealed partial class EmptyGameTests
     /// <summary>Begins a game as the loading screen does, and runs all that is due.</summary>
     static void Play(Scenario scenario)
     {
-        GE.Remove<ScenarioLoadEvent>();
-        GE.Add(new ScenarioLoadEvent(scenario, false));
+        GE.Replace(new ScenarioLoadEvent(scenario, false));
         GD.NewGame(scenario);
         GE.GetOrCreate<RuntimeGameEvent>().SendBeginGame();
         while (SegmentScheduler.Step()) { }
