@@ -158,7 +158,11 @@ public sealed class LaterYearsTests
         SetClock(day, turn);
         var bySide = GD.GetForces().ToLookup(force => force.IsUS() && !force.IsSubmarine(), scenario.ForceMayMove);
         Assert.That(bySide[false], Has.All.True, "the Japanese and all submarines");
-        return bySide[true].Distinct().Single();
+
+        bool maySail = bySide[true].Distinct().Single();
+        for (int phase = 0; phase < 2; phase++) scenario.CheckReinforcement();
+        Assert.That(GD.GetLogEvents().Count(static entry => entry is ScenarioLogEvent), Is.EqualTo(maySail ? 1 : 0), "told once");
+        return maySail;
     }
 
     // The islands of the Central Pacific
