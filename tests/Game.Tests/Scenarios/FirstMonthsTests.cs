@@ -244,6 +244,10 @@ public sealed class FirstMonthsTests
         Assert.That(ForceOf("Aoba").EscortedForce(), Is.EqualTo(computer == null ? null : ForceOf("Yubari")));
         Assert.That(GD.LandAirBaseByName("Rabaul")!.hangarBox.count, Is.EqualTo(bombers + 4));
         Assert.That(GD.scenario.reinforcementForces.Count + GD.scenario.reinforcementAirUnitGroups.Count, Is.Zero);
+
+        var arrivals = GD.GetLogEvents().OfType<ReinforcementLogEvent>().ToList();
+        Notices.Choose(Japanese);
+        Assert.That((arrivals.Count, arrivals.Count(static entry => entry.IsNewsFor(Japanese))), Is.EqualTo((3, 1)), "one notice for all of them");
     }
 
     // The raid on Ceylon
