@@ -42,7 +42,7 @@ public partial class SearchBox
     {
         var lookout = new Lookout(force);
         force.Locate();
-        lookout.Tell(scouts.DisplayName());
+        lookout.Tell(scouts.Name());
     }
 
     static Sighting? SightingFromTheCoast(Force force)

@@ -106,7 +106,11 @@ public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligenc
     public override string WithObserver(string way) =>
         !HasObserver || HasStrikeWithoutTarget ? way
         : string.IsNullOrEmpty(detectingAirBaseName) ? L.Str("Log_Intelligence_Coastwatchers", way)
-        : $"{way}\n{L.Str("Log_Intelligence_By", GD.SeaPlaneBaseByName(detectingAirBaseName)?.NameOfScouts ?? L.Name(detectingAirBaseName))}";
+        : $"{way}\n{Observer()}";
+
+    // Submarines have no names of their own.
+    string Observer() => detectingAirBaseName == Submarine.SubmarineTFName ? L.Str("Log_Intelligence_By_Submarine")
+        : L.Str("Log_Intelligence_By", GD.SeaPlaneBaseByName(detectingAirBaseName)?.NameOfScouts ?? Force.DisplayName(detectingAirBaseName, side));
 
     public override int WayTo(bool isNotice) => Place;
 

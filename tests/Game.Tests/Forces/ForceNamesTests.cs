@@ -24,4 +24,14 @@ public sealed class ForceNamesTests
         string all = $"{force.DisplayName()}, {Force.DisplayName("TF 1", SideType.Japanese)}, {Force.DisplayName("TG 1.1", SideType.Japanese)}, {Force.DisplayName("TF 17", SideType.US)}";
         return $"{all}; {string.Join(", ", new[] { "A6M", "F4F", "SeaHurricane" }.Select(type => AirUnit.BuildAirUnit(type)!.FullName()))}";
     }
+
+    [TestCase(LanguageType.English, "TF 1", ExpectedResult = "Seen by TF 1")]
+    [TestCase(LanguageType.English, Submarine.SubmarineTFName, ExpectedResult = "Seen by one of our submarines")]
+    [TestCase(LanguageType.Japanese, "TF 1", ExpectedResult = "一航戦が発見")]
+    public string TheLogNamesWhoHasSeenTheEnemy(LanguageType language, string observer)
+    {
+        ScenarioGame.Begin(ScenarioTitle.Midway, SideType.Japanese);
+        L.SetLocale(language);
+        return new IntelligenceLogEvent { side = SideType.Japanese, detectingAirBaseName = observer }.WithObserver("Hex 2341").Split('\n')[^1];
+    }
 }
