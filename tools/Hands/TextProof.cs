@@ -20,8 +20,8 @@ public sealed partial class TextProof
         (9, new("^(Small|Medium|Large|Ship_Sunk|AirUnit_Aborted)$|^AirUnit_.*_(Confused|Damaged|Destroyed)$")),
         (10, new("^(ContextMenuAction(?!TargetChange).*_Word|RuleLeftMenu_.*|RulePage_RuleSearchSimulationPage_Column_.*)$")),
         (11, new("^CommandPanel.*_Word$")),
-        (13, new("^(ContextMenuActionTargetChange_Word|AirUnitPayload_.*|AirStrike_Distribution_(?!Tooltip).*|UILoadGameEntity_.*_Short|UIButtonStartScenario_.*|AirOperationCommand_.*_Word)$")),
-        (20, new("^(MainMenu.*|Login_.*|OnlineGame_FinOpponent_.*)$")),
+        (13, new("^(ContextMenuActionTargetChange_Word|AirUnitPayload_.*|AirStrike_Distribution_[^_]*(?<!Tooltip)|UILoadGameEntity_.*_Short|UIButtonStartScenario_.*|AirOperationCommand_.*_Word)$")),
+        (20, new("^(MainMenu.*|Login_(ForgotMyPassword|Login|SignUp)|OnlineGame_FinOpponent_[^_]*)$")),
         (24, new("^(Scenario_.*_Title|Rule_[A-Za-z0-9]*|MapPieceInfoAction.*)$")),
         (65, new("^RulePage_RuleShipsAndForcesShipsFeaturesPage_Piece_")),
     ];
