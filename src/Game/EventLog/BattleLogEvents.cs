@@ -122,7 +122,7 @@ public class SurfaceBattleStartedLogEvent() : BattleStartedLogEvent("Log_Title_S
     protected override void ReadUnit(XmlNode element) => ReadPair(element, ReadForce(element), ref attackingForce, ref defendingForce);
 }
 
-public class SurfaceBattleAvoidedLogEvent() : LogEvent("Battle", "Log_SurfaceBattleAvoided")
+public class SurfaceBattleAvoidedLogEvent() : LogEvent("Battle", "Log_SurfaceBattleAvoided", isMajor: true)
 {
     public int hexNumber;
     public Force? attackingForce, defendingForce;
@@ -138,8 +138,9 @@ public class SurfaceBattleAvoidedLogEvent() : LogEvent("Battle", "Log_SurfaceBat
 
     internal override Contact Contact => FindsNobody ? Contact.None : Contact.Deed;
 
-    /// <summary>A whole fleet has passed.</summary>
-    internal override bool TellsNoMoreThan(LogEvent other) => ReadsLike(other);
+    /// <summary>A whole fleet has passed, or has driven one of the reader's forces from hex to hex.</summary>
+    internal override bool TellsNoMoreThan(LogEvent other) =>
+        ReadsLike(other) || other is SurfaceBattleAvoidedLogEvent { defendingForce: { } driven } && driven.side == side && driven.TaskForceName() == defendingForce?.TaskForceName();
 
     /// <summary>Either the attacker reads it, or the force that he hasn't caught.</summary>
     public override string Title() => attackingForce == null || defendingForce == null ? base.Title()
