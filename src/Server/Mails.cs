@@ -192,6 +192,9 @@ public sealed partial class Mails(Store store, ServerSettings settings) : Backgr
         var sender = new MailboxAddress("Quorvane", settings.Relay.Sender);
         foreach (var mail in due)
         {
+            // It may have been withdrawn while others went out. And a full disk couldn't note that it is out: it would go out again each time.
+            if (store.Do(transaction => transaction.Write("UPDATE mails SET due = due - 1 WHERE number = ?1", mail.Number)) == 0) continue;
+
             try
             {
                 await Send(mail, sender, stopping);

@@ -225,6 +225,34 @@ public class AccountTests
         await mails.StopAsync(default).ConfigureAwait(false);
     }
 
+    /// <summary>There nobody can note that it is out, and it would go out again with each attempt.</summary>
+    [Test]
+    public async Task AMailWaitsWhileTheDiskIsFull()
+    {
+        string folder = Directory.CreateDirectory(Path.Combine(server.Folder, "full")).FullName;
+        using var store = new Store(Path.Combine(folder, "server.db"));
+        using var mails = new Mails(store, ServerSettings.Open(folder));
+        store.Do(transaction =>
+        {
+            mails.Add(transaction, null, "raizo@home.example", "Hello", "", DateTimeOffset.UtcNow);
+            foreach (string change in (string[])["UPDATE", "DELETE"]) transaction.Write($"CREATE TRIGGER no{change} BEFORE {change} ON mails BEGIN SELECT RAISE(FAIL, 'disk is full'); END");
+        });
+        var faults = Console.Error;
+        using var told = new StringWriter();
+        Console.SetError(told);
+        try
+        {
+            await mails.StartAsync(default).ConfigureAwait(false);
+            server.WaitFor(() => told.ToString().Contains("disk is full"));
+            await mails.StopAsync(default).ConfigureAwait(false);
+        }
+        finally
+        {
+            Console.SetError(faults);
+        }
+        Assert.That(Path.Combine(folder, "mails"), Does.Not.Exist);
+    }
+
     /// <summary>Without a proxy, whoever comes through a tunnel could name a new address each time.</summary>
     [TestCase("true", 200)]
     [TestCase("false", 400)]
