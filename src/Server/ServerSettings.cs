@@ -168,12 +168,14 @@ public sealed class ServerSettings
         ? Directory.CreateDirectory(path).FullName
         : Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute).FullName;
 
+    /// <summary>All of it or nothing: on a full disk, half a file would keep the server closed for good.</summary>
     public static void WritePrivately(string path, byte[] content)
     {
+        string unfinished = path + ".unfinished";
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using var file = new FileStream(path, options);
-        file.Write(content);
+        using (var file = new FileStream(unfinished, options)) file.Write(content);
+        File.Move(unfinished, path, overwrite: true);
     }
 }
 

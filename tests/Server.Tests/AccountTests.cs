@@ -253,6 +253,18 @@ public class AccountTests
         Assert.That(Path.Combine(folder, "mails"), Does.Not.Exist);
     }
 
+    /// <summary>It had room for half of the settings. With these, it would never open again.</summary>
+    [Test]
+    [Platform("Linux")]
+    public void AServerOpensOnceThereIsRoomOnTheDisk()
+    {
+        string folder = Directory.CreateDirectory(Path.Combine(server.Folder, "full")).FullName, unfinished = Path.Combine(folder, "settings.json.unfinished");
+        File.CreateSymbolicLink(unfinished, "/dev/full");
+        Assert.That(() => ServerSettings.Open(folder), Throws.InstanceOf<IOException>());
+        File.Delete(unfinished);
+        Assert.That(() => ServerSettings.Open(folder), Throws.Nothing);
+    }
+
     /// <summary>Without a proxy, whoever comes through a tunnel could name a new address each time.</summary>
     [TestCase("true", 200)]
     [TestCase("false", 400)]
