@@ -74,6 +74,8 @@ public class ScenarioLogEvent : LogEvent
 
     public override string ElementName => "sle";
 
+    protected override string Key => _Message;
+
     public override NewsWeight Weight => IsEndOfSurprise ? NewsWeight.Carriers : base.Weight;
 
     protected override NewsCall CallOfNotice(SideType reader) => IsEndOfSurprise ? NewsCall.OpensBeside : NewsCall.StopsTime;

@@ -28,7 +28,7 @@ public class LogEventXMLParser : XMLParser
 
     public override bool Parse(XmlNode element)
     {
-        if (!byName.TryGetValue(element.Name, out var build)) return false;
+        if (!byName.TryGetValue(element.Name.TrimEnd(LogEvent.Later), out var build)) return false;
 
         logEvent = build();
         if (logEvent is TipLogEvent && Advice.Of(element.Text("code")) != null) logEvent = new AdviceLogEvent();

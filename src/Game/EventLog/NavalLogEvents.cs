@@ -327,6 +327,8 @@ public class TFRetreatLogEvent() : LogEvent("SurfaceBattlesRule", "Log_TFRetreat
 
     public override string ElementName => "trle";
 
+    protected override string Key => cause;
+
     public override NewsWeight Weight => NewsWeight.Damage;
 
     /// <summary>They find their way home without the player.</summary>

@@ -28,6 +28,8 @@ public sealed class AdviceLogEvent() : LogEvent("E13AWhite", "")
     // Tips and advice were one kind of entry once.
     public override string ElementName => "tle";
 
+    protected override string Key => code;
+
     /// <summary>Too many for other news to hide.</summary>
     bool EndangersMany => Kind.IsOfLosses && units >= 4;
 
