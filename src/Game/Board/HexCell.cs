@@ -82,7 +82,7 @@ public class HexCell
     }
 
     bool IsAutopilotTarget() =>
-        Force.Forces(GD.SidePlayedByHumanPlayerOnThisDevice()).Any(force => force.autopilotHexNumber == hexNumber && force.hexNumber != hexNumber);
+        Force.Forces(GD.SidePlayedByHumanPlayerOnThisDevice()).Any(force => force.IsSteered && force.autopilotHexNumber == hexNumber);
 
     public CellMoveStatusType moveStatus { get; private set; }
 
