@@ -303,7 +303,7 @@ public sealed class PriorityTests
     }
 
     /// <summary>They wait above their base for the bombers, and a raid comes.</summary>
-    [TestCase(2, ExpectedResult = "Midway: 2 air units that were to escort a strike have fought already, and must land. Add other fighters, or its bombers fly alone.")]
+    [TestCase(2, ExpectedResult = "Midway: 2 air units that were to escort a strike have fought already, and must land. Without other fighters, its bombers fly alone.")]
     [TestCase(1, ExpectedResult = "")]
     public string BombersWithoutTheirEscortAreNews(int outOfAmmunition)
     {
