@@ -67,11 +67,13 @@ public sealed class EventLogTests
             GD.AddLogEvent(new EnemyScoutLogEvent { side = SideType.US, detectingAirBaseTFName = force, airUnit = unit });
             if (force == "Midway") GD.GetLogEvents()[^1].hour = "04:20";
         }
+        GD.AddLogEvent(new ScoutHitLogEvent { side = SideType.US, scout = AirUnit.BuildAirUnitDamaged("PBY"), boundFor = "Midway" });
         game.Hud.ShowWindow<LogViewController>();
         game.Host.Run(2);
 
-        var rows = game.Hud.CurrentWindow()!.Node.All<EventLogViewEntity>(inactive: false).Select(Seen).Where(static row => row.Contains("scout"));
+        var rows = game.Hud.CurrentWindow()!.Node.All<EventLogViewEntity>(inactive: false).Select(Seen).ToList();
         Assert.That(rows, Has.One.Matches("aircraft H6K.*aircraft E13A.*Seen by enemy scouts: TF 16, TF 17 · 04:20 Midway\nYour fighters drove a scout off"));
+        Assert.That(rows, Has.One.Matches("aircraft PBY.*Damaged while searching"), "the player's own");
     }
 
     /// <summary>Else the player counts two. An own scout that has fallen, too, isn't forgotten.</summary>
