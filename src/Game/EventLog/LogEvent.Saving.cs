@@ -20,7 +20,7 @@ partial class LogEvent
     static readonly HashSet<string> laterKeys =
     [
         "Tip_NoRoom", "Tip_NoRoom_Some", "Tip_NoRunway", "Tip_NoRunway_Strike", "Tip_PatrolEnds",
-        Constants.ScenarioEvent_Bismarck_HarbourOpen, Constants.ScenarioEvent_Rabaul_TF39Leaves, TFRetreatLogEvent.TurnsAway,
+        Constants.ScenarioEvent_Bismarck_HarbourOpen, Constants.ScenarioEvent_Rabaul_TF39Leaves, TFRetreatLogEvent.TurnsAway, TFRetreatLogEvent.AvoidsBattle,
         AirStrikeIsBackLogEvent.Reinforcement, AirStrikeIsBackLogEvent.DarkDeck, AirStrikeIsBackLogEvent.DarkField,
     ];
 

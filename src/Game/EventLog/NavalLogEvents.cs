@@ -326,7 +326,7 @@ public class TFRetreatLogEvent() : LogEvent("SurfaceBattlesRule", "Log_TFRetreat
     public const string Detached = "Log_TFRetreat_Detached", GoesHome = "Log_TFRetreat_GoesHome", LacksEscort = "Log_TFRetreat_NoEscort";
 
     /// <summary>Its orders have turned it away from the enemy. Whatever else keeps a force from attacking may be the cause, too.</summary>
-    public const string TurnsAway = "Log_TFRetreat_TurnsAway";
+    public const string TurnsAway = "Log_TFRetreat_TurnsAway", AvoidsBattle = "Log_TFRetreat_AvoidsBattle";
 
     public override string ElementName => "trle";
 

@@ -116,7 +116,11 @@ public partial class Force
     public string ReasonNotToAttack() => ObstacleToAttack() is { } obstacle ? TextOf(obstacle) : "";
 
     /// <summary>The key of why it turns away from an enemy beside it.</summary>
-    internal string ReasonToTurnAway() => ObstacleToAttack() ?? TFRetreatLogEvent.TurnsAway;
+    internal string ReasonToTurnAway() => ObstacleToAttack() ?? BattleOrders;
+
+    /// <summary>Whoever guards carriers or troops needn't learn how to attack with them.</summary>
+    string BattleOrders =>
+        !IsSurface() && _SurfaceEngamentRationInCaseOfEnemyAttack == Tactic_EnemyAttack_SurfaceEngamentRatio_Never ? TFRetreatLogEvent.AvoidsBattle : TFRetreatLogEvent.TurnsAway;
 
     /// <summary>Such a reason, as the player reads it.</summary>
     internal string TextOf(string reason) => reason switch

@@ -101,6 +101,7 @@ public class VoyageTests
     /// <summary>Slow ships lie still in a storm. When one reaches them, that is not why they have turned away.</summary>
     [TestCase("Astoria", "1:1", 0, ExpectedResult = TFRetreatLogEvent.TurnsAway)]
     [TestCase("Astoria", "1:1", 2, ExpectedResult = "NoAttack_Exhausted")]
+    [TestCase("Heywood Hammann", "Never", 0, ExpectedResult = TFRetreatLogEvent.AvoidsBattle)]
     [TestCase("Heywood Hammann", "1:1", 0, ExpectedResult = TFRetreatLogEvent.TurnsAway)]
     public string WhatHasTurnedAForceAwayStaysInTheLog(string ships, string odds, int exhaustion)
     {
