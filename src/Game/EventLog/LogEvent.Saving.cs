@@ -13,29 +13,20 @@ partial class LogEvent
     /// <summary>The name of its element.</summary>
     public virtual string ElementName => GetType().Name;
 
-    /// <summary>The key of what has happened, for kinds that can tell several things.</summary>
-    protected virtual string? Key => null;
-
-    // A friend's program may be older. It skips elements that it doesn't know, but shows a key that it has no text for.
-    static readonly HashSet<string> laterKeys =
-    [
-        "Tip_NoRoom", "Tip_NoRoom_Some", "Tip_NoRunway", "Tip_NoRunway_Strike", "Tip_PatrolEnds",
-        Constants.ScenarioEvent_Bismarck_HarbourOpen, Constants.ScenarioEvent_Rabaul_TF39Leaves, TFRetreatLogEvent.TurnsAway, TFRetreatLogEvent.AvoidsBattle,
-        AirStrikeIsBackLogEvent.Reinforcement, AirStrikeIsBackLogEvent.DarkDeck, AirStrikeIsBackLogEvent.DarkField,
-    ];
-
-    /// <summary>Ends the name of an element that such a program is to skip.</summary>
-    internal const char Later = '_';
-
     public void WriteXML(StringBuilder xml)
     {
-        string name = Key is { } key && laterKeys.Contains(key) ? ElementName + Later : ElementName;
-        xml.Append('<').Append(name).Append(' ');
+        if (IsLater) WriteSealed(xml);
+        else WriteElement(xml);
+    }
+
+    void WriteElement(StringBuilder xml)
+    {
+        xml.Append('<').Append(ElementName).Append(' ');
         WriteHeader(xml);
         WriteDetails(xml);
         xml.Append(">\n")
             .Append(savedUnits ??= Written(WriteUnits))
-            .Append("</").Append(name).Append(">\n");
+            .Append("</").Append(ElementName).Append(">\n");
     }
 
     void WriteHeader(StringBuilder xml)

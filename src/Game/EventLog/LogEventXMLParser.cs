@@ -28,7 +28,16 @@ public class LogEventXMLParser : XMLParser
 
     public override bool Parse(XmlNode element)
     {
-        if (!byName.TryGetValue(element.Name.TrimEnd(LogEvent.Later), out var build)) return false;
+        if (LogEvent.ElementIn(element) is not { } later) return Read(element);
+        if (!Read(later)) return false;
+
+        logEvent!.LeaveUnlessSealed(element);
+        return true;
+    }
+
+    bool Read(XmlNode element)
+    {
+        if (!byName.TryGetValue(element.Name, out var build)) return false;
 
         logEvent = build();
         if (logEvent is TipLogEvent && Advice.Of(element.Text("code")) != null) logEvent = new AdviceLogEvent();
