@@ -40,7 +40,7 @@ public sealed class Lookout
     /// <param name="isReport">He is told also when there is nothing new.</param>
     public void Tell(string? observer, bool isReport = false)
     {
-        bool isNews = !wasLocated || label != L4 && force.displayedIntelligence != label;
+        bool isNews = !wasLocated || force.displayedIntelligence != label;
         if (!isNews && !isReport || !GD.IsSidePlayedByHuman(viewer)) return;
 
         var entry = new IntelligenceLogEvent
@@ -54,17 +54,13 @@ public sealed class Lookout
             detectedForceBefore = before,
             detectedForceAfter = force.CloneForLog(),
         };
-        entry.isMajor = (!wasCarrier && ShowsAsCarrier(force) || entry.TellsMuch && !MayBeBack()) && !IsKnownThere(entry);
+        entry.isMajor = (!wasCarrier && ShowsAsCarrier(force) || entry.TellsMuch && !MayBeBack()) && !IsKnownThere();
         if (entry.isMajor) force.isNearEnemy = true; // That is news enough.
         GD.AddLogEvent(entry);
     }
 
     /// <summary>Others lie in the same hex, and the player has just read of them.</summary>
-    bool IsKnownThere(IntelligenceLogEvent entry)
-    {
-        using var eyes = GD.SeenBy(viewer);
-        return HasTold(force, force.hexNumber, hexes: 0, hours: 1, known => !IsOfLoss(known) && known.Weight >= entry.Weight);
-    }
+    bool IsKnownThere() => HasTold(force, force.hexNumber, hexes: 0, hours: 1, static known => !IsOfLoss(known));
 
     /// <summary>Somebody as strong has gone out of sight thereabouts, and nobody has been taken for him since.</summary>
     bool MayBeBack()

@@ -13,12 +13,12 @@ public static class Notices
 
         using var eyes = GD.SeenBy(side);
         var news = GD.GetLogEvents().FindAll(entry => entry.IsNewsFor(side));
-        foreach (var entry in Enumerable.Reverse(news).ToList())
+        foreach (var entry in news.ToList())
         {
             if (!news.Exists(other => other != entry && (entry.IsPartOf(other) || entry.TellsNoMoreThan(other)))) continue;
 
             entry.ThisHasJustBeenReadByThisSide(side);
-            news.Remove(entry); // Of two that say the same, the first stays.
+            news.Remove(entry); // Of two that say the same, the last stays.
         }
     }
 
