@@ -11,7 +11,8 @@ public class TwoDevicesTests
         var game = new OnlineMatch(new GameSetup(ScenarioTitle.Midway, Seed: 3), kills: 12) { MostPhases = 60 };
         game.Play();
         Assert.That(game.Faults, Is.Empty);
-        Assert.That((game.Phases, game.Kills), Is.GreaterThanOrEqualTo((60, 5)));
+        Assert.That(game.Phases, Is.AtLeast(60));
+        Assert.That(game.Kills, Is.AtLeast(5));
     }
 
     /// <param name="order">Whether he acts first or second in each phase.</param>
