@@ -128,6 +128,30 @@ public sealed class PriorityTests
         return News;
     }
 
+    /// <summary>They wait above a broken deck, and the fuel of each ends at its own time.</summary>
+    [TestCase(5, 6, ExpectedResult = "2 stands")]
+    [TestCase(5, 8, ExpectedResult = "2 stands")]
+    [TestCase(5, 9, ExpectedResult = "1, 2 stands")]
+    public string WhoRunsOutOfFuelWithinTheHourIsToldWithTheFirst(params int[] fuel)
+    {
+        var ships = AirGame.Sail(AirGame.OpenSea, "Hornet").airBase;
+        AirGame.Sail(AirGame.OpenSea - 3, "Enterprise");
+        ships.Carriers()[0]._CriticalDamage.Add(Constants.CriticalHit_DamagedFlightDeck);
+        foreach (int hexes in fuel)
+        {
+            var fighter = AirGame.Unit("F4F");
+            (fighter.missionType, fighter.timeAloft) = (Mission.HangarBox, fighter.MissionEndurance() - hexes);
+            ships.landingBox.Add(fighter);
+        }
+        for (int phase = 0; phase < 5; phase++)
+        {
+            Adviser.Advise(SideType.US);
+            GD.logEventManager.LeaveNotices(SideType.US);
+            foreach (var fighter in ships.landingBox.AirUnits) fighter.timeAloft++;
+        }
+        return string.Join(", ", GD.GetLogEvents().Cast<AdviceLogEvent>().Select(static advice => advice.units + (advice.IsNoticeFor(SideType.US) ? " stands" : "")));
+    }
+
     /// <summary>It has fuel for hours, but the ships may not be repaired by then.</summary>
     [TestCase(true, ExpectedResult = "TF 1: no flight deck can take the returning strike aboard. Click it on the map, then New base.")]
     [TestCase(false, ExpectedResult = "")]
