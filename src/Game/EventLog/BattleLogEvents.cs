@@ -141,9 +141,9 @@ public class SurfaceBattleAvoidedLogEvent() : LogEvent("Battle", "Log_SurfaceBat
 
     internal override Contact Contact => FindsNobody ? Contact.None : Contact.Deed;
 
-    /// <summary>A whole fleet has passed, or has driven one of the reader's forces from hex to hex.</summary>
-    internal override bool TellsNoMoreThan(LogEvent other) =>
-        ReadsLike(other) || other is SurfaceBattleAvoidedLogEvent { defendingForce: { } driven } && driven.side == side && driven.TaskForceName() == defendingForce?.TaskForceName();
+    /// <summary>A whole fleet has passed, or has driven one of the reader's forces from hex to hex. Why it hasn't fought is worth reading.</summary>
+    internal override bool TellsNoMoreThan(LogEvent other) => other is SurfaceBattleAvoidedLogEvent known && (odds == "" || known.odds != "")
+        && (ReadsLike(known) || known.defendingForce is { } driven && driven.side == side && driven.TaskForceName() == defendingForce?.TaskForceName());
 
     /// <summary>Either the attacker reads it, or the force that he hasn't caught.</summary>
     public override string Title() => attackingForce == null || defendingForce == null ? base.Title()

@@ -699,6 +699,15 @@ public sealed class NewsTests
         }
     }
 
+    /// <summary>Two of his forces have let the enemy pass, and one of them only for its orders.</summary>
+    [TestCase("", "1:1")]
+    [TestCase("1:1", "")]
+    public void AnAvoidedBattleIsToldWithItsReason(params string[] odds)
+    {
+        foreach (string awaited in odds) GD.AddLogEvent(new SurfaceBattleAvoidedLogEvent { side = SideType.US, hexNumber = AirGame.OpenSea, odds = awaited });
+        Assert.That(News.Cast<SurfaceBattleAvoidedLogEvent>().Select(static entry => entry.odds), Is.EqualTo(new[] { "1:1" }));
+    }
+
     /// <summary>He has read of the landing. Hours later, somebody lies there again.</summary>
     [Test]
     public void WhatWasReadHidesNothingNew()
