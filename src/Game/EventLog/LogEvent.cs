@@ -155,6 +155,9 @@ public partial class LogEvent
     /// <summary>For kinds whose entries of one place can't be told apart.</summary>
     protected bool ReadsLike(LogEvent other) => Place > 0 && other.Place == Place && other.GetType() == GetType() && other.Headline() == Headline();
 
+    /// <summary>Whether it tells how things stand, and they have changed before its reader could act. The log still says how they stood.</summary>
+    internal virtual bool IsOutdated => false;
+
     internal virtual Contact Contact => Contact.None;
 
     /// <summary>Whoever reads what the enemy does at a place needn't read beside it that he is there.</summary>

@@ -6,7 +6,7 @@ namespace Zorvik;
 /// </summary>
 public static class Notices
 {
-    /// <summary>What another notice says as well, he needn't read any more.</summary>
+    /// <summary>What another notice says as well, or what holds no longer, he needn't read any more.</summary>
     public static void Choose(SideType side)
     {
         if (!GD.IsSidePlayedByHuman(side)) return;
@@ -15,7 +15,7 @@ public static class Notices
         var news = GD.GetLogEvents().FindAll(entry => entry.IsNewsFor(side));
         foreach (var entry in news.ToList())
         {
-            if (!news.Exists(other => other != entry && (entry.IsPartOf(other) || entry.TellsNoMoreThan(other)))) continue;
+            if (!entry.IsOutdated && !news.Exists(other => other != entry && (entry.IsPartOf(other) || entry.TellsNoMoreThan(other)))) continue;
 
             entry.ThisHasJustBeenReadByThisSide(side);
             news.Remove(entry); // Of two that say the same, the last stays.

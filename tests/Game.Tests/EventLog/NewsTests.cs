@@ -446,6 +446,16 @@ public sealed class NewsTests
         return $"{news.Title()}, {news.Place}";
     }
 
+    [TestCase("Portland", ExpectedResult = "")]
+    [TestCase("Portland, Astoria", ExpectedResult = "Damaged ships sail home")]
+    public string NobodyReadsOfTheWayHomeOfAForceThatIsNoMore(string ships)
+    {
+        var force = AirGame.Sail(AirGame.OpenSea, ships.Split(", "));
+        GD.AddLogEvent(new TFRetreatLogEvent { side = SideType.US, force = force.CloneForLog(), cause = TFRetreatLogEvent.GoesHome });
+        force[0]!.Sink();
+        return string.Join("; ", News.Select(static entry => entry.Title()));
+    }
+
     static IEnumerable<TestCaseData> Matters()
     {
         yield return Ends(true, "carriers out of sight", new IntelligenceLogEvent { effect = Intelligence_Loss });
