@@ -321,9 +321,11 @@ public abstract partial class AirBase : GameEntity
     AirUnitGroup IdleAircraft(Ship? ship) => (ship?.GroundedAirUnits() ?? GroundedAirUnits()).GetAll(unit =>
         unit is { isOperative: true, missionType: AirOpMissionType.None or AirOpMissionType.HangarBox } && ReasonNotToInitMissions(ship, unit) == null);
 
+    /// <summary>The same for a field, or for all carriers of a force.</summary>
+    IEnumerable<AirUnit> AllIdleAircraft() => this is CarrierAirBase ships ? ships.Carriers().SelectMany(IdleAircraft) : IdleAircraft(null);
+
     /// <summary>Those that could join a patrol now.</summary>
-    public int CountIdleFighters() =>
-        this is CarrierAirBase ships ? ships.Carriers().Sum(ship => IdleAircraft(ship).OperativeFighters().count) : IdleAircraft(null).OperativeFighters().count;
+    public int CountIdleFighters() => AllIdleAircraft().Count(static unit => unit is Fighter);
 
     /// <summary>Why the unit cannot start a mission here, or the chosen carrier can't launch.</summary>
     /// <param name="unit">Null for whoever could: some find their way at night.</param>

@@ -29,6 +29,7 @@ public abstract partial class AirUnit
                 .Number("bf", battlesFoughtThisMission)
                 .Number("mn", MissionNumber())
                 .Flag("rm", repeatsMission)
+                .Flag("wr", waitsForRepair)
                 .Flag("m", moved)
                 .Number("mmr", maxMissionRadius);
         }
@@ -60,6 +61,7 @@ public abstract partial class AirUnit
         _IsDamaged = element.Flag("d", "isDamaged");
         // Not by the order, which is only for missions that can be repeated: this one may have ended since.
         repeatsMission = element.Flag("rm", "repeatMission");
+        waitsForRepair = element.Flag("wr");
         moved = element.Flag("m");
         maxMissionRadius = element.Number("mmr");
         isDestroyed = element.Flag("x", "isDestroyed");

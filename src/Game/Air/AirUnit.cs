@@ -37,6 +37,9 @@ public abstract partial class AirUnit : GameEntity, IEquatable<AirUnit>
     public AirOpMissionType missionType;
     bool repeatsMission;
 
+    /// <summary>Its deck or field was out of use when its player last acted, which has cost it all orders.</summary>
+    internal bool waitsForRepair;
+
     /// <summary>What the unit carries now, and what it is to carry on its mission. Ratings and endurance read the plan.</summary>
     public PayLoadType payLoad;
     public PayLoadType targetPayLoad;

@@ -446,6 +446,42 @@ public sealed class NewsTests
         return $"{news.Title()}, {news.Place}";
     }
 
+    /// <summary>Nobody could take off, and all orders were cancelled. That is news once the damage is repaired, unless more has followed.</summary>
+    [TestCase("Enterprise", "", ExpectedResult = "Aircraft can take off again")]
+    [TestCase("Enterprise", "another bomb", ExpectedResult = "")]
+    [TestCase("Enterprise", "nobody is aboard", ExpectedResult = "Enterprise: flight deck in use again")]
+    [TestCase("Enterprise", "nobody is aboard, another bomb", ExpectedResult = "")]
+    [TestCase("Enterprise", "nobody is aboard, she sinks", ExpectedResult = "")]
+    [TestCase("Midway", "", ExpectedResult = "Aircraft can take off again")]
+    [TestCase("Midway", "another bomb", ExpectedResult = "")]
+    [TestCase("Midway", "nobody is aboard", ExpectedResult = "")]
+    public string WhoCanTakeOffAgainNeedsOrders(string place, string events)
+    {
+        const int Ruin = 99;
+
+        var ship = AirGame.Sail(AirGame.OpenSea, "Enterprise")[0]!;
+        var fighter = AirGame.Unit("F4F");
+        fighter.missionType = AirOpMissionType.CAPBox;
+        if (!events.Contains("nobody")) (place == "Midway" ? AirGame.Midway.hangarBox : ship.hangarBox).Add(fighter);
+        Bomb();
+        Adviser.Advise(SideType.US);
+        PostActionSegment.ManageMissions();
+        fighter.ReadXML(ShipRecordTests.Parse(fighter.ToXML(shortVersion: false))); // The repair may take hours.
+
+        if (place == "Midway") AirGame.Midway.RepairDamage(Ruin);
+        else using (new ScriptedDice(1)) ship.PhaseRepair();
+        if (events.Contains("bomb")) Bomb();
+        if (events.Contains("sinks")) ship.Sink();
+        for (int phase = 0; phase < 2; phase++) Adviser.Advise(SideType.US);
+        return string.Join("; ", News.Select(static entry => entry.Title()));
+
+        void Bomb()
+        {
+            if (place == "Midway") AirGame.Midway.GetDamage(Ruin);
+            else ship._CriticalDamage.Add(CriticalHit_DamagedFlightDeck);
+        }
+    }
+
     [TestCase("Portland", ExpectedResult = "")]
     [TestCase("Portland, Astoria", ExpectedResult = "Damaged ships sail home")]
     public string NobodyReadsOfTheWayHomeOfAForceThatIsNoMore(string ships)
