@@ -49,7 +49,7 @@ public sealed partial class BattleViewTests
     }
 
     /// <summary>The name that a player may give his game, what news he has read, and the digest of all that.</summary>
-    [GeneratedRegex("(nickName|unread|leftBySide|digest)=\"[^\"]*\" ")]
+    [GeneratedRegex("(nickName|unread|leftBySide|digest)=(\"|&quot;)[^\"&]*(\"|&quot;) ")]
     private static partial Regex NotOfTheWar();
 
     static void Leave(GameOnScreen game, BattleViewController view, Leaving how)

@@ -101,6 +101,6 @@ public sealed partial class HandTests
         }
     }
 
-    [GeneratedRegex(" (unread|leftBySide)=\"[^\"]*\"")]
+    [GeneratedRegex(" (unread|leftBySide)=(\"|&quot;)[A-Za-z]*(\"|&quot;)")]
     private static partial Regex Unread();
 }
