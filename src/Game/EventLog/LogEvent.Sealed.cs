@@ -17,7 +17,7 @@ partial class LogEvent
     [
         "hule", "rfle", "shle", "wfle",
         "Tip_NoRoom", "Tip_NoRoom_Some", "Tip_NoRunway", "Tip_NoRunway_Strike", "Tip_PatrolEnds", Advice.BackInUse,
-        Constants.ScenarioEvent_Bismarck_HarbourOpen, Constants.ScenarioEvent_Rabaul_TF39Leaves, TFRetreatLogEvent.TurnsAway, TFRetreatLogEvent.AvoidsBattle,
+        Constants.ScenarioEvent_Bismarck_HarbourOpen, Constants.ScenarioEvent_Rabaul_TF39Leaves, TFRetreatLogEvent.TurnsAway,
         AirStrikeIsBackLogEvent.Reinforcement, AirStrikeIsBackLogEvent.DarkDeck, AirStrikeIsBackLogEvent.DarkField,
     ];
 

@@ -330,7 +330,7 @@ public class TFRetreatLogEvent() : LogEvent("SurfaceBattlesRule", "Log_TFRetreat
 
     public override string ElementName => "trle";
 
-    protected override string Key => cause;
+    protected override string Key => SailsHome || cause == TFRetreatCause_CoastalDefense ? cause : TurnsAway;
 
     public override NewsWeight Weight => NewsWeight.Damage;
 

@@ -116,7 +116,7 @@ public sealed class LogEventTests
     {
         var entries = Advice.Kinds.SelectMany(static kind => kind.Texts).ToDictionary(static key => key, static key => (LogEvent)new AdviceLogEvent(SideType.US, key));
         foreach (string key in Keys(typeof(AirStrikeIsBackLogEvent))) entries[key] = new AirStrikeIsBackLogEvent { reason = key };
-        foreach (string key in Keys(typeof(TFRetreatLogEvent))) entries[key] = new TFRetreatLogEvent { cause = key };
+        foreach (string key in Keys(typeof(TFRetreatLogEvent)).Append("NoAttack_Exhausted")) entries[key] = new TFRetreatLogEvent { cause = key };
         foreach (string key in Keys(typeof(Constants)).Where(static key => key.StartsWith("ScenarioEvent_", StringComparison.Ordinal)))
         {
             entries[key] = new ScenarioLogEvent();
