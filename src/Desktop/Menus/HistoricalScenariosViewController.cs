@@ -51,7 +51,7 @@ public sealed class HistoricalScenariosViewController : BaseViewController
         modules = Add("ScenarioInfoCommandType_Modules", DisplayModules);
         online = PM.Get<UIButtonNew2POnlineGame>(further)!;
 
-        var foot = new Node("Foot", panel) { Size = new(0, 60) };
+        var foot = new Node("Foot", panel) { Size = new(0, 76) };
         foot.Add(new Row { Padding = new(46, 0, 46, 0), Spacing = 10, Align = new(0, 0.5f) });
         choice = foot.Put(new TextLabel { Size = 18, Align = new(0, 0.5f), Colour = Scene.Theme.FaintInk }, 240, 52);
         account = new Node("Account", foot) { Grow = 1, Size = new(0, 44) }.Add(new AccountPanel { IsOnline = () => Game.GameType() == GameType.Online });
