@@ -86,7 +86,8 @@ public partial class AirOperationBoxPanel : Component
     /// <summary>The title has one line above it, in each language.</summary>
     protected BoxCaption AddCaption()
     {
-        TitleLabel.Node.Size = new(TitleWidth + Margin, 32);
+        TitleLabel.Node.Size = new(TitleWidth, 32);
+        TitleLabel.MaxLines = 1;
         return new Node("Caption", Node).Dock(new(0, 1), new(TitleWidth, 24), new(Margin, -50)).Add<BoxCaption>();
     }
 
