@@ -331,6 +331,13 @@ public sealed class StrikeTests
         Assert.That(worry.Strike().WarningsWhenLaunchingFromStrikeBox(), Is.EqualTo(worry.Warnings));
     }
 
+    [Test]
+    public void AStormThatMayCostTheirFuelIsToldOnce()
+    {
+        L.SetLocale(LanguageType.English);
+        Assert.That(StrikeForecast.Of(Homewards(AirGame.Atoll - 1), Midway).Warnings, Is.EqualTo(["A storm on the way may cost them the fuel that they need."]));
+    }
+
     /// <summary>One of many lacks a hex: 100 percent, rounded, and still a warning.</summary>
     [TestCase(1, ExpectedResult = "100 True")]
     [TestCase(0, ExpectedResult = "100 False")]
