@@ -146,11 +146,13 @@ public partial class Force
             targetHex, closer: false, byAir, usingCloseReaction, isRetreating, mayUseAutopilot);
 
     /// <summary>One step away from another force, which does not count as the move of the turn.</summary>
-    public void RetreatFrom(Force force)
+    /// <param name="force">The other one.</param>
+    /// <param name="mayUseAutopilot">The autopilot gives way to it, and sails on past it if it can.</param>
+    public void RetreatFrom(Force force, bool mayUseAutopilot = false)
     {
         bool hadMoved = hasMoved;
         MoveFartherFromHexNumberByAirUsingCloseReactionIsRetreatingMayUseAutopilot(
-            force.VisibleHexNumberForSide(side), byAir: false, usingCloseReaction: true, isRetreating: true, mayUseAutopilot: false);
+            force.VisibleHexNumberForSide(side), byAir: false, usingCloseReaction: true, isRetreating: true, mayUseAutopilot);
         hasMoved = hadMoved;
     }
 
@@ -173,7 +175,7 @@ public partial class Force
 
         int best = closer ? distances.Min(way => way.distance) : distances.Max(way => way.distance);
         var choices = distances.FindAll(way => way.distance == best).ConvertAll(way => way.hex);
-        Move(ChooseHex(choices, isRetreating), isRetreating);
+        Move(ChooseHex(choices, isRetreating, mayUseAutopilot ? autopilotHexNumber : 0), isRetreating);
     }
 
     /// <summary>Where the Japanese retire hex lies off the map, the way there leads over the edge.</summary>
@@ -208,9 +210,9 @@ public partial class Force
         && battle.attackingForce?.previousHexNumber == hex;
 
     /// <summary>The best of equally distant hexes. Of two equally good ones a die may prefer the later.</summary>
-    int ChooseHex(List<int> hexes, bool isRetreating)
+    int ChooseHex(List<int> hexes, bool isRetreating, int goal)
     {
-        var values = hexes.ConvertAll(hex => isRetreating ? AlternativeRetreatMoveValue(hex) : AlternativeMoveValue(hex));
+        var values = hexes.ConvertAll(hex => isRetreating ? AlternativeRetreatMoveValue(hex, goal) : AlternativeMoveValue(hex));
         int best = 0;
         for (int i = 1; i < hexes.Count; i++)
         {
@@ -228,8 +230,8 @@ public partial class Force
         _ => GD.scenario.WindInUse() ? -1 : 0,
     };
 
-    /// <summary>Away from enemy ships first, then towards friends.</summary>
-    public double AlternativeRetreatMoveValue(int targetHexNumber)
+    /// <summary>Away from enemy ships first, then towards the goal, or towards friends for a force without one.</summary>
+    public double AlternativeRetreatMoveValue(int targetHexNumber, int goal = 0)
     {
         var enemies = GD.GetForces().With(other => other.side != side);
         int shipsNearby = enemies
@@ -238,9 +240,9 @@ public partial class Force
         int shipsInTheWay = IsRetiring() ? enemies.Where(enemy => enemy.lastKnownHex == targetHexNumber).Sum(enemy => enemy.count) : 0;
 
         using var trial = At(targetHexNumber);
-        int distanceToFriends = GD.map.FindClosestVisibleEnenyAndFriendlyForcesAround(this)[1];
+        int distanceToRefuge = goal > 0 ? StepsBySea(targetHexNumber, goal) ?? NoWay : GD.map.FindClosestVisibleEnenyAndFriendlyForcesAround(this)[1];
         bool isStormy = GD.map.IsStormy(targetHexNumber);
-        return 1_000_000 * (1 - 0.1 * shipsInTheWay) + 500_000 * (1 - 0.1 * shipsNearby) - 10_000 * distanceToFriends
+        return 1_000_000 * (1 - 0.1 * shipsInTheWay) + 500_000 * (1 - 0.1 * shipsNearby) - 10_000 * distanceToRefuge
             + 100 * DistanceToSafety() + DiceUtil.D10() - (isStormy ? 100 : 0);
     }
 
