@@ -353,7 +353,7 @@ public abstract partial class AirBase : GameEntity
             .Number(" " + nameof(fightersEncounteredWhenAttackingThisAirbase), fightersEncounteredWhenAttackingThisAirbase)
             .Number(" " + nameof(airAttacksOnThisAirbase), airAttacksOnThisAirbase)
             .Flag(nameof(hasCheckOpportunityToAttackThisPhase), hasCheckOpportunityToAttackThisPhase);
-        xml.Flag(" " + nameof(hasPatrol), hasPatrol).Number(" " + nameof(NewcomersWithoutRunway), NewcomersWithoutRunway);
+        xml.Flag(" " + nameof(hasPatrol), hasPatrol).Flag(" " + nameof(HasNewcomersWithoutRunway), HasNewcomersWithoutRunway);
         if (capStrategy != CapStrategyWhenNew) xml.Attribute(nameof(capStrategy), capStrategy);
         xml.Append(" >\n");
         if (forLog) return;
@@ -374,7 +374,7 @@ public abstract partial class AirBase : GameEntity
         airAttacksOnThisAirbase = element.Number(nameof(airAttacksOnThisAirbase));
         hasCheckOpportunityToAttackThisPhase = element.Flag(nameof(hasCheckOpportunityToAttackThisPhase));
         hasPatrol = element.Flag(nameof(hasPatrol));
-        NewcomersWithoutRunway = element.Number(nameof(NewcomersWithoutRunway));
+        HasNewcomersWithoutRunway = element.Flag(nameof(HasNewcomersWithoutRunway));
         if (element.Flag(nameof(capStrategy))) capStrategy = element.Text(nameof(capStrategy));
         foreach (var box in element.SingleChildren()) AirBaseBox.Read(SavedBoxes, box);
     }

@@ -34,7 +34,7 @@ public partial class AirStrike
     /// <summary>Turns the strike back, to another base if one is given. A transfer always flies back to where it took off.</summary>
     public void ReturnToBase(AirBase? otherBase = null)
     {
-        isReturning = true;
+        isReturning = hasJustTurnedHome = true;
         isFeinting = false;
         hasChangedOfTarget = false;
         if (isTransferMission) returnAirBase = startAirBase;

@@ -15,6 +15,7 @@ public partial class AirStrike
             .Attribute(nameof(previousHexNumber), previousHexNumber)
             .Attribute(nameof(side), side)
             .Flag(nameof(isReturning), isReturning)
+            .Flag(nameof(hasJustTurnedHome), hasJustTurnedHome)
             .Flag(nameof(isTransferMission), isTransferMission)
             .Flag(nameof(isLongRangeCAPMission), isLongRangeCAPMission)
             .Flag(nameof(alertWhenLanded), alertWhenLanded);

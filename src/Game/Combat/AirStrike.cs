@@ -16,6 +16,9 @@ public partial class AirStrike : GameEntity
     public AirBase? returnWaypointAirBase, waypointAirBase;
     public AirBase? targetAirBase;
     public bool isReturning;
+
+    /// <summary>Since its player last acted.</summary>
+    public bool hasJustTurnedHome;
     public bool hasReachedWayPoint;
     public bool hasReachedReturnWayPoint;
     public int refuelingPhases;

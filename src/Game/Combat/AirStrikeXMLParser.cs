@@ -11,6 +11,7 @@ partial class AirStrike
         previousHexNumber = element.Number(nameof(previousHexNumber));
         side = element.Member(nameof(side), SideType.None);
         isReturning = element.Flag(nameof(isReturning));
+        hasJustTurnedHome = element.Flag(nameof(hasJustTurnedHome));
         alertWhenLanded = element.Flag(nameof(alertWhenLanded));
         isTransferMission = element.Flag(nameof(isTransferMission));
         isLongRangeCAPMission = element.Flag(nameof(isLongRangeCAPMission));
