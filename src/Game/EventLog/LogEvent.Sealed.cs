@@ -16,7 +16,7 @@ partial class LogEvent
     static readonly HashSet<string> later =
     [
         "hule", "rfle", "shle", "wfle",
-        "Tip_NoRoom", "Tip_NoRoom_Some", "Tip_NoRunway", "Tip_NoRunway_Strike", "Tip_PatrolEnds", Advice.BackInUse,
+        "Tip_NoRoom", "Tip_NoRoom_Some", "Tip_NoRoom_Strike", "Tip_NoRunway", "Tip_NoRunway_Strike", "Tip_PatrolEnds", Advice.BackInUse,
         Constants.ScenarioEvent_Bismarck_HarbourOpen, Constants.ScenarioEvent_Rabaul_TF39Leaves, TFRetreatLogEvent.TurnsAway,
         AirStrikeIsBackLogEvent.Reinforcement, AirStrikeIsBackLogEvent.DarkDeck, AirStrikeIsBackLogEvent.DarkField,
     ];
