@@ -30,7 +30,7 @@ readonly record struct BattleScene(string Painting, SceneryLook Look, float Rain
         {
             SurfaceBattle { isNight: true } => ("Background_Surface_Battle_Night", Vector3.One),
             SurfaceBattle => ("Background_Surface_Battle", LightOf(hour) * LightOf(battle.weather)),
-            A2GBattle { airbase: SeaPlaneBase } => ("Background_Air_to_Harbour_Battle", LightOf(hour) * LightOf(battle.weather)),
+            A2GBattle { airbase: SeaPlaneBase anchorage } => (Anchorage(anchorage.side), LightOf(hour) * LightOf(battle.weather)),
             A2GBattle => ("Background_Air_to_Ground_Battle", LightOf(hour) * LightOf(battle.weather)),
             _ => Sea(battle.weather, hour),
         };
@@ -54,6 +54,9 @@ readonly record struct BattleScene(string Painting, SceneryLook Look, float Rain
 
         bool IsBefore(int turn) => string.CompareOrdinal(hour, GameSequence.HourFromTurnPhase(turn, 1)) < 0;
     }
+
+    /// <summary>Its flying boats carry the marks of those who own it.</summary>
+    static string Anchorage(SideType owner) => owner == SideType.Japanese ? "Background_Air_to_Harbour_Battle_Japan" : "Background_Air_to_Harbour_Battle";
 
     /// <summary>From above, the sea itself shows the weather.</summary>
     static (string, Vector3) Sea(WeatherType weather, Hour hour) => (weather, hour) switch
