@@ -35,7 +35,8 @@ public sealed class SubWindowLandAirBaseInfo : CounterInfoWindow<MapPieceUIFixed
 
     static string Kind(FixedAirBase airBase) => airBase switch
     {
-        SeaPlaneBase anchorage => L.Str(anchorage.MaintenanceCapacity() > 0 ? "SeaplanesRule_MC_Title" : "SeaplanesRule_Temp_Title"),
+        SeaPlaneBase { baseMaintenanceCapacity: 0 } anchorage when anchorage.MaintenanceCapacity() == 0 => L.Str("SeaplanesRule_Temp_Title"),
+        SeaPlaneBase => L.Str("SeaplanesRule_MC_Title"),
         LandAirBase { type: Constants.AirBaseType_Fighter } => L.Str("AirUnit_Airfields_2a"),
         LandAirBase { type: Constants.AirBaseType_LightBomber } => L.Str("AirUnit_Airfields_2b"),
         LandAirBase { type: Constants.AirBaseType_HeavyBomber } => L.Str("AirUnit_Airfields_2c"),

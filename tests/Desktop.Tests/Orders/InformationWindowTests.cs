@@ -72,6 +72,18 @@ public sealed class InformationWindowTests
         Assert.That((text.Contains(L.Str("AirSearch_Intercepted")), text.Contains(L.Str("AirUnit_AlliedPlanes_10"))), Is.EqualTo((true, false)), text);
     }
 
+    /// <summary>Damage closes an anchorage until it is repaired. Only one without crews of its own needs a tender.</summary>
+    [TestCase(2, 2, "SeaplanesRule_MC_Title")]
+    [TestCase(0, 0, "SeaplanesRule_Temp_Title")]
+    public void AClosedAnchorageSaysWhatItIs(int crews, int damage, string kind)
+    {
+        var anchorage = GD.map.GetSeaPlaneBases()[0];
+        (anchorage.baseMaintenanceCapacity, anchorage.damage) = (crews, damage);
+        var window = game.Hud.GetSubWindow<SubWindowLandAirBaseInfo>()!;
+        window.Set(anchorage);
+        Assert.That(TextOf(window).Split('\n'), Does.Contain(L.Str(kind)), TextOf(window));
+    }
+
     /// <summary>Strikes fly before the player's phase and attack after it. Meanwhile it looks as if nobody were there.</summary>
     [TestCase(0, true)]
     [TestCase(1, false)]
