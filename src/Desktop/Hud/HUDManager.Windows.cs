@@ -47,6 +47,7 @@ public sealed partial class HUDManager
     public void HideCurrentWindow()
     {
         _ViewsController.HideCurrent();
+        _InGameEvents.CloseOutdated();
         UpdateView();
         if (Runtime.gameBegan || Runtime.gameEnded) ShowCommandPanel();
         Changes.SendShowOrHideView();

@@ -57,7 +57,7 @@ public class DamageAndRepairLogEvent() : LogEvent("DamageRule", "Log_Repair")
     bool IsOfWorkingDeck => isMajor && ship is Carrier && ship.side == side && Weight == NewsWeight.Routine;
 
     /// <summary>Bombs may fall just after her crew has mended the deck.</summary>
-    internal override bool IsOutdated => IsOfWorkingDeck && GD.GetShip(ship?.name)?.IsOperative(false) != true;
+    public override bool IsOutdated => IsOfWorkingDeck && GD.GetShip(ship?.name)?.IsOperative(false) != true;
 
     public override NewsWeight Weight => IsLossOfCarrier || LostShip?.DisplayedAsClass<Carrier>() == true ? NewsWeight.Turn : LostShip != null ? NewsWeight.Loss : IsHit ? NewsWeight.Damage : NewsWeight.Routine;
 

@@ -156,7 +156,7 @@ public partial class LogEvent
     protected bool ReadsLike(LogEvent other) => Place > 0 && other.Place == Place && other.GetType() == GetType() && other.Headline() == Headline();
 
     /// <summary>Whether it tells how things stand, and they have changed before its reader could act. The log still says how they stood.</summary>
-    internal virtual bool IsOutdated => false;
+    public virtual bool IsOutdated => false;
 
     internal virtual Contact Contact => Contact.None;
 

@@ -218,6 +218,9 @@ partial class GameSequence
         return DaysLeft() * TurnsPerDay - turn - 1 + FirstNightTurn();
     }
 
+    /// <summary>Until the battle ends.</summary>
+    public int PhasesLeft() => PhasesPerTurn() * TurnsLeft() + 1 - Phase();
+
     public int TotalNumberOfTurns()
     {
         if (_Scenario!.numberOfDays == 1) return _Scenario.numberOfTurns;

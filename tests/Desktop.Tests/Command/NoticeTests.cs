@@ -46,6 +46,33 @@ public sealed class NoticeTests
         Assert.That(notices.isVisible, Is.False, "the strike that is back waits to be opened");
     }
 
+    [Test]
+    public void WhatThePlayerHasDoneIsNotAskedOfHimAgain()
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0920");
+        var notices = game.Hud.GetHUDInGameEvents();
+        var force = GD.GetForces().First(static force => force.side == SideType.US && force.IsCarrier() && force.MayDetach() && force.count > 6);
+        var crippled = force.GetShips().First(static ship => ship is DD);
+        force.autopilotHexNumber = force.hexNumber - 5;
+        crippled._CriticalDamage.Add(Constants.CriticalHit_DestroyedPropulsion);
+        Adviser.Advise(SideType.US);
+        notices.TellNews();
+        LookElsewhere();
+        Assert.That(notices.isVisible, Is.True, "she still holds up the force");
+
+        force.RemoveShip(crippled);
+        LookElsewhere();
+        Assert.That(notices.isVisible, Is.False);
+
+        void LookElsewhere()
+        {
+            game.Hud.ShowWindow<LogViewController>();
+            game.Host.Run();
+            game.Hud.HideCurrentWindow();
+            game.Host.Run();
+        }
+    }
+
     /// <summary>Midway has fallen, which is more than any cruiser, and explains the lost squadron. None of that hides that there are enemy carriers.</summary>
     [Test]
     public void WhatWeighsMostIsToldFirst()
