@@ -59,6 +59,9 @@ public class VictoryItem_Fort() : VictoryItem("Victory_Fort_")
 
     public override bool IsApplicable(SideType side) => side == US;
 
+    /// <summary>Whether the base has guns that the side can still silence.</summary>
+    public bool IsWorthRaiding(FixedAirBase fort, SideType side) => IsApplicable(side) && fort.side != side && fort.ShoreDefenseFactors() > 0;
+
     public override double Score(SideType side) => RoundUpHalves(GD.ActiveFixedAirBases()
         .Where(fort => fort.side != side && fort.initialShoreDefenseGuns > 0)
         .Sum(fort => Math.Max(fort.InitialShoreDefenseFactors() - fort.ShoreDefenseFactors(), 0)

@@ -250,6 +250,18 @@ public sealed class HexTooltipTests
         Assert.That(places[SideType.Japanese], Is.Not.Empty.And.None.Contains(L.Str("Force_Tooltip_Details")).And.All.Contains(L.Str("Map_Tooltip_Explained")));
     }
 
+    /// <summary>The map marks only where troops land.</summary>
+    [TestCase(SideType.US, 1, ExpectedResult = true)]
+    [TestCase(SideType.US, 0, ExpectedResult = false)]
+    [TestCase(SideType.Japanese, 1, ExpectedResult = false)]
+    public bool TheGunsThatTheBriefingNamesAreATask(SideType side, int guns)
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Essex, side);
+        var tarawa = (FixedAirBase)GD.AirBaseByName("Tarawa")!;
+        if (guns == 0) tarawa.initialShoreDefenseGuns = 0;
+        return Tooltip(tarawa.hexNumber).Contains(L.Str("Objective_Silence_Tooltip"));
+    }
+
     static string Tooltip(int hex)
     {
         var view = GD.HexWithNumber(hex)!.view!;
