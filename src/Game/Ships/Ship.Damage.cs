@@ -338,6 +338,7 @@ partial class Ship
                 log.effect += "CriticalHit_MajorFire_Repaired" + Separator2;
                 break;
             case 1:
+                log.effect += CriticalHit_MajorFire + Separator2; // It burns on.
                 CheckCriticalHitAgainstShipCauseFriendlyLogEnemyLog(this, Weapon_Fire, log, new DamageAndRepairLogEvent());
                 break;
             default:

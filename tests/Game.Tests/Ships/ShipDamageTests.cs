@@ -106,16 +106,18 @@ public class ShipDamageTests
         Assert.That((carrier.IsOperative(false), carrier.Speed(false)), Is.EqualTo((true, 5)));
     }
 
-    [TestCase(new[] { 1, 2 }, "", false, TestName = "Two good rolls put a major fire out")]
-    [TestCase(new[] { 10, 2, 10, 16 }, "MajorFire OilLeak", false, TestName = "One bad roll lets it spread")]
-    [TestCase(new[] { 10, 10 }, "MajorFire", true, TestName = "Two bad rolls scuttle the ship")]
-    public void FireIsFoughtAtTheEndOfTheTurn(int[] rolls, string list, bool isSunk)
+    [TestCase(new[] { 1, 2 }, "", false, "MajorFire_Repaired", TestName = "Two good rolls put a major fire out")]
+    [TestCase(new[] { 10, 2, 10, 16 }, "MajorFire OilLeak", false, "MajorFire OilLeak", TestName = "One bad roll lets it spread")]
+    [TestCase(new[] { 10, 10 }, "MajorFire", true, "Scuttled_Fire", TestName = "Two bad rolls scuttle the ship")]
+    public void FireIsFoughtAtTheEndOfTheTurn(int[] rolls, string list, bool isSunk, string told)
     {
+        GD.scenario.aiSide = SideType.US;
         var ship = Ship.BuildShipFromName("Haguro")!;
         ship.SetFire(true);
 
         using (new ScriptedDice(rolls)) ship.TurnRepair();
         Assert.That((Short(ship._CriticalDamage), ship.IsSunk()), Is.EqualTo((list, isSunk)));
+        Assert.That(Short(GD.GetLogEvents().OfType<DamageAndRepairLogEvent>().Single()), Is.EqualTo(told));
     }
 
     /// <summary>It happens on the device of the one player, and is news for the other.</summary>
