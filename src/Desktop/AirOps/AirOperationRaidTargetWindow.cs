@@ -44,12 +44,12 @@ public sealed class AirOperationRaidTargetWindow : SubWindowViewController
         var column = this.Dialogue("Map_TargetConfirm_Mission", Width);
         Put<AirOperationRaidTargetWindowMission>();
         Put<AirOperationRaidTargetWindowLoads>();
-        // Above all that another base changes: its counter stays under the pointer.
+        // Choices stand above all that they change, and stay under the pointer.
         Put<AirOperationRaidTargetWindowReturnBaseChoose>();
         Put<AirOperationRaidTargetWindowReturnBaseList>();
         Put<AirOperationRaidTargetWindowLRCAP>();
-        Put<AirOperationRaidTargetWindowWaves>();
         Put<AirOperationRaidTargetWindowWaveChoice>();
+        Put<AirOperationRaidTargetWindowWaves>();
         Put<AirOperationRaidTargetWindowWarningList>();
         Put<AirOperationRaidTargetWindowWaveSafeReturnWarning>();
         Put<AirOperationRaidTargetWindowReturnBaseAlert>();

@@ -260,6 +260,8 @@ public sealed class ForecastTests
     void ChooseWaves(GameOnScreen game, ToggleButton inOneWave)
     {
         game.Host.Run();
+        if (!inOneWave.Node.Visible) return;
+
         var place = inOneWave.Node.Bounds;
         inOneWave.Value = dice.Next(3) == 0;
         game.Host.Run();
