@@ -91,12 +91,11 @@ public abstract class AirOperationRaidTargetWindowMultipleWaveComponent : Compon
 
 public sealed class AirOperationRaidTargetWindowWaveHeader : AirOperationRaidTargetWindowMultipleWaveComponent
 {
-    /// <summary>Also over one wave, so that a second one doesn't push the choice between them away from the pointer.</summary>
-    protected override bool IsOfUse => base.IsOfUse && Window.StrikeBox != null;
+    protected override bool IsOfUse => base.IsOfUse && Forecast.Waves.Count > 1;
 
     protected override string Label => "";
 
-    protected override string Value(Wave wave) => Forecast.Waves.Count == 1 ? "" : L.Str(GetType().Name, Forecast.Waves.ToList().IndexOf(wave) + 1);
+    protected override string Value(Wave wave) => L.Str(GetType().Name, Forecast.Waves.ToList().IndexOf(wave) + 1);
 }
 
 public sealed class AirOperationRaidTargetWindowWaveUnitCount : AirOperationRaidTargetWindowMultipleWaveComponent
