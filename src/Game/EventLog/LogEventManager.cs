@@ -37,10 +37,10 @@ public partial class LogEventManager
         return entry != null && Enumerable.Range(0, phases).Any(phase => clock.Ago(phase) == (entry.day, entry.hour));
     }
 
-    /// <summary>Takes back what this phase's log says of a ship, since a better entry follows. Null for nothing.</summary>
-    public DamageAndRepairLogEvent? TakeReport(Ship ship, SideType reader)
+    /// <summary>Takes back what this phase's log says of something, since a better entry follows. Null for nothing.</summary>
+    public T? TakeReport<T>(Predicate<T> fits) where T : LogEvent
     {
-        var report = Last<DamageAndRepairLogEvent>(entry => entry.side == reader && entry.ship?.name == ship.name && (entry.day, entry.hour) == GD.GameSequence().Now);
+        var report = Last<T>(entry => (entry.day, entry.hour) == GD.GameSequence().Now && fits(entry));
         if (report != null) _LogEvents.Remove(report);
         return report;
     }

@@ -90,7 +90,7 @@ public partial class Force
             bool isOwn = reader == carrier.side;
             if (!GD.IsSidePlayedByHuman(reader) || !isOwn && GD.scenario.AdvancedFogOfWarInUse()) continue;
 
-            var cause = GD.logEventManager.TakeReport(carrier, reader);
+            var cause = GD.logEventManager.TakeReport<DamageAndRepairLogEvent>(entry => entry.side == reader && entry.ship?.name == carrier.name);
             GD.AddLogEvent(new DamageAndRepairLogEvent
             {
                 side = reader,

@@ -96,8 +96,15 @@ public partial class EndOfTurn1Segment
             if (Guns == 0) return;
             report.airUnitsLost = lost.Count;
             report.lbaAfter = CopyOf(target);
-            GD.AddLogEvent(report);
+            Report(report);
         }
+    }
+
+    /// <summary>Several forces may shell a place in turn, and the anchorage of an airfield with it. All of it is one piece of news.</summary>
+    static void Report<T>(T shelling) where T : BombardmentLogEvent
+    {
+        var earlier = GD.logEventManager.TakeReport<T>(entry => entry.Place == shelling.Place && entry.bombardingSide == shelling.bombardingSide);
+        GD.AddLogEvent(earlier == null ? shelling : shelling.Including(earlier));
     }
 
     static FixedAirBase? CopyOf(FixedAirBase airBase) => airBase.CloneForPrediction() as FixedAirBase;
@@ -244,7 +251,7 @@ public partial class EndOfTurn1Segment
         var enemy = Opposite(force.side);
         int lost = Math.Min(hits, objective.UnloadedTroopByside(enemy));
         objective.UnloadTroopsForSide(-lost, enemy);
-        GD.AddLogEvent(new BeachHeadNavalBombardmentLogEvent
+        Report(new BeachHeadNavalBombardmentLogEvent
         {
             bombardingSide = force.side,
             forceName = force.TaskForceName(),

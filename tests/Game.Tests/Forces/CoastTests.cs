@@ -68,9 +68,31 @@ public sealed class CoastTests
             EndOfTurn1Segment.SomethingToBombardOrToUnload();
 
         Assert.That((AirGame.Midway.damage, SandIsland.damage), Is.EqualTo((3, 0)));
-        Assert.That(GD.GetLogEvents().OfType<NavalBombardmentLogEvent>().Select(entry => entry.bomdardedAirBaseName),
-            Is.EqualTo(new[] { "Midway-SandIsland", "Midway" }));
+        Assert.That(GD.GetLogEvents().OfType<NavalBombardmentLogEvent>().Select(entry => entry.bomdardedAirBaseName), Is.EqualTo(new[] { "Midway" }));
         Assert.That((force.readyToBombard, force.surfaceBattleExhaust, force.MayBombard()), Is.EqualTo((false, 4, false)));
+    }
+
+    /// <summary>Two forces shell an airfield, its anchorage and the aircraft of both.</summary>
+    [Test]
+    public void ShellingsOfAPlaceAreOneFact()
+    {
+        (SandIsland.isActive, SandIsland.side) = (true, SideType.Japanese);
+        AirGame.Midway.shoreDefenseGuns = SandIsland.shoreDefenseGuns = 0;
+        AirGame.Midway.hangarBox.Add(AirUnit.BuildAirUnitQuantity("G4M", 20));
+        SandIsland.hangarBox.Add(AirUnit.BuildAirUnitQuantity("H6K", 10));
+        SailToBombard("Astoria", "Portland", "Hammann");
+        SailToBombard("Minneapolis", "New Orleans", "Morris");
+
+        const int AnchorageFirst = 3;
+        using (DiceUtil.OtherDice(AnchorageFirst)) EndOfTurn1Segment.SomethingToBombardOrToUnload();
+
+        int lost = 30 - AirGame.Midway.GroundedAirUnits().Count(IsAlive) - SandIsland.GroundedAirUnits().Count(IsAlive);
+        Assert.That(GD.GetLogEvents().OfType<NavalBombardmentLogEvent>().Select(static entry => $"{entry.Title()}: {entry.Message()}"), Is.EqualTo(new[]
+        {
+            $"Midway shelled: Our ships shell the enemy\nMidway: the base is damaged. Sand Island: the base is damaged. Aircraft destroyed on the ground: {lost}",
+        }));
+
+        static bool IsAlive(AirUnit unit) => !unit.isDestroyed;
     }
 
     /// <summary>Coastal guns also fire at those who have come for something else, but not before the base is known.</summary>
