@@ -31,7 +31,7 @@ partial class AttentivePlayer
     bool IsSameFact(LogEvent earlier, LogEvent later) => (earlier, later) switch
     {
         // To wrecked runways they come one after the other.
-        (AdviceLogEvent first, AdviceLogEvent second) => first.Kind == second.Kind && first.place == second.place && (second.units < 2 * first.units || second.code == "Tip_NoRunway"),
+        (AdviceLogEvent first, AdviceLogEvent second) => first.Kind == second.Kind && (first.place, first.carrier) == (second.place, second.carrier) && (second.units < 2 * first.units || second.code == "Tip_NoRunway"),
         (IntelligenceLogEvent first, IntelligenceLogEvent second) when IsSighting(first) && IsSighting(second) => first.Place == second.Place && StrengthOf(second) <= StrengthOf(first),
         (NavalBombardmentLogEvent first, NavalBombardmentLogEvent second) => first.Place == second.Place && first.bombardingSide == second.bombardingSide,
         (WaitingForcesLogEvent first, WaitingForcesLogEvent second) => second.forces.Exists(force => first.forces.Exists(other => other.TaskForceName() == force.TaskForceName() && other.hexNumber == force.hexNumber)),

@@ -38,6 +38,10 @@ public abstract partial class AirBase
     /// <summary>How many can take off again, and couldn't when their player last acted.</summary>
     public int UnitsBackInUse() => AllIdleAircraft().Count(static unit => unit.waitsForRepair);
 
+    /// <summary>The carrier that they are aboard; null for several, and for an airfield.</summary>
+    public Ship? DeckBackInUse =>
+        this is CarrierAirBase ships && ships.Carriers().FindAll(ship => IdleAircraft(ship).Any(static unit => unit.waitsForRepair)) is [var carrier] ? carrier : null;
+
     public void RememberWhoWaitsForRepair()
     {
         if (this is CarrierAirBase ships) ships.Carriers().ForEach(ship => Remember(ship.GroundedAirUnits(), !ship.IsOperative(observed: false)));

@@ -52,6 +52,7 @@ public static class Adviser
             units = finding.Units,
             helped = finding.Helped,
             place = airBase.NameInLog,
+            carrier = finding.Carrier?.EnglishName() ?? "",
             strikeHex = finding.Strike?.hexNumber ?? 0,
             isMajor = !kind.IsForWholeFleet || Last(kind, entry => entry.side == airBase.side) == null,
         };

@@ -493,6 +493,24 @@ public sealed class NewsTests
         }
     }
 
+    /// <summary>Decks of a force are often repaired one after the other.</summary>
+    [TestCase("Hornet", ExpectedResult = "Hornet: 1 air unit needs new orders.")]
+    [TestCase("Hornet, Enterprise", ExpectedResult = "The force: 2 air units need new orders.")]
+    public string WhoeverNeedsOrdersIsAboardTheRepairedCarrier(string repaired)
+    {
+        var force = AirGame.Sail(AirGame.OpenSea, "Enterprise", "Hornet");
+        foreach (var carrier in force.GetShips())
+        {
+            carrier.hangarBox.Add(AirGame.Unit("F4F"));
+            carrier._CriticalDamage.Add(CriticalHit_DamagedFlightDeck);
+        }
+        Adviser.Advise(SideType.US);
+        foreach (string carrier in repaired.Split(", ")) GD.GetShip(carrier)!._CriticalDamage.Clear();
+        Adviser.Advise(SideType.US);
+        string[] told = [.. News.Select(static entry => entry.Message())];
+        return $"{told.Single().Replace(force.TaskForceName(), "The force").Split('.')[0]}.";
+    }
+
     [TestCase("Portland", ExpectedResult = "")]
     [TestCase("Portland, Astoria", ExpectedResult = "Damaged ships sail home")]
     public string NobodyReadsOfTheWayHomeOfAForceThatIsNoMore(string ships)
