@@ -1,6 +1,6 @@
 namespace Zorvik;
 
-/// <summary>What a player sees of the units that are about to land.</summary>
+/// <summary>What a player sees of the units that wait to land.</summary>
 public partial class LandingBox
 {
     /// <summary>Seaplanes that fly by themselves do not show.</summary>
@@ -18,9 +18,11 @@ public partial class LandingBox
         int strangeSeaPlanes = CountStrangers(seaPlanes: true);
         if (strangers > 0) warnings.Add(Incompatible(strangers));
         if (strangeSeaPlanes > 0 && handlesSeaPlanes) warnings.Add(Incompatible(strangeSeaPlanes));
-        if (airBase is not CarrierAirBase ships) return warnings;
 
         int units = CountLiving(seaPlanes: false);
+        if (units > 0 && airBase is LandAirBase && airBase.IsInoperative()) warnings.Add(L.Str("AirOp_AllInopRunways"));
+        if (airBase is not CarrierAirBase ships) return warnings;
+
         if (units > 0)
         {
             WarnOfFullHangars(warnings, ships, units - strangers, seaPlanes: false);

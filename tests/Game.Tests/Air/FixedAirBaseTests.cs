@@ -130,5 +130,11 @@ public sealed class FixedAirBaseTests
         Assert.That(warnings, Has.Count.EqualTo(2));
         Assert.That(warnings[0], Does.StartWith("1 "));
         Assert.That(warnings[1], Does.EndWith(" 25 / 24"));
+
+        var field = AirGame.Midway;
+        field.landingBox.Add(AirUnit.BuildAirUnitQuantity("SBD", 1));
+        Assert.That(field.landingBox.Warnings(), Is.Empty);
+        field.damage = 100;
+        Assert.That(field.landingBox.Warnings(), Is.EqualTo(new[] { "All runways of this airfield are out of action." }));
     }
 }
