@@ -157,7 +157,7 @@ public partial class AirStrike : GameEntity
         clone.minimumEnduranceNeeded = 0;
         clone.isProbe = false;
         clone.isTested = false;
-        clone.warning = null;
+        clone.sighting = default;
         return clone;
     }
 
