@@ -12,8 +12,8 @@ public sealed class DamageReportWindowUnit : Component
     DamageReportWindowUnitDescription description = null!;
     (int Torpedoes, int Bombs, int Shells)? hits;
 
-    /// <summary>What needn't be told again.</summary>
-    HashSet<string> known = [];
+    /// <summary>What needn't be told again. Cargo can be lost several times.</summary>
+    List<string> known = [];
 
     internal static void Furnish(DamageReportWindowUnit line)
     {
@@ -67,7 +67,9 @@ public sealed class DamageReportWindowUnit : Component
 
     public void UpdateCriticalHitsMessage(Ship ship)
     {
-        var news = CriticalHits(ship).Where(hit => !known.Contains(hit)).ToList();
+        var news = CriticalHits(ship).ToList();
+        foreach (string hit in known) news.Remove(hit);
+        news = [.. news.Distinct()];
         if (news.Contains(CriticalHit_DestroyedPropulsion)) news.Remove(CriticalHit_DamagedPropulsion); // Who can't move needn't read that she is slower.
         foreach (string hit in news)
         {
@@ -81,7 +83,7 @@ public sealed class DamageReportWindowUnit : Component
     static bool IsBurningNow(Ship ship) => ship.side == GD.SidePlayedByHumanPlayerOnThisDevice() && !GD.GameSequence().GameEnds()
         && GD.GetShip(ship.name) is { } now && !now.IsSunk() && now.IsBurning(false);
 
-    static IEnumerable<string> CriticalHits(Ship ship) => ship.VisibleCriticalDamageObservableByside(GD.SidePlayedByHumanPlayerOnThisDevice()).Distinct();
+    static List<string> CriticalHits(Ship ship) => ship.VisibleCriticalDamageObservableByside(GD.SidePlayedByHumanPlayerOnThisDevice());
 
     /// <summary>What the hit does to her, and whether it can be repaired.</summary>
     public static string CriticalHitsMessage(string hit)
