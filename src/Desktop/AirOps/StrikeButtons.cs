@@ -40,6 +40,10 @@ public sealed class AirOperationRaidTargetButton : TargetSelectionButton
     {
         if (box.ShortestRange(atShips: true) is not { } toShips || box.ShortestRange(atShips: false) is not { } toBases) return "";
 
+        // Who has flown to another base with all the fuel that he can carry has nothing to attack with.
+        if (toShips.Load == PayLoadType.AirUnitPayload_Transfer)
+            return L.Str("Map_TargetSelection_HexesToBase", toShips.Hexes, Loaded(toShips.Unit, toShips.Load));
+
         bool isOneForAll = toShips.Hexes == toBases.Hexes
             || !GD.AllActiveLandAndCarrierAirbases().Exists(target => target is FixedAirBase field && field.MayBeStrikedByHumanPlayer(box, null));
         return isOneForAll

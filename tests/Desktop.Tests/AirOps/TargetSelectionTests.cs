@@ -135,6 +135,22 @@ public sealed class TargetSelectionTests
         static bool IsDimmed(CarrierAirBase enemy) => GD.HexWithNumber(enemy.VisibleHexNumberForSide(SideType.US))!.view!.stack!.Node.Alpha < 1;
     }
 
+    /// <summary>Whoever only seeks another base doesn't fly back.</summary>
+    [TestCase(PayLoadType.AirUnitPayload_Bombs, ExpectedResult = "Hexes to an enemy and back, at most: 12 (SBD Bombs)")]
+    [TestCase(PayLoadType.AirUnitPayload_Transfer, ExpectedResult = "Hexes to another base, at most: 24 (SBD Transfer)")]
+    public string TheBarTellsHowFarTheyCanFly(PayLoadType load)
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0900");
+        var midway = GD.LandAirBaseByName("Midway")!;
+        var bomber = AirUnit.BuildAirUnit("SBD")!;
+        bomber.payLoad = bomber.targetPayLoad = load;
+        midway.strikeBox.Empty();
+        midway.strikeBox.Add(bomber);
+        game.OpenAirOps(midway);
+        game.AirOps.PanelForMission(Mission.StrikeBox)!.Node.Find<AirOperationRaidTargetButton>()!.OnAction();
+        return GD.mapView!.mapSelector.messageHUD.Split('\n')[1];
+    }
+
     /// <summary>The only enemy may lie due north, where the bar asks for a target, or another one than the nearest.</summary>
     [Test]
     public void TheBarHidesNobodyWhoMayBeChosen([Values(4, 5, 8)] int hexes, [Values(50, 120)] float height, [Values] bool isAnotherNearer)
