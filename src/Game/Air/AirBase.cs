@@ -315,6 +315,15 @@ public abstract partial class AirBase : GameEntity
         return unit?.MayFlightAtNight() == true ? null : L.Str("AirOp_NoLaunchAtNight");
     }
 
+    /// <summary>The key of why everybody but seaplanes has to circle here; null when they can land.</summary>
+    public string? ReasonForNoLanding() => this switch
+    {
+        LandAirBase when IsInoperative() => "AirOp_AllInopRunways",
+        CarrierAirBase ships when ships.Carriers().Count > 0 && ships.OperationalFlightDeckCapacity(false) == 0 =>
+            ships.HasLostAllDecks() ? "AirStrike_Warning_InopCV" : "AirStrike_Warning_InopCVTemp",
+        _ => null,
+    };
+
     /// <summary>Whether air units could take off now and have no order; of the whole base, or of one of its ships.</summary>
     public bool HasIdleAircraft(Ship? ship) => IdleAircraft(ship).count > 0;
 

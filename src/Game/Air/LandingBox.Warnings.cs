@@ -19,16 +19,14 @@ public partial class LandingBox
         if (strangers > 0) warnings.Add(Incompatible(strangers));
         if (strangeSeaPlanes > 0 && handlesSeaPlanes) warnings.Add(Incompatible(strangeSeaPlanes));
 
+        var ships = airBase as CarrierAirBase;
         int units = CountLiving(seaPlanes: false);
-        if (units > 0 && airBase is LandAirBase && airBase.IsInoperative()) warnings.Add(L.Str("AirOp_AllInopRunways"));
-        if (airBase is not CarrierAirBase ships) return warnings;
-
         if (units > 0)
         {
-            WarnOfFullHangars(warnings, ships, units - strangers, seaPlanes: false);
-            if (ships.OperationalFlightDeckCapacity(false) == 0 && ships.Carriers().Count > 0)
-                warnings.Add(L.Str(ships.HasLostAllDecks() ? "AirStrike_Warning_InopCV" : "AirStrike_Warning_InopCVTemp"));
+            if (ships != null) WarnOfFullHangars(warnings, ships, units - strangers, seaPlanes: false);
+            if (airBase?.ReasonForNoLanding() is { } reason) warnings.Add(L.Str(reason));
         }
+        if (ships == null) return warnings;
 
         int seaPlanes = CountLiving(seaPlanes: true);
         if (seaPlanes > 0 && handlesSeaPlanes)

@@ -416,6 +416,6 @@ public sealed class StrikeForecast
             AdvisePriority(box.airBase.PriorityOf(box.MissionType) with { TakeOffIfFirst = launches[^1].PhasesToLaunch() });
         }
         else if (run?.IsOutOfFuel == true) Warn("Map_TargetConfirm_NotEnoughFuel");
-        else if (box.airBase.ReasonForNoTakeOff(box.MissionType) is { } reason) Warn(reason);
+        else if ((box.airBase.ReasonForNoLanding() ?? box.airBase.ReasonForNoTakeOff(box.MissionType)) is { } reason) Warn(reason);
     }
 }

@@ -179,6 +179,23 @@ public sealed class StrikeTests
         return $"{(strike.isDetected ? "seen" : "unseen")}, {warnings.Count} warning{(warnings.Count == 1 ? "" : "s")}";
     }
 
+    /// <summary>He has to land before he can attack, and can't.</summary>
+    [TestCase("Midway", ExpectedResult = "All runways of this airfield are out of action.")]
+    [TestCase("Yorktown", ExpectedResult = "These ships cannot take aircraft aboard until they are repaired.")]
+    public string WhoCirclesOverAWreckedBaseReadsWhyHeCannotAttack(string home)
+    {
+        L.SetLocale(LanguageType.English);
+        AirBase airBase = home == "Midway" ? Midway : Yorktown;
+        Midway.damage = 100;
+        Yorktown.Carriers()[0]._CriticalDamage.Add(Constants.CriticalHit_DamagedFlightDeck);
+        var unit = AirGame.Unit("SBD");
+        airBase.landingBox.TakeIn(unit);
+        AirBaseBox.ExchangeAirUnit(unit, airBase.landingBox, airBase.strikeBox);
+        var forecast = StrikeForecast.Of(airBase.strikeBox, Akagi);
+        Assert.That(forecast.MayLaunch, Is.False);
+        return string.Join(" ", forecast.Warnings);
+    }
+
     /// <summary>Whoever has been seen flies on in the same phase.</summary>
     [Test]
     public void AWarningLeadsToWhereTheRaidIsNow()
