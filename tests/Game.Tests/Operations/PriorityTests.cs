@@ -394,15 +394,23 @@ public sealed class PriorityTests
         return News;
     }
 
-    /// <summary>Where no deck is left, it flies to other bases.</summary>
-    [TestCase(false, ExpectedResult = true)]
-    [TestCase(true, ExpectedResult = false)]
-    public bool APatrolLandsOnlyWhereADeckIsLeft(bool isDeckLost)
+    /// <summary>Above a broken deck or runway it circles. Where no deck is left, it flies to other bases.</summary>
+    [TestCase("a deck", ExpectedResult = true)]
+    [TestCase("a damaged deck", ExpectedResult = false)]
+    [TestCase("a lost deck", ExpectedResult = false)]
+    [TestCase("a runway", ExpectedResult = true)]
+    [TestCase("a wrecked runway", ExpectedResult = false)]
+    public bool APatrolLandsOnlyWhereADeckIsLeft(string place)
     {
+        const int Ruin = 99;
+
         var ships = AirGame.Sail(AirGame.OpenSea, "Hornet").airBase;
-        if (isDeckLost) ships.Carriers()[0]._CriticalDamage.Add(Constants.CriticalHit_DestroyedFlightDeck);
-        Patrol(fuel: 7, ships);
-        foreach (var fighter in ships.capBox.AirUnits) fighter.isOutOfA2AAmmunition = true;
+        AirBase airBase = place.Contains("deck") ? ships : Field;
+        if (place.Contains("damaged")) ships.Carriers()[0]._CriticalDamage.Add(Constants.CriticalHit_DamagedFlightDeck);
+        if (place.Contains("lost")) ships.Carriers()[0]._CriticalDamage.Add(Constants.CriticalHit_DestroyedFlightDeck);
+        if (place.Contains("wrecked")) Field.GetDamage(Ruin);
+        Patrol(fuel: 7, airBase);
+        foreach (var fighter in airBase.capBox.AirUnits) fighter.isOutOfA2AAmmunition = true;
         Adviser.Advise(SideType.US);
         return GD.GetLogEvents().Exists(static entry => entry is AdviceLogEvent { code: "Tip_PatrolSpent" });
     }
