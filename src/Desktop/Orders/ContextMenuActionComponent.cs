@@ -19,7 +19,7 @@ public abstract class ContextMenuActionComponent : Component
     /// <summary>For those that show a base beside their value.</summary>
     public const float WideWidth = 134;
 
-    const float SignSize = 28, SmallSign = 20, BaseSize = 46, Big = 19, Small = 15, Smallest = 12, WordSize = 14;
+    const float SignSize = 28, SmallSign = 20, BaseSize = 46, Big = 19, Small = 15, Smallest = 12, WordSize = 14, Margin = 3;
 
     PushButton? button;
     bool isOrder, isDeed;
@@ -159,7 +159,7 @@ public abstract class ContextMenuActionComponent : Component
     }
 
     /// <summary>Whether no line of the value needs another one, which would come down to the word.</summary>
-    protected bool FitsItsRoom => value!.Measure(float.PositiveInfinity).X <= WidthInPanel * Stage.Scene.Scale;
+    protected bool FitsItsRoom => value!.Measure(float.PositiveInfinity).X <= (WidthInPanel - 2 * Margin) * Stage.Scene.Scale;
 
     /// <summary>Whether it is filled with brass, as something that is under way.</summary>
     protected void Light(bool state) => button!.Look = state ? ButtonLook.Accent : ButtonLook.Plate;
