@@ -88,7 +88,7 @@ public sealed partial class HexCellView
         if (Anchorage() is { } anchorage) Tell(Line.Anchorage, BasePicture(anchorage), L.Str("Map_SeaPlanesSearch"));
         if (map.weatherVisible && top != null) WriteWeather();
         if (Is(CellStatusType.SeaPlaneSpot)) Tell(Line.SeaPlaneSpot, MapPicture("SeaplaneBaseHex Tooltip"), L.Str("Map_Legend_SeaPlaneSpot"));
-        if ((IsOpenToMoves || isMissedMove) && !map.mapSelector.running) Tell(Line.Move, Sign("CommandPanelFilterForce"), L.Str("Map_Move_Drag"));
+        if ((IsOpenToMoves || isMissedMove) && !map.mapSelector.running) Tell(Line.Move, Sign("CommandPanelFilterForce"), L.Str(PromisesBattle ? "Map_Move_Attack" : "Map_Move_Drag"));
         if (top != null) Say(Line.Help, TooltipVoice.Help, Help());
 
         bool Is(CellStatusType status) => cell.HasStatus(status);

@@ -105,6 +105,26 @@ public sealed class HexTooltipTests
         Assert.That(told, Does.Contain(L.Str("Force_Task_Shell", GD.GameSequence().Hour())));
     }
 
+    /// <summary>Also those who lie in the force's own hex, to which nobody would think of dragging it.</summary>
+    [TestCase(0)]
+    [TestCase(1)]
+    public void EnemiesWithinReachTellHowToAttackThem(int distance)
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Guadalcanal, until: "1-0820");
+        var force = GD.GetForces().First(static force => force.side == SideType.US && force.IsSurface() && force.MayMove() && force.MayInitiateSurfaceCombat());
+        var enemy = GD.GetNonSubmarineForces().First(static force => force.side == SideType.Japanese);
+        enemy.hexNumber = distance == 0 ? force.hexNumber : GD.map.AdjacentHexesForNavalMoveAsInt(force)[0];
+        enemy.Locate();
+        GD.screen.Synchronize(enemy, refreshWholeUI: true);
+        game.Host.Run(2);
+        Assert.That(Tooltip(enemy.hexNumber), Does.Not.Contain(L.Str("Map_Move_Attack")), "nobody is chosen");
+
+        GD.HexWithNumber(force.hexNumber)!.view!.stack!.SetOnTop(force);
+        game.Click(force.hexNumber);
+        game.Host.Run(2);
+        Assert.That(Tooltip(enemy.hexNumber), Does.Contain(L.Str("Map_Move_Attack")).And.Not.Contain(L.Str("Map_Move_Drag")));
+    }
+
     /// <summary>A counter that has stood still for hours may be far from the ships.</summary>
     [Test]
     public void EnemyShipsTellWhenTheyWereLastSeen()
