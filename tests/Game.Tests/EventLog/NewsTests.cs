@@ -494,8 +494,8 @@ public sealed class NewsTests
     }
 
     /// <summary>Decks of a force are often repaired one after the other.</summary>
-    [TestCase("Hornet", ExpectedResult = "Hornet: 1 air unit needs new orders.")]
-    [TestCase("Hornet, Enterprise", ExpectedResult = "The force: 2 air units need new orders.")]
+    [TestCase("Hornet", ExpectedResult = "Hornet: 1 air unit can take orders again.")]
+    [TestCase("Hornet, Enterprise", ExpectedResult = "The force: 2 air units can take orders again.")]
     public string WhoeverNeedsOrdersIsAboardTheRepairedCarrier(string repaired)
     {
         var force = AirGame.Sail(AirGame.OpenSea, "Enterprise", "Hornet");
