@@ -15,8 +15,9 @@ public partial class Force
 
     public bool HasBombarded() => BombardmentValue() < 1;
 
-    public bool MayBombard() =>
-        !isRetiring && surfaceBattleExhaust < 1 && !HasBombarded() && !hasBeenRemovedFromPlay && !IsCarrier() && !SeesEnemyHere();
+    public bool MayBombard() => surfaceBattleExhaust < 1 && MayBombardOnceRested();
+
+    bool MayBombardOnceRested() => !isRetiring && !HasBombarded() && !hasBeenRemovedFromPlay && !IsCarrier() && !SeesEnemyHere();
 
     /// <summary>What follows when the guns have fired.</summary>
     public void Bombard()
@@ -167,8 +168,11 @@ public partial class Force
 
     public bool IsShelling => readyToBombard && !LeavesByItself && MayBombard();
 
-    /// <summary>Whether it lies off an enemy base that it will shell a turn later, if it is still there.</summary>
-    public bool PreparesToShell => !readyToBombard && !LeavesByItself && MayBombard() && EndOfTurn1Segment.HasSomethingToBombard(this);
+    /// <summary>The whole turns after this one until it shells an enemy base, if it is still there; null for never. Tired crews rest first.</summary>
+    public int? TurnsToShelling =>
+        IsShelling ? 0
+        : LeavesByItself || !MayBombardOnceRested() || !EndOfTurn1Segment.HasSomethingToBombard(this) ? null
+        : surfaceBattleExhaust + (readyToBombard ? 0 : 1);
 
     public bool IsLanding => readyToUnload && !LeavesByItself && BeachForTroops() != null;
 

@@ -87,20 +87,22 @@ public sealed class HexTooltipTests
         }
     }
 
-    /// <summary>Ships fire a turn after they have come. Whoever sent them on meanwhile would have come in vain.</summary>
-    [Test]
-    public void GunsTellTheirHourFromTheTurnInWhichTheyArrive()
+    /// <summary>Ships fire a turn after they have come, or when their crews have rested. Whoever sent them on meanwhile would have come in vain.</summary>
+    [TestCase(0, false)]
+    [TestCase(2, false)]
+    [TestCase(2, true)]
+    public void GunsTellTheirHourFromTheTurnInWhichTheyArrive(int exhaustion, bool hasAimed)
     {
         using var game = new GameOnScreen(ScenarioTitle.Guadalcanal, until: "1-2000");
         var force = GD.GetForces().First(static force => force.side == SideType.US && force.MayBombard());
         force.StopAutopilot();
         force.hexNumber = GD.ActiveLandAirBases().First(static airBase => airBase.name == "Buka").hexNumber;
-        force.hasMoved = true;
+        (force.hasMoved, force.surfaceBattleExhaust, force.readyToBombard) = (true, exhaustion, hasAimed);
         GD.screen.Synchronize(force, refreshWholeUI: true);
         game.Host.Run(2);
 
         string told = Tooltip(force.hexNumber);
-        for (int phase = 0; phase < 12 && !force.HasBombarded(); phase++) game.NextPhase();
+        for (int phase = 0; phase < 20 && !force.HasBombarded(); phase++) game.NextPhase();
         Assert.That(force.HasBombarded(), Is.True);
         Assert.That(told, Does.Contain(L.Str("Force_Task_Shell", GD.GameSequence().Hour())));
     }
