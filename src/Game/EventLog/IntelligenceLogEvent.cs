@@ -20,6 +20,9 @@ public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligenc
     /// <summary>The force was lost from sight in the same phase, which has no entry of its own.</summary>
     public bool isGoneAgain;
 
+    /// <summary>The reader's forces that it keeps from landing their troops, with commas between their names.</summary>
+    public string keptFromLanding = "";
+
     /// <summary>Whether scouts that have stayed with the same force only know it better now. An entry doesn't tell which force it was.</summary>
     public bool Continues(IntelligenceLogEvent earlier)
     {
@@ -99,8 +102,12 @@ public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligenc
         if (HasStrikeWithoutTarget)
             return HasOtherTarget ? L.Str(IsOnItsWayHome ? "Log_StrikeOtherTarget_Home" : "Log_StrikeOtherTarget") : L.Str("Log_StrikeWithoutTarget", BuildGoToHexLink(hexNumber));
 
+        if (keptFromLanding != "" && !isGoneAgain) return string.Join('\n', keptFromLanding.Split(',').Select(WhyItWaits));
+
         string gone = isGoneAgain ? L.Str("Log_Intelligence_GoneAgain") : "";
         return IsOfTitle ? gone : gone == "" ? Sentence() : L.Sentences(Sentence(), gone);
+
+        string WhyItWaits(string name) => L.Str("Statement_About", Force.DisplayName(name, side), L.Str(Force.EnemyAtBeach));
     }
 
     public override string WithObserver(string way) =>
@@ -128,7 +135,8 @@ public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligenc
 
     protected override void WriteDetails(StringBuilder xml)
     {
-        xml.Attribute("hexNumber", hexNumber).Text("effect", effect).Text("detectingAirBaseName", detectingAirBaseName).Number("strikeHex", strikeHex).Flag("isGoneAgain", isGoneAgain);
+        xml.Attribute("hexNumber", hexNumber).Text("effect", effect).Text("detectingAirBaseName", detectingAirBaseName).Number("strikeHex", strikeHex).Flag("isGoneAgain", isGoneAgain)
+            .Text("keptFromLanding", keptFromLanding);
         MarkMissingFirst(xml, detectedForceBefore, detectedForceAfter);
     }
 
@@ -145,6 +153,7 @@ public class IntelligenceLogEvent() : LogEvent("AirSearchRule", "Log_Intelligenc
         detectingAirBaseName = element.Text("detectingAirBaseName");
         strikeHex = element.Number("strikeHex");
         isGoneAgain = element.Flag("isGoneAgain");
+        keptFromLanding = element.Text("keptFromLanding");
     }
 
     protected override void ReadUnit(XmlNode element) =>

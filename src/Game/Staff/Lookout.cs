@@ -170,6 +170,8 @@ public sealed class Lookout
             hexNumber = force.lastKnownHex,
             effect = effect,
             detectedForceAfter = force.CloneForLog(),
+            keptFromLanding = string.Join(',', GD.GetForces()
+                .Where(own => own.side != force.side && own.hexNumber == force.lastKnownHex && own.IsKeptFromLanding).Select(static own => own.TaskForceName())),
             isMajor = true,
         };
         entry.SetMessage(place);
