@@ -117,6 +117,17 @@ public sealed class NoticeTests
         return string.Join(", ", notices.Node.All<UIInGameEventWindow>(inactive: false).Select(static notice => notice.Node.Find<TextLabel>()!.Text));
     }
 
+    /// <summary>Coast-watchers have seen it, and can't say for whom it is meant.</summary>
+    [TestCase("Tip_PatrolSpent")]
+    [TestCase("Tip_LittleFuel")]
+    public void ARaidIsToldBeforeWhatCanWait(string advice)
+    {
+        using var game = new GameOnScreen(ScenarioTitle.Midway, until: "1-0920");
+        GD.AddLogEvent(new USWarningLogEvent { side = SideType.US });
+        GD.AddLogEvent(new AdviceLogEvent(SideType.US, advice) { place = "Midway", units = 4, isMajor = true });
+        Assert.That(HUDInGameEvents.Events()!.Select(static notice => notice.Title()), Is.EqualTo(new[] { "Air raid warning", L.Str(Advice.Of(advice)!.Title) }));
+    }
+
     /// <summary>The counter beside the text is the enemy's. Who follows the other way finds the strike that waits for an order.</summary>
     [Test]
     public void AStrikeWithoutATargetIsNotTakenForTheEnemy()
