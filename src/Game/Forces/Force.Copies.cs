@@ -130,6 +130,7 @@ public partial class Force
         hasObservedAShadowingScoutThisPhase = force.hasObservedAShadowingScoutThisPhase;
         isNearEnemy = force.isNearEnemy;
         isAtEnemyPlace = force.isAtEnemyPlace;
+        isInGunRange = force.isInGunRange;
     }
 
     /// <summary>What a picture of the force has, but not another force that sails on like it.</summary>

@@ -77,6 +77,7 @@ public partial class Force
             .Flag(" osstp", hasObservedAShadowingScoutThisPhase)
             .Flag(" ine", isNearEnemy)
             .Flag(" iaep", isAtEnemyPlace)
+            .Flag(" iigr", isInGunRange)
             .Attribute(" tma", taskForceName_Major)
             .Number(" tmi", taskForceName_Minor)
             .Attribute(" ser", _SurfaceEngamentRationInCaseOfEnemyAttack)

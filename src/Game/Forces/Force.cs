@@ -85,6 +85,9 @@ public partial class Force : GameEntity
 
     /// <summary>The same for an airfield or an objective of the enemy.</summary>
     public bool isAtEnemyPlace;
+
+    /// <summary>The place lies in the same hex, where ships can shell it.</summary>
+    public bool isInGunRange;
     public string? taskForceName;
     public int taskForceName_Major;
     public int taskForceName_Minor;

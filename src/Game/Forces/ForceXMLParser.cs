@@ -63,6 +63,7 @@ partial class Force
         hasObservedAShadowingScoutThisPhase = element.Flag("osstp", "hasObservedAShadowingScoutThisPhase");
         isNearEnemy = element.Flag("ine");
         isAtEnemyPlace = element.Flag("iaep");
+        isInGunRange = element.Flag("iigr");
     }
 
     void ReadTasks(XmlNode element)
