@@ -112,6 +112,9 @@ public partial class Force
 
     public bool MayInitiateSurfaceCombat() => ObstacleToAttack() == null;
 
+    /// <summary>It can't attack other ships, or never is to.</summary>
+    bool AvoidsBattle() => !MayInitiateSurfaceCombat() || surfaceEngamentRationInCaseOfEnemyAttack == Tactic_EnemyAttack_SurfaceEngamentRatio_Never;
+
     /// <summary>Why the force can't attack other ships, in the player's language; empty if it can.</summary>
     public string ReasonNotToAttack() => ObstacleToAttack() is { } obstacle ? TextOf(obstacle) : "";
 
