@@ -298,12 +298,14 @@ public class CoastalDefenseLogEvent() : LogEvent("SurfaceBattlesRule", "Log_Coas
 
 public class OilSupplyLogEvent() : LogEvent("UnloadRule", "Log_Title_SuppliedFuelPoints")
 {
+    /// <summary>Those on the beach.</summary>
     public int fuelPoints;
     public FixedAirBase? lba;
 
     public override string ElementName => "osle";
 
-    public override string Details() => L.Str("Log_SuppliedFuelPoints", fuelPoints);
+    /// <summary>Half of them reach the airfield.</summary>
+    public override string Details() => L.Str("Log_SuppliedFuelPoints", fuelPoints / 2);
 
     public override Counters Shown => new(lba);
 

@@ -99,9 +99,9 @@ public partial class Force
 
         if (landed > 0 && objective.controlledBy == side && airfield is { isHavingFuelLimits: true } && airfield.side == side)
         {
-            int fuel = 3 * landed;
-            GD.AddLogEvent(new OilSupplyLogEvent { side = side, fuelPoints = fuel, lba = airfield.CloneForPrediction() });
-            airfield.AddFuelPoints(fuel);
+            // The entry counts the drums on the beach. Half of them reach the tanks.
+            GD.AddLogEvent(new OilSupplyLogEvent { side = side, fuelPoints = 6 * landed, lba = airfield.CloneForPrediction() });
+            airfield.AddFuelPoints(3 * landed);
         }
         if (loaded.Count > 0 && ShipsWithCargo().Count == 0) LeaveAfterUnloading();
         if (objective.controlledBy != side && airfield != null) SilenceShoreDefense(airfield, objective);

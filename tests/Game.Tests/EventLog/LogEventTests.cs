@@ -230,7 +230,7 @@ public sealed class LogEventTests
         yield return Says("Coast-watchers report an enemy air strike.", () => new USWarningLogEvent { side = SideType.US });
         yield return Says("Coastal guns open fire\nNo ship was hit.", () => new CoastalDefenseLogEvent { hasMissed = true });
         yield return Says("Aircraft can take off again. Patrols and searches need orders.", () => new TipLogEvent(SideType.US, "Tip_Dawn"));
-        yield return Says("1 fuel point supplied", () => new OilSupplyLogEvent { fuelPoints = 1 });
+        yield return Says("1 fuel point supplied", () => new OilSupplyLogEvent { fuelPoints = 2 });
 
         static TestCaseData Says(string message, Func<LogEvent> entry) => new TestCaseData(entry, message).SetArgDisplayNames(message);
     }

@@ -151,7 +151,7 @@ public sealed class ConvoyTests
         (airfield.isActive, airfield.side, lunga.controlledBy) = (true, SideType.Japanese, SideType.Japanese);
         airfield.SetFuelPoints(10);
         AirGame.Sail(lunga.transportHexNumber, "Brazil Maru").UnloadCargoWithAMaximumOfAtObjective(2, lunga);
-        Assert.That((airfield.fuelPoints, GD.GetLogEvents().OfType<OilSupplyLogEvent>().Single().fuelPoints), Is.EqualTo((16, 6)));
+        Assert.That((airfield.fuelPoints, GD.GetLogEvents().OfType<OilSupplyLogEvent>().Single().Details()), Is.EqualTo((16, L.Str("Log_SuppliedFuelPoints", 6))));
     }
 
     /// <summary>Their transports would else sail off with all troops aboard.</summary>
